@@ -1,0 +1,181 @@
+using System.Numerics;
+using Tumble.Maths;
+
+namespace Tumble.Objects;
+
+/// <summary>
+/// Where an object is, relative to its parent and in the world: x right, y up, z forward, left-handed, in metres and degrees.
+/// </summary>
+public class Transform : EngineObject
+{
+    Vector3 localPosition, localScale = Vector3.One;
+    Quaternion localRotation = Quaternion.Identity;
+    Matrix4x4 world;
+    Quaternion rotation;
+    bool isStale = true;
+
+    public SceneObject Object { get; internal set; } = null!;
+    public override string Name { get => Object.Name; set => Object.Name = value; }
+    internal override bool IsGone => Object.IsGone;
+    internal override void Doom() => Object.Doom();
+
+    Transform? Parent => Object.Parent?.Transform;
+
+    /// <summary>Counts every change of the world pose, whoever caused it.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Counts the changes made to this transform itself, not those that came with its parents.</summary>
+    public int OwnVersion { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set { localPosition = value; Changed(); }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set { localRotation = value; Changed(); }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set { localScale = value; Changed(); }
+    }
+
+    /// <summary>Degrees: roll about z, then pitch about x, then yaw about y; reads back as 0 to 360.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Angles.FromTurn(localRotation);
+        set => LocalRotation = Angles.ToTurn(value);
+    }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent is { } parent ? parent.ToLocal(value) : value;
+    }
+
+    public Quaternion Rotation
+    {
+        get { Refresh(); return rotation; }
+        set => LocalRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+    }
+
+    public Vector3 Euler
+    {
+        get => Angles.FromTurn(Rotation);
+        set => Rotation = Angles.ToTurn(value);
+    }
+
+    /// <summary>The size along the object's own axes in the world; near enough where a parent is scaled unevenly and turned.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            var m = World * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation));
+            return new Vector3(m.M11, m.M22, m.M33);
+        }
+    }
+
+    /// <summary>Turns points of this object into points of the world (row vectors).</summary>
+    public Matrix4x4 World { get { Refresh(); return world; } }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, World);
+    public Vector3 ToLocal(Vector3 worldPoint) =>
+        Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(worldPoint, inverse) : worldPoint - world.Translation;
+
+    /// <summary>Turns a direction without its length changing.</summary>
+    public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+    public Vector3 ToLocalDirection(Vector3 worldDirection) => Vector3.Transform(worldDirection, Quaternion.Inverse(Rotation));
+
+    /// <summary>Sets place and turn in the world together.</summary>
+    public void Place(Vector3 position, Quaternion turn)
+    {
+        localPosition = Parent is { } parent ? parent.ToLocal(position) : position;
+        Rotation = turn;
+    }
+
+    public void LookAt(Vector3 point) => Rotation = Angles.Look(point - Position);
+
+    /// <summary>Turns about the object's own axes, in degrees.</summary>
+    public void Turn(Vector3 degrees) => LocalRotation = Quaternion.Normalize(localRotation * Angles.ToTurn(degrees));
+
+    /// <summary>Moves the pose as physics solved it: no change that physics would take for somebody's wish.</summary>
+    internal void Follow(Vector3 position, Quaternion turn)
+    {
+        int own = OwnVersion;
+        Place(position, turn);
+        OwnVersion = own;
+    }
+
+    /// <summary>Finds the local pose that gives this pose in the world below the present parent.</summary>
+    internal void Restore(Matrix4x4 before, Quaternion turn)
+    {
+        var parent = Parent;
+        if (parent is not null && Matrix4x4.Invert(parent.World, out var inverse))
+            before *= inverse;
+        localRotation = parent is null ? turn : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * turn);
+        localPosition = before.Translation;
+        var unturned = before * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(localRotation));
+        localScale = new Vector3(unturned.M11, unturned.M22, unturned.M33);
+    }
+
+    internal void ParentChanged()
+    {
+        isStale = false;   // so that the change reaches the children, whatever was stale before
+        Changed();
+        TreeChanged();
+    }
+
+    /// <summary>The parent or the order of siblings is another one.</summary>
+    protected internal virtual void TreeChanged() { }
+
+    /// <summary>The pose of the transform itself was written.</summary>
+    protected virtual void PoseChanged() { }
+
+    void Changed()
+    {
+        OwnVersion++;
+        MarkStale();
+        PoseChanged();
+    }
+
+    void MarkStale()
+    {
+        Version++;
+        if (isStale)
+            return;   // then all below it are stale too
+        isStale = true;
+        foreach (var child in Object.children)
+            child.Transform.MarkStale();
+    }
+
+    void Refresh()
+    {
+        if (!isStale)
+            return;
+        var local = Matrix4x4.CreateFromQuaternion(localRotation);
+        local.M11 *= localScale.X; local.M12 *= localScale.X; local.M13 *= localScale.X;
+        local.M21 *= localScale.Y; local.M22 *= localScale.Y; local.M23 *= localScale.Y;
+        local.M31 *= localScale.Z; local.M32 *= localScale.Z; local.M33 *= localScale.Z;
+        local.Translation = localPosition;
+        if (Parent is { } parent)
+        {
+            world = local * parent.World;
+            rotation = Quaternion.Normalize(parent.rotation * localRotation);
+        }
+        else
+        {
+            world = local;
+            rotation = localRotation;
+        }
+        isStale = false;
+    }
+}
