@@ -1,5 +1,8 @@
 using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Storage;
 
 namespace Tumble.Content.Reading;
 
@@ -68,6 +71,8 @@ sealed class Composer(Problems problems, PlainValues plain)
             node.Name = Read(written.With(name), node.Name);   // first, so that messages can tell it
         if (entry["use"] is { } use && Read(written.With(use), "") is { Length: > 0 } file)
             FillFrom($"{(node.IsScene ? "scenes" : "templates")}/{file}.json", node, use, entry["with"] is { } with ? written.With(with) : null);
+        if (entry["model"] is { } model)
+            AddModel(node, written.With(model));
         foreach (var (key, value) in entry.Fields)
             if (node.IsScene && !SceneKeys.Contains(key))
                 problems.Add(value, node, $"a scene has no \"{key}\"{Problems.Hint(key, SceneKeys)}");
@@ -79,7 +84,7 @@ sealed class Composer(Problems problems, PlainValues plain)
     {
         switch (key)
         {
-            case "use" or "with" or "params" or "repeat":
+            case "use" or "with" or "params" or "repeat" or "model":
                 break;   // these have had their turn
             case "name":
                 node.Name = Read(value, node.Name);
@@ -96,11 +101,20 @@ sealed class Composer(Problems problems, PlainValues plain)
             case "at":
                 node.At = Read(value, node.At);
                 break;
+            case "on":
+                node.On = Parameters.Fill(value, problems);
+                break;
             case "turn":
                 node.Turn = NumberOr(value, degrees => new Vector3(0, degrees, 0));
                 break;
             case "scale":
                 node.Scale = NumberOr(value, size => new Vector3(size));
+                break;
+            case "shape":
+                SetShape(node, value);
+                break;
+            case "box" or "size" or "fill" or "anchors" or "pivot" or "mirrors":
+                SetRect(node.Rect ??= new RectPlace(), key, value);
                 break;
             case "children":
                 AddChildren(node, value);
@@ -118,9 +132,77 @@ sealed class Composer(Problems problems, PlainValues plain)
     }
 
     static readonly string[] NodeKeys =
-        ["name", "active", "tag", "layer", "at", "turn", "scale", "use", "with", "params", "repeat", "children", "change"];
+    [
+        "name", "active", "tag", "layer", "at", "on", "turn", "scale", "use", "with", "params", "model", "shape", "repeat", "children", "change",
+        "box", "size", "fill", "anchors", "pivot", "mirrors",
+    ];
 
     static readonly string[] SceneKeys = ["use", "with", "params", "children", "change"];
+
+    void SetRect(RectPlace rect, string key, Written value)
+    {
+        switch (key)
+        {
+            case "box":
+                (rect.Box, rect.Size, rect.Fill) = (Read(value, Vector4.Zero), null, null);
+                break;
+            case "size":
+                (rect.Box, rect.Size, rect.Fill) = (null, Read(value, Vector2.Zero), null);
+                break;
+            case "fill":
+                (rect.Box, rect.Size, rect.Fill) = (null, null, Read(value, Vector4.Zero));
+                break;
+            case "anchors":
+                rect.Anchors = Read(value, Vector4.Zero);
+                break;
+            case "pivot":
+                rect.Pivot = Read(value, Vector2.Zero);
+                break;
+            case "mirrors":
+                rect.Mirrors = Read(value, false);
+                break;
+        }
+    }
+
+    /// <summary>A shape that a template brought keeps the numbers that aren't written anew.</summary>
+    void SetShape(Node node, Written value)
+    {
+        if (!IsKind(value, EntryKind.Table, "a shape such as {\"type\": \"Box\", \"size\": [1, 1, 1]}"))
+            return;
+        var shape = Parameters.FillAll(value, problems);
+        if (node.ShapeText is { } before && (shape["type"] is null || shape["type"]!.Text == before.Entry["type"]?.Text))
+            shape = before.Entry.With(shape);
+        node.ShapeText = value.With(shape);
+    }
+
+    /// <summary>A node for each part of the model. A model of a single part needs none: the node itself shows it.</summary>
+    void AddModel(Node node, Written value)
+    {
+        string name = Read(value, "");
+        if (ContentFiles.Find($"models/{name}.glb") is null || Models.Load(name) is not { } model)
+        {
+            problems.Add(value.Entry, node, $"there is no model \"{name}\"{Problems.Hint(name, Models.Names)}");
+            return;
+        }
+        if (node.Name.Length == 0)
+            node.Name = name;
+        if (model.Parts is [{ Mesh: { } only } part] && part.Position == Vector3.Zero && part.Turn.IsIdentity)
+        {
+            node.Show(only);
+            return;
+        }
+        var nodes = new Node[model.Parts.Count];
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            var from = model.Parts[i];
+            var parent = from.Parent < 0 ? node : nodes[from.Parent];
+            nodes[i] = new Node(parent) { Name = from.Name, At = from.Position, Turn = Angles.FromTurn(from.Turn), Scale = from.Scale };
+            parent.Children.Add(nodes[i]);
+            if (from.Mesh is { } mesh)
+                nodes[i].Show(mesh);
+        }
+        node.ModelParts = nodes;
+    }
 
     void SetLayer(Node node, Written value)
     {
@@ -157,6 +239,7 @@ sealed class Composer(Problems problems, PlainValues plain)
             child.At += copy.Offset;
             child.Turn += copy.Turn;
             child.Scale *= copy.Scale;
+            child.IsStrewn = copy.IsStrewn;
             if (!isNumbered)
                 child.Name += copy.Index;
         }

@@ -33,7 +33,24 @@ sealed class Entry(EntryKind kind, string file, int line)
         }
     }
 
-    public bool IsWhole => Kind == EntryKind.Number && Math.Floor(Number) == Number && Math.Abs(Number) <= int.MaxValue;
+    /// <summary>This table with the other's fields over its own.</summary>
+    public Entry With(Entry other)
+    {
+        var both = new Entry(EntryKind.Table, other.File, other.Line);
+        both.Fields.AddRange(Fields.Where(f => other[f.Key] is null));
+        both.Fields.AddRange(other.Fields);
+        return both;
+    }
+
+    /// <summary>All of it in one line: the same for entries that say the same.</summary>
+    public string Whole => Kind switch
+    {
+        EntryKind.List => "[" + string.Join(",", Items.Select(i => i.Whole)) + "]",
+        EntryKind.Table => "{" + string.Join(",", Fields.Select(f => f.Key + ":" + f.Value.Whole)) + "}",
+        _ => ToString(),
+    };
+
+    public bool IsWholeNumber => Kind == EntryKind.Number && Math.Floor(Number) == Number && Math.Abs(Number) <= int.MaxValue;
 
     public static Entry OfText(string text, Entry like) => new(EntryKind.Text, like.File, like.Line) { Text = text };
     public static Entry OfNumber(double number, Entry like) => new(EntryKind.Number, like.File, like.Line) { Number = number };

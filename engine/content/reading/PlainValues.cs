@@ -14,11 +14,12 @@ sealed class PlainValues(Problems problems)
         [typeof(string)] = ("a text", e => e.Kind == EntryKind.Text ? e.Text : null),
         [typeof(float)] = ("a number", e => e.Kind == EntryKind.Number ? (float)e.Number : null),
         [typeof(double)] = ("a number", e => e.Kind == EntryKind.Number ? e.Number : null),
-        [typeof(int)] = ("a whole number", e => e.IsWhole ? (int)e.Number : null),
+        [typeof(int)] = ("a whole number", e => e.IsWholeNumber ? (int)e.Number : null),
         [typeof(long)] = ("a whole number", e => e.Kind == EntryKind.Number && Math.Floor(e.Number) == e.Number ? (long)e.Number : null),
-        [typeof(byte)] = ("a whole number from 0 to 255", e => e.IsWhole && e.Number is >= 0 and <= 255 ? (byte)e.Number : null),
+        [typeof(byte)] = ("a whole number from 0 to 255", e => e.IsWholeNumber && e.Number is >= 0 and <= 255 ? (byte)e.Number : null),
         [typeof(Vector2)] = ("two numbers in a list", e => Numbers(e, 2) is [var x, var y] ? new Vector2(x, y) : null),
-        [typeof(Vector3)] = ("three numbers in a list", e => Numbers(e, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null),
+        [typeof(Vector3)] = ("three numbers in a list", e =>
+            Numbers(e, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : Numbers(e, 2) is [var across, var up] ? new Vector3(across, up, 0) : null),
         [typeof(Vector4)] = ("four numbers in a list", e => Numbers(e, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null),
         [typeof(Quaternion)] = ("three angles in degrees", e => Numbers(e, 3) is [var x, var y, var z] ? Angles.ToTurn(x, y, z) : null),
         [typeof(Colour)] = ("a colour such as \"#FFC61A\"", e => e.Kind == EntryKind.Text && Colour.TryParse(e.Text, out var colour) ? colour : null),
@@ -28,7 +29,7 @@ sealed class PlainValues(Problems problems)
         {
             EntryKind.Bool => e.Bool,
             EntryKind.Text => e.Text,
-            EntryKind.Number when e.IsWhole => (int)e.Number,
+            EntryKind.Number when e.IsWholeNumber => (int)e.Number,
             EntryKind.Number => (float)e.Number,
             _ => (object?)null,
         }),
@@ -61,7 +62,7 @@ sealed class PlainValues(Problems problems)
         return (type.IsDefined(typeof(FlagsAttribute), false) ? $"a list of {names}" : $"one of {names}", e => e.Kind switch
         {
             EntryKind.Text => Enum.TryParse(type, e.Text, ignoreCase: true, out object? one) && !char.IsDigit(e.Text[0]) ? one : null,
-            EntryKind.Number => e.IsWhole && Enum.IsDefined(type, Enum.ToObject(type, (int)e.Number)) ? Enum.ToObject(type, (int)e.Number) : null,
+            EntryKind.Number => e.IsWholeNumber && Enum.IsDefined(type, Enum.ToObject(type, (int)e.Number)) ? Enum.ToObject(type, (int)e.Number) : null,
             EntryKind.List => Enum.TryParse(type, string.Join(',', e.Items.Select(i => i.Text)), ignoreCase: true, out object? several) ? several : null,
             _ => null,
         });

@@ -3,6 +3,7 @@ using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Tumble.Content.Reading;
 
@@ -25,6 +26,9 @@ sealed class Plan
         top = new Node(null) { IsScene = file.StartsWith("scenes/", StringComparison.Ordinal) };
         var composer = new Composer(problems, plain);
         composer.FillFrom(file, top);
+        var references = new References(top, problems);
+        var reader = new ValueReader(problems, plain, references);
+        new Modeller(top, problems, reader, references).Work();
         nodes = [.. top.All()];
         for (int i = 0; i < nodes.Length; i++)
         {
@@ -32,8 +36,6 @@ sealed class Plan
             foreach (var component in nodes[i].Components)
                 component.Number = componentCount++;
         }
-        var references = new References(top, problems);
-        var reader = new ValueReader(problems, plain, references);
         foreach (var node in nodes)
             foreach (var component in node.Components)
                 foreach (var (member, written) in component.Written)
@@ -86,11 +88,15 @@ sealed class Plan
 
     static void Create(Node node, SceneObject? parent, Building building)
     {
-        var o = new SceneObject(node.Name) { Tag = node.Tag, Layer = node.Layer };
+        bool isRect = node.Rect is not null || parent?.Transform is RectTransform || node.Components.Exists(c => c.Type == typeof(Canvas));
+        var o = new SceneObject(node.Name, isRect ? new RectTransform() : null) { Tag = node.Tag, Layer = node.Layer };
         building.Objects[node.Number] = o;
         if (parent is not null)
             o.SetParent(parent, keepWorld: false);
-        o.Transform.LocalPosition = node.At;
+        if (o.Transform is RectTransform rect)
+            (node.Rect ?? new RectPlace()).Apply(rect, node.At);
+        else
+            o.Transform.LocalPosition = node.At;
         o.Transform.LocalRotation = Angles.ToTurn(node.Turn);
         o.Transform.LocalScale = node.Scale;
         o.SetActive(node.IsActive);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tumble.Content.Reading;
 
 /// <summary>One of the copies that "repeat" makes of a node: what it adds to the node's place, and what "$i" and the like mean in it.</summary>
-readonly record struct Copy(int Index, Scope Scope, Vector3 Offset, Vector3 Turn, float Scale);
+readonly record struct Copy(int Index, Scope Scope, Vector3 Offset, Vector3 Turn, float Scale, bool IsStrewn = false);
 
 /// <summary>
 /// Rows and grids ("count", "step", "turn"), things strewn over an area ("count", "within", "apart", "size", "seed"), and values that are
@@ -40,7 +40,7 @@ static class Repetition
             if (strewn is null)
                 copies.Add(new Copy(i, scope, step * new Vector3(column, row, layer), turn * i, 1));
             else if (i < strewn.Count)
-                copies.Add(new Copy(i, scope, strewn[i].Offset, new Vector3(0, strewn[i].Yaw, 0), strewn[i].Scale));
+                copies.Add(new Copy(i, scope, strewn[i].Offset, new Vector3(0, strewn[i].Yaw, 0), strewn[i].Scale, IsStrewn: true));
         }
         return copies;
 
