@@ -112,7 +112,7 @@ public sealed class UiPainter
         shape.Top = Pack(look.Top, tint);
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
-        shape.Extra = Pack(look.Shadow, Colour.White.WithAlpha(tint.A));
+        shape.Shadow = Pack(look.Shadow, Colour.White.WithAlpha(tint.A));
     }
 
     /// <summary>The world as it is drawn so far, out of focus, with a colour run over it.</summary>
@@ -135,7 +135,7 @@ public sealed class UiPainter
     {
         if (rect.Width <= 0 || rect.Height <= 0 || part.Width <= 0 || part.Height <= 0)
             return;
-        var cell = repeats ? null : PictureSheets.Find(picture);
+        var cell = repeats ? null : PictureSheet.Find(picture);
         var texels = picture.IsLive   // cameras leave the lowest row first
             ? new Vector4(part.X, part.Y, part.Max.X, part.Max.Y)
             : new Vector4(part.X, 1 - part.Y, part.Max.X, 1 - part.Max.Y);
@@ -152,7 +152,6 @@ public sealed class UiPainter
         shape.Border = brush.Grey;
         shape.Run = turn;
         shape.Top = shape.Bottom = Pack(tint, Colour.White.WithAlpha(1 - 0.4f * brush.Grey));
-        shape.Extra = (uint)(cell?.Sheet ?? 0);
     }
 
     /// <summary>Cuts the clear edges off, and goes from the picture's pixels to the sheet's.</summary>

@@ -45,9 +45,6 @@ public struct UiShape
     /// <summary>The colour runs from top to bottom.</summary>
     public uint Top, Bottom;
 
-    /// <summary>A slab: its border and lip.</summary>
-    public uint Edge;
-
-    /// <summary>A slab: its shadow. A picture: the number of its sheet.</summary>
-    public uint Extra;
+    /// <summary>A slab: its border and lip, and its shadow.</summary>
+    public uint Edge, Shadow;
 }

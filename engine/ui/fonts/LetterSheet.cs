@@ -13,11 +13,9 @@ public static class LetterSheet
     /// <summary>The size, in pixels, in which letters are drawn here.</summary>
     internal const int LetterSize = 64;
 
-    /// <summary>How far, in letter sizes, one step of a pixel's value is.</summary>
-    public const float Step = 1 / (DistanceField.Step * LetterSize);
-
-    /// <summary>The value of a pixel on a letter's edge.</summary>
+    /// <summary>The value of a pixel on a letter's edge, and what it gains with each pixel further in.</summary>
     public const int OnEdge = DistanceField.OnEdge;
+    public const float ValuePerPixel = DistanceField.Step;
 
     static readonly List<Cell> cells = [];
     static Shelves shelves = new(Width);

@@ -5,33 +5,34 @@ using Tumble.Drawing;
 namespace Tumble.UI;
 
 /// <summary>
-/// The pictures that were shown so far, packed on sheets, so that they share one draw. They only grow: whoever shows them keeps count of
-/// the cells that it has.
+/// The pictures that were shown so far, packed on one sheet, so that they share a draw. It only grows: whoever shows it keeps count of the
+/// cells that it has.
 /// </summary>
-public static class PictureSheets
+public static class PictureSheet
 {
-    public const int Size = 2048;
+    public const int Width = 2048;
 
-    /// <summary>Each sheet is kept in so many sizes, each half as large as the one before.</summary>
+    /// <summary>The sheet is kept in so many sizes, each half as large as the one before.</summary>
     public const int Levels = 4;
 
     /// <summary>What stands on its own: larger than this, or drawn by a camera.</summary>
     const int LargestSide = 1200;
+
+    const int LargestHeight = 8192;
 
     /// <summary>Room round each picture, so that neighbours don't shine in when it is shown small.</summary>
     internal const int Gutter = 1 << (Levels - 1);
 
     static readonly List<PictureCell> cells = [];
     static readonly Dictionary<Picture, PictureCell?> byPicture = [];
-    static Shelves shelves = new(Size);
-    static int sheet;
+    static Shelves shelves = new(Width);
 
-    /// <summary>When it changes, all sheets are to be made anew from all cells.</summary>
-    public static int Count { get; private set; } = 2;
+    /// <summary>A multiple of 2048; when it changes, the whole sheet is to be made anew from all cells.</summary>
+    public static int Height { get; private set; } = 2048;
 
     public static IReadOnlyList<PictureCell> Cells => cells;
 
-    /// <summary>The picture's place, or null if it isn't for the sheets.</summary>
+    /// <summary>The picture's place, or null if it isn't for the sheet.</summary>
     internal static PictureCell? Find(Picture picture)
     {
         if (!byPicture.TryGetValue(picture, out var cell))
@@ -39,18 +40,18 @@ public static class PictureSheets
         return cell;
     }
 
-    static PictureCell Add(Picture picture)
+    static PictureCell? Add(Picture picture)
     {
         var shown = Trim(picture);
         int width = Whole(shown.Right - shown.Left + 2 * Gutter), height = Whole(shown.Bottom - shown.Top + 2 * Gutter);
-        if (!shelves.Place(width, height, Size, out int x, out int y))
+        int x, y;
+        while (!shelves.Place(width, height, Height, out x, out y))
         {
-            sheet++;
-            Count = Math.Max(Count, sheet + 1);
-            shelves = new Shelves(Size);
-            shelves.Place(width, height, Size, out x, out y);
+            if (Height == LargestHeight)
+                return null;
+            Height += 2048;
         }
-        var cell = new PictureCell(picture, shown, sheet, x, y, width, height);
+        var cell = new PictureCell(picture, shown, x, y, width, height);
         cells.Add(cell);
         return cell;
     }
@@ -78,11 +79,11 @@ public static class PictureSheets
 /// <summary>Pixels of a picture, counted from its upper left corner; right and bottom are the first that don't belong to it.</summary>
 public readonly record struct PixelBox(int Left, int Top, int Right, int Bottom);
 
-/// <summary>A picture's place on its sheet, with room round it. <paramref name="Shown"/> is the part of the picture that isn't clear.</summary>
-public sealed record PictureCell(Picture Picture, PixelBox Shown, int Sheet, int X, int Y, int Width, int Height)
+/// <summary>A picture's place on the sheet, with room round it. <paramref name="Shown"/> is the part of the picture that isn't clear.</summary>
+public sealed record PictureCell(Picture Picture, PixelBox Shown, int X, int Y, int Width, int Height)
 {
     /// <summary>What leads from a pixel of the picture to its place on the sheet.</summary>
-    internal Vector2 Offset => new(X + PictureSheets.Gutter - Shown.Left, Y + PictureSheets.Gutter - Shown.Top);
+    internal Vector2 Offset => new(X + PictureSheet.Gutter - Shown.Left, Y + PictureSheet.Gutter - Shown.Top);
 
     /// <summary>The pixels of the cell, the top row first. Outside the picture there is nothing, or more of its edge if it has no clear pixels.</summary>
     public byte[] GetPixels()
@@ -93,7 +94,7 @@ public sealed record PictureCell(Picture Picture, PixelBox Shown, int Sheet, int
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++)
             {
-                int px = x + Shown.Left - PictureSheets.Gutter, py = y + Shown.Top - PictureSheets.Gutter;
+                int px = x + Shown.Left - PictureSheet.Gutter, py = y + Shown.Top - PictureSheet.Gutter;
                 if (Picture.IsOpaque)
                     (px, py) = (Math.Clamp(px, 0, Picture.Width - 1), Math.Clamp(py, 0, Picture.Height - 1));
                 if (px >= Shown.Left && px < Shown.Right && py >= Shown.Top && py < Shown.Bottom)
