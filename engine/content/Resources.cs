@@ -1,4 +1,5 @@
 using Tumble.Content.Reading;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -18,7 +19,13 @@ public static class Resources
     static readonly Dictionary<(Type, string), object> loaded = [];
     static readonly HashSet<string> missed = [];
 
-    static Resources() => Loop.WasReset += FreeAll;
+    static Resources()
+    {
+        Loop.WasReset += FreeAll;
+        AddKind(static path => ContentFiles.Find($"models/{path}.glb") is null ? null : Models.Load(path));
+        AddKind(static path => ContentFiles.Find($"pictures/{path}.png") is null ? null : Picture.Load(path));
+        AddKind(MeshOf);
+    }
 
     /// <summary>Tells how assets of a type are loaded by path. Types without a way of their own are read as records from "PATH.json".</summary>
     public static void AddKind<T>(Func<string, T?> load) where T : class => loaders[typeof(T)] = load;
@@ -67,6 +74,16 @@ public static class Resources
         }
         lock (loaded)
             return loaded[(type, path)] = asset;
+    }
+
+    /// <summary>A part of a model, such as "small_car/Hull"; of a model with a single part the model's name will do.</summary>
+    static Mesh? MeshOf(string path)
+    {
+        int slash = path.LastIndexOf('/');
+        var parts = (Load(typeof(Model), path, out _) as Model)?.Parts;
+        return parts is not null ? parts.FirstOrDefault(p => p.Mesh is not null)?.Mesh
+            : slash < 0 ? null
+            : (Load(typeof(Model), path[..slash], out _) as Model)?.Parts.FirstOrDefault(p => p.Name == path[(slash + 1)..])?.Mesh;
     }
 
     static string? Find(string path, string[] endings)

@@ -25,7 +25,8 @@ static class Repetition
             if (!keys.Contains(key))
                 problems.Add(value, repeat.Node, $"there is no \"{key}\" for \"repeat\"{Problems.Hint(key, keys)}");
 
-        var count = repeat.Entry["count"] is { Kind: EntryKind.List } ? Get("count", Vector3.One) : new Vector3(Get("count", 1), 1, 1);
+        bool isGrid = repeat.Entry["count"] is { Kind: EntryKind.List };
+        var count = isGrid ? Get("count", Vector3.One) : new Vector3(Get("count", 1), 1, 1);
         var step = Get("step", Vector3.Zero);
         var turn = Get("turn", Vector3.Zero);
         int total = (int)count.X * (int)count.Y * (int)count.Z;
@@ -38,7 +39,7 @@ static class Repetition
             scope.Define("i", repeat.With(Entry.OfNumber(i, repeat.Entry)));
             Deal(repeat, i, scope, problems);
             if (strewn is null)
-                copies.Add(new Copy(i, scope, step * new Vector3(column, row, layer), turn * i, 1));
+                copies.Add(new Copy(i, scope, step * (isGrid ? new Vector3(column, row, layer) : new Vector3(i)), turn * i, 1));
             else if (i < strewn.Count)
                 copies.Add(new Copy(i, scope, strewn[i].Offset, new Vector3(0, strewn[i].Yaw, 0), strewn[i].Scale, IsStrewn: true));
         }

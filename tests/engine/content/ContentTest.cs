@@ -17,6 +17,20 @@ public abstract class ContentTest : EngineTest
         SceneFiles.Open();
     }
 
+    /// <summary>The game's own content, where the tests lie in its repository.</summary>
+    protected static string GameContent
+    {
+        get
+        {
+            string at = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(at, "content/common")))
+                at = Path.GetDirectoryName(at)!;
+            return Path.Combine(at, "content");
+        }
+    }
+
+    protected void UseRealModels() => Directory.CreateSymbolicLink(Path.Combine(folder, "common/models"), Path.Combine(GameContent, "common/models"));
+
     protected void Write(string path, string text)
     {
         string full = Path.Combine(folder, path);
