@@ -22,7 +22,7 @@ static class AudioBench
     static void Measure(string name, ISoundOutput output)
     {
         Loop.Reset();
-        Sound.Output = output;
+        SoundDesk.Output = output;
         var sources = new AudioSource[Voices];
         for (int i = 0; i < Voices; i++)
         {

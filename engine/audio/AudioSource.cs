@@ -118,7 +118,7 @@ public sealed class AudioSource : Component
         cue = 0;
         delay = seconds;
         isPaused = false;
-        Sound.Follow(this);
+        SoundDesk.Follow(this);
     }
 
     public void Pause() => isPaused = IsUnderWay;

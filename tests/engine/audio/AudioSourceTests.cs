@@ -67,7 +67,7 @@ public class AudioSourceTests : SoundTest
     [InlineData(-1, 30)]
     public void A_clip_of_half_a_second_ends_with_the_games_frames_where_nobody_listens(float pitch, int frames)
     {
-        Sound.Output = new SilentOutput();
+        SoundDesk.Output = new SilentOutput();
         Clock.Scale = 0.1f;   // slow motion doesn't slow sounds
         var source = Source(Tone(seconds: 0.5f));
         source.Pitch = pitch;

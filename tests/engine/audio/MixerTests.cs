@@ -47,7 +47,7 @@ public class MixerTests : SoundTest
     [Fact]
     public void A_device_may_take_its_sound_at_any_moment()
     {
-        Sound.Output = new HungryDevice();
+        SoundDesk.Output = new HungryDevice();
         var clips = new[] { Tone(seconds: 0.003f), Tone(seconds: 0.1f), Tone(seconds: 1) };
         var sources = Enumerable.Range(0, 40).Select(i => Source(clips[i % 3])).ToArray();
         for (int frame = 0; frame < 3000; frame++)
@@ -69,7 +69,7 @@ public class MixerTests : SoundTest
             Thread.Sleep(1);
         }
         Assert.DoesNotContain(sources, s => s.IsPlaying);
-        Sound.Output = new SilentOutput();
+        SoundDesk.Output = new SilentOutput();
     }
 
     /// <summary>Takes sound from a thread of its own, in odd portions, as fast as it can.</summary>
@@ -81,7 +81,7 @@ public class MixerTests : SoundTest
 
         public HungryDevice()
         {
-            var mixer = Sound.Mixer;
+            var mixer = SoundDesk.Mixer;
             thread = new Thread(() => Eat(mixer));
             thread.Start();
         }

@@ -11,7 +11,7 @@ public abstract class SoundTest : EngineTest
 
     readonly Recorder recorder = new();
 
-    protected SoundTest() => Sound.Output = recorder;
+    protected SoundTest() => SoundDesk.Output = recorder;
 
     protected List<float> Left => recorder.left;
     protected List<float> Right => recorder.right;

@@ -3,12 +3,12 @@ using Tumble.Time;
 namespace Tumble.Audio;
 
 /// <summary>The one mix of the process and its way out. What a frame asks for begins together at the frame's end.</summary>
-public static class Sound
+public static class SoundDesk
 {
     static readonly List<AudioSource> active = [];
     static ISoundOutput output = new SilentOutput();
 
-    static Sound()
+    static SoundDesk()
     {
         Loop.At(Moment.Layout, OnFrame);
         Loop.WasReset += Reset;
