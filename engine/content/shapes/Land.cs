@@ -1,6 +1,8 @@
 using System.Numerics;
+using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Maths;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -24,7 +26,7 @@ public sealed class Hill
 }
 
 /// <summary>
-/// Green land with hills, shores and a hillside under a road. The atmosphere gives its colours: mown stripes on top, rock where it is steep.
+/// Green land with hills, shores and a hillside under a road; without them, a level field. The atmosphere gives its colours: mown stripes on top, rock where it is steep.
 /// </summary>
 public sealed class Land : Shape
 {
@@ -67,6 +69,8 @@ public sealed class Land : Shape
 
     public float HeightAt(float x, float z)
     {
+        if (IsLevel)
+            return 0;
         float height = floor;
         foreach (var hill in hills)
             height = MathF.Max(height, HeightOf(hill, x, z));
@@ -75,6 +79,11 @@ public sealed class Land : Shape
         var (distance, road) = Nearest(x, z);
         return distance < RoadEdge ? road - GapUnderRoad : MathF.Max(height, Hillside(distance, road, x, z));
     }
+
+    bool IsLevel => hills.Count == 0 && roadLine.Length == 0;
+
+    /// <summary>What lies lower is under water and needs no surface.</summary>
+    float Lowest(float over) => IsLevel ? float.NegativeInfinity : floor + over;
 
     /// <summary>Whether something can stand there: on dry land that isn't steep, beside the road.</summary>
     internal bool IsGoodGround(float x, float z)
@@ -131,11 +140,25 @@ public sealed class Land : Shape
         int perPiece = Math.Max(1, (int)(PieceSize / cell));
         for (int row = 0; row < heights.Rows - 1; row += perPiece)
             for (int column = 0; column < heights.Columns - 1; column += perPiece)
-                if (heights.Build(column, row, perPiece, floor + 0.5f) is { Indices.Length: > 0 } piece)
+                if (heights.Build(column, row, perPiece, Lowest(0.5f)) is { Indices.Length: > 0 } piece)
                     yield return piece;
     }
 
-    internal override Mesh? SolidMesh() => new Heights(this) is var all ? all.Build(0, 0, int.MaxValue, floor + 2) : null;
+    internal override Mesh? SolidMesh() => IsLevel ? null : new Heights(this).Build(0, 0, int.MaxValue, Lowest(2));
+
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        const float Thickness = 4;   // nothing falls through that
+        if (!IsLevel)
+        {
+            base.AddCollider(node, solid);
+            return;
+        }
+        var collider = node.Need(typeof(BoxCollider));
+        collider.Set(nameof(BoxCollider.Size), new Vector3(size.X, Thickness, size.Y));
+        collider.Set(nameof(BoxCollider.Centre), new Vector3(0, -Thickness / 2, 0));
+        collider.Set(nameof(BoxCollider.IsWelded), true);
+    }
 
     /// <summary>The heights at all points of the surface, one more to each side for the slopes.</summary>
     sealed class Heights
