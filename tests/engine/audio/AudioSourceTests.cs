@@ -112,7 +112,8 @@ public class AudioSourceTests : SoundTest
         Assert.True(source.IsPlaying);
         Assert.Equal(0, Loudest(Left));
         Seconds(0.4f);
-        Assert.Equal(Mixer.Rate / 4 + Late, Left.FindIndex(s => s != 0));
+        // A block late, as the limiter looks ahead.
+        Assert.Equal(Mixer.Rate / 4 + Mixer.Block, Left.FindIndex(s => s != 0));
     }
 
     [Fact]

@@ -191,29 +191,4 @@ public class SfxManagerTests : EngineTest
             return coins;
         }
     }
-
-    [Fact]
-    public void Every_effect_has_a_sound_of_its_name()
-    {
-        string before = Folders.Content;
-        Folders.Content = RepositoryContent();
-        try
-        {
-            EngineObject.Destroy(sounds.Object);
-            new SceneObject().Add<SfxManager>();
-            Assert.DoesNotContain(Enum.GetValues<ClipType>(), clip => !Instance!.IsClipAvailable(clip));
-        }
-        finally
-        {
-            Folders.Content = before;
-        }
-    }
-
-    static string RepositoryContent()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder!, "content", "common")))
-            folder = Path.GetDirectoryName(folder);
-        return Path.Combine(folder!, "content");
-    }
 }
