@@ -93,7 +93,7 @@ public sealed class SceneObject : EngineObject
         Siblings.Add(this);
         if (keepWorld)
             Transform.Restore(world, turn);
-        Transform.ParentChanged();
+        Transform.ParentChanged(isRestored: keepWorld);
         Transform.IsFree = isFree;
         if (isBorn)
             Lifecycle.Refresh(this);

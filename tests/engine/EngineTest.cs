@@ -1,4 +1,3 @@
-using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -40,24 +39,5 @@ public abstract class EngineTest : IDisposable
     {
         if (level == LogLevel.Error)
             errors.Add(line);
-    }
-
-    /// <summary>Writes down every callback, as "name: callback".</summary>
-    protected class Witness : Component
-    {
-        [NotStored] public List<string> diary = [];
-        public static List<string> Diary = [];
-
-        void Note(string what)
-        {
-            diary.Add(what);
-            Diary.Add($"{Name}: {what}");
-        }
-
-        protected internal override void OnCreated() => Note("created");
-        protected internal override void OnEnabled() => Note("enabled");
-        protected internal override void OnFirstFrame() => Note("first frame");
-        protected internal override void OnDisabled() => Note("disabled");
-        protected internal override void OnDestroyed() => Note("destroyed");
     }
 }
