@@ -86,7 +86,8 @@ public class UiText : Graphic, ILayoutInput, IRectResized
 
     public virtual void MeasureHeight()
     {
-        Arrange();
+        SetToFit(Rect.Size with { Y = float.PositiveInfinity });
+        isStale = true;
         preferredHeight = setting.Height;
     }
 
@@ -117,13 +118,17 @@ public class UiText : Graphic, ILayoutInput, IRectResized
         if (!isStale)
             return;
         isStale = false;
-        var size = Rect.Size;
+        SetToFit(Rect.Size);
+        if (setting.Lines.Count > 1 && wraps && Column == 1)
+            Balance(Rect.Size.X);
+    }
+
+    void SetToFit(Vector2 size)
+    {
         shownSize = fontSize;
         SetLines(size.X);
         if (bestFit && !Fits(size))
             Shrink(size);
-        if (setting.Lines.Count > 1 && wraps && Column == 1)
-            Balance(size.X);
     }
 
     void SetLines(float width) =>

@@ -20,7 +20,7 @@ static class DistanceField
 
     /// <param name="left">Column of the picture's left side, where the letter's pen stands at 0.</param>
     /// <param name="top">Rows between the line that letters stand on and the picture's upper side.</param>
-    public static byte[] Draw(List<Edge> outline, out int width, out int height, out int left, out int top)
+    public static byte[] Draw(List<Segment> outline, out int width, out int height, out int left, out int top)
     {
         float minX = float.MaxValue, minY = float.MaxValue, maxX = float.MinValue, maxY = float.MinValue;
         foreach (var e in outline)
@@ -61,7 +61,7 @@ static class DistanceField
     }
 
     /// <summary>Notes in each row where the edge passes it, going up or down: the sum so far tells whether a pixel is inside.</summary>
-    static void CountCrossings(Edge e, sbyte[] windings, int width, int height, int left, int top)
+    static void CountCrossings(Segment e, sbyte[] windings, int width, int height, int left, int top)
     {
         int direction = e.Y1 > e.Y0 ? 1 : -1;
         float low = MathF.Min(e.Y0, e.Y1), high = MathF.Max(e.Y0, e.Y1);
@@ -78,7 +78,7 @@ static class DistanceField
     }
 
     /// <summary>Lowers the squared distances of the pixels that the edge can reach.</summary>
-    static void Approach(Edge e, float[] squares, int stride, int width, int height, int left, int top)
+    static void Approach(Segment e, float[] squares, int stride, int width, int height, int left, int top)
     {
         int fromRow = Math.Max(0, (int)(top - MathF.Max(e.Y0, e.Y1)) - Reach), toRow = Math.Min(height - 1, (int)(top - MathF.Min(e.Y0, e.Y1)) + Reach);
         int fromColumn = Math.Max(0, (int)(MathF.Min(e.X0, e.X1) - left) - Reach), toColumn = Math.Min(width - 1, (int)(MathF.Max(e.X0, e.X1) - left) + Reach);
@@ -103,7 +103,7 @@ static class DistanceField
     }
 
     /// <summary>Whether the edge lies within the letter: where two of its strokes overlap, their edges are none of the letter's.</summary>
-    static bool IsInside(Edge e, List<Edge> outline)
+    static bool IsInside(Segment e, List<Segment> outline)
     {
         float x = (e.X0 + e.X1) / 2, y = (e.Y0 + e.Y1) / 2;
         float aside = 0.02f / MathF.Sqrt((e.X1 - e.X0) * (e.X1 - e.X0) + (e.Y1 - e.Y0) * (e.Y1 - e.Y0));
@@ -111,7 +111,7 @@ static class DistanceField
         return Winding(x + nx, y + ny, outline) != 0 && Winding(x - nx, y - ny, outline) != 0;
     }
 
-    static int Winding(float x, float y, List<Edge> outline)
+    static int Winding(float x, float y, List<Segment> outline)
     {
         int winding = 0;
         foreach (var e in outline)

@@ -60,10 +60,10 @@ sealed unsafe class FontFile
     }
 
     /// <summary>The closed lines round the glyph, y up, in pixels of a letter that is so many pixels large.</summary>
-    public List<Edge> Outline(int glyph, float pixels)
+    public List<Segment> Outline(int glyph, float pixels)
     {
         float scale = unit * pixels;
-        var edges = new List<Edge>();
+        var edges = new List<Segment>();
         stbtt_vertex* vertices;
         int count = stbtt_GetGlyphShape(info, glyph, &vertices);
         float x = 0, y = 0, startX = 0, startY = 0;
@@ -89,7 +89,7 @@ sealed unsafe class FontFile
         void Line(float toX, float toY)
         {
             if (toX != x || toY != y)
-                edges.Add(new Edge(x, y, toX, toY));
+                edges.Add(new Segment(x, y, toX, toY));
             (x, y) = (toX, toY);
         }
 
@@ -109,4 +109,4 @@ sealed unsafe class FontFile
 }
 
 /// <summary>A straight piece of an outline.</summary>
-readonly record struct Edge(float X0, float Y0, float X1, float Y1);
+readonly record struct Segment(float X0, float Y0, float X1, float Y1);
