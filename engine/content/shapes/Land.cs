@@ -53,6 +53,7 @@ public sealed class Land : Shape
     const float PieceSize = 64, GapUnderRoad = 0.5f;
 
     Vector3[] roadLine = [];
+    int roadPointsOnLand;
     float roadWidth;
 
     /// <summary>Places in the shade of something that stands there: where, and how far it reaches.</summary>
@@ -63,7 +64,8 @@ public sealed class Land : Shape
     internal void Follow(TrackShape shape, Matrix4x4 toLand)
     {
         float length = roadLength > 0 ? roadLength : shape.Track.Length;
-        roadLine = [.. shape.Track.Cuts.Where(c => c.Distance <= length).Select(c => Vector3.Transform(c.Middle, toLand))];
+        roadLine = [.. shape.Track.Cuts.Select(c => Vector3.Transform(c.Middle, toLand))];
+        roadPointsOnLand = shape.Track.Cuts.Count(c => c.Distance <= length);
         roadWidth = shape.Track.Cuts.Max(c => c.Width);
     }
 
@@ -76,7 +78,7 @@ public sealed class Land : Shape
             height = MathF.Max(height, HeightOf(hill, x, z));
         if (roadLine.Length < 2)
             return height;
-        var (distance, road) = Nearest(x, z);
+        var (distance, road) = NearestRoad(x, z, roadPointsOnLand);
         return distance < RoadEdge ? road - GapUnderRoad : MathF.Max(height, Hillside(distance, road, x, z));
     }
 
@@ -90,7 +92,7 @@ public sealed class Land : Shape
     {
         float here = HeightAt(x, z);
         return here > floor + 5.5f && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
-            && (roadLine.Length < 2 || Nearest(x, z).Distance > roadWidth / 2 + 4);
+            && (roadLine.Length < 2 || NearestRoad(x, z, roadLine.Length).Distance > roadWidth / 2 + 4);
     }
 
     float HeightOf(Hill hill, float x, float z)
@@ -116,11 +118,11 @@ public sealed class Land : Shape
         return floor + (road - GapUnderRoad + bumps - fall - floor) * Ease.Smooth(1, 0, Ease.Where(end * 0.75f, end, distance));
     }
 
-    /// <summary>The distance to the road as seen from above, and the road's height there.</summary>
-    (float Distance, float Height) Nearest(float x, float z)
+    /// <summary>The distance to the road's first points as seen from above, and the road's height there.</summary>
+    (float Distance, float Height) NearestRoad(float x, float z, int points)
     {
         float best = float.PositiveInfinity, height = 0;
-        for (int i = 1; i < roadLine.Length; i++)
+        for (int i = 1; i < points; i++)
         {
             Vector3 a = roadLine[i - 1], way = roadLine[i] - a;
             float k = Math.Clamp(((x - a.X) * way.X + (z - a.Z) * way.Z) / (way.X * way.X + way.Z * way.Z), 0, 1);
