@@ -12,6 +12,10 @@ public static class Models
     /// <summary>The model of that name below "models/", with its plain twins; null, and one line in the log, if there is none.</summary>
     public static Model? Load(string name) => known.GetOrAdd(name, static n => new Lazy<Model?>(() => Read(n))).Value;
 
+    /// <summary>The names of all models, without their twins.</summary>
+    public static IEnumerable<string> Names =>
+        ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !n.EndsWith("_far", StringComparison.Ordinal));
+
     static Model? Read(string name)
     {
         if (ContentFiles.Find($"models/{name}.glb") is not { } path)
