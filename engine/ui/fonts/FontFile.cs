@@ -95,9 +95,10 @@ sealed unsafe class FontFile
 
         void Bend(float midX, float midY, float toX, float toY)
         {
-            // A bend leaves its chord by a quarter of this; each halving of the steps quarters that.
-            float bow = MathF.Abs(x - 2 * midX + toX) + MathF.Abs(y - 2 * midY + toY);
-            int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bow / (4 * 0.03f))), 1, 16);
+            // A bend leaves its chord by a quarter of this; twice the steps make it a quarter of that.
+            const float Tolerance = 0.05f;
+            float bow = MathF.Sqrt((x - 2 * midX + toX) * (x - 2 * midX + toX) + (y - 2 * midY + toY) * (y - 2 * midY + toY));
+            int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bow / (4 * Tolerance))), 1, 16);
             float fromX = x, fromY = y;
             for (int i = 1; i <= steps; i++)
             {

@@ -128,6 +128,7 @@ public class TextTests : UiTest
         Assert.Equal((60 + 2 * DistanceField.Reach, 60 + 2 * DistanceField.Reach), (width, height));
         Assert.Equal(255, At(30, 30));
         Assert.Equal(255, At(21, 30));
+        Assert.Equal(255, At(30, 39.5f));
         Assert.True(At(5, 30) > DistanceField.OnEdge);
         Assert.Equal(DistanceField.OnEdge - 5.5f * DistanceField.Step, At(30, 65.5f), 1f);
         Assert.Equal(0, At(5, -15));
