@@ -22,8 +22,8 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             if (node.ShapeText is { } written)
                 node.Shape = reader.Read(written, typeof(Shape))?.For(new Building([], [])) as Shape;
         foreach (var node in nodes)
-            if (node.Shape is Land { road.Length: > 0 } land)
-                FollowRoad(node, land);
+            if (node.Shape is Land land)
+                MindRoads(node, land, nodes);
         foreach (var node in nodes)
             if (node.On is { } on)
                 Stand(node, on);
@@ -47,13 +47,16 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             part.Components.Find(c => c.Type == typeof(MeshRenderer))?.Written.InsertRange(0, look.Written);
     }
 
-    void FollowRoad(Node node, Land land)
+    void MindRoads(Node node, Land land, List<Node> nodes)
     {
         var written = node.ShapeText!.Value;
-        if (references.Find(written, land.road) is not { Shape: TrackShape road } roadNode)
+        var under = land.road.Length > 0 ? references.Find(written, land.road) : null;
+        if (land.road.Length > 0 && under?.Shape is not Road)
             problems.Add(written.Entry, node, $"there is no road at \"{land.road}\"");
-        else if (Matrix4x4.Invert(node.World, out var toLand))
-            land.Follow(road, roadNode.World * toLand);
+        Matrix4x4.Invert(node.World, out var toLand);
+        foreach (var other in nodes)
+            if (other.Shape is Road road)
+                land.Mind(road, other.World * toLand, other == under);
     }
 
     /// <summary>

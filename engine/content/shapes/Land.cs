@@ -26,7 +26,8 @@ public sealed class Hill
 }
 
 /// <summary>
-/// Green land with hills, shores and a hillside under a road; without them, a level field. The atmosphere gives its colours: mown stripes on top, rock where it is steep.
+/// Green land with hills, shores and a hillside under a road; without them, a level field. Its origin is at the height of the water. The
+/// atmosphere gives its colours: mown stripes on top, rock where it is steep.
 /// </summary>
 public sealed class Land : Shape
 {
@@ -50,23 +51,26 @@ public sealed class Land : Shape
     /// <summary>Metres of the road that lie on the land; from there on it needs legs. 0 is all of it.</summary>
     public float roadLength;
 
-    const float PieceSize = 64, GapUnderRoad = 0.5f;
+    const float PieceSize = 64, GapUnderRoad = 0.5f, Beach = 0.8f;
 
-    Vector3[] roadLine = [];
-    int roadPointsOnLand;
-    float roadWidth;
+    /// <summary>A road as the land sees it.</summary>
+    readonly record struct Line(Vector3[] Points, float Width);
+
+    Line under;
+    readonly List<Line> roads = [];
 
     /// <summary>Places in the shade of something that stands there: where, and how far it reaches.</summary>
     internal List<(Vector2 At, float Radius)> Shaded { get; } = [];
 
-    /// <summary>Lets the land rise under a road.</summary>
+    /// <summary>Keeps what is strewn over the land off a road.</summary>
     /// <param name="toLand">Turns points of the road's node into points of the land's.</param>
-    internal void Follow(TrackShape shape, Matrix4x4 toLand)
+    /// <param name="isUnder">Lets the land rise to it as well.</param>
+    internal void Mind(TrackShape road, Matrix4x4 toLand, bool isUnder)
     {
-        float length = roadLength > 0 ? roadLength : shape.Track.Length;
-        roadLine = [.. shape.Track.Cuts.Select(c => Vector3.Transform(c.Middle, toLand))];
-        roadPointsOnLand = shape.Track.Cuts.Count(c => c.Distance <= length);
-        roadWidth = shape.Track.Cuts.Max(c => c.Width);
+        var line = new Line([.. road.Track.Cuts.Select(c => Vector3.Transform(c.Middle, toLand))], road.Track.Cuts.Max(c => c.Width));
+        roads.Add(line);
+        if (isUnder)
+            under = line with { Points = line.Points[..road.Track.Cuts.Count(c => roadLength <= 0 || c.Distance <= roadLength)] };
     }
 
     public float HeightAt(float x, float z)
@@ -76,13 +80,13 @@ public sealed class Land : Shape
         float height = floor;
         foreach (var hill in hills)
             height = MathF.Max(height, HeightOf(hill, x, z));
-        if (roadLine.Length < 2)
+        if (under.Points is null)
             return height;
-        var (distance, road) = NearestRoad(x, z, roadPointsOnLand);
+        var (distance, road) = Nearest(under, x, z);
         return distance < RoadEdge ? road - GapUnderRoad : MathF.Max(height, Hillside(distance, road, x, z));
     }
 
-    bool IsLevel => hills.Count == 0 && roadLine.Length == 0;
+    bool IsLevel => hills.Count == 0 && under.Points is null;
 
     /// <summary>What lies lower is under water and needs no surface.</summary>
     float Lowest(float over) => IsLevel ? float.NegativeInfinity : floor + over;
@@ -91,8 +95,8 @@ public sealed class Land : Shape
     internal bool IsGoodGround(float x, float z)
     {
         float here = HeightAt(x, z);
-        return here > floor + 5.5f && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
-            && (roadLine.Length < 2 || NearestRoad(x, z, roadLine.Length).Distance > roadWidth / 2 + 4);
+        return (IsLevel || here > Beach) && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
+            && roads.TrueForAll(r => Nearest(r, x, z).Distance > r.Width / 2 + 4);
     }
 
     float HeightOf(Hill hill, float x, float z)
@@ -108,7 +112,7 @@ public sealed class Land : Shape
     }
 
     /// <summary>So near to the road's middle no hill may reach through it.</summary>
-    float RoadEdge => roadWidth / 2 + 1.5f;
+    float RoadEdge => under.Width / 2 + 1.5f;
 
     float Hillside(float distance, float road, float x, float z)
     {
@@ -118,13 +122,13 @@ public sealed class Land : Shape
         return floor + (road - GapUnderRoad + bumps - fall - floor) * Ease.Smooth(1, 0, Ease.Where(end * 0.75f, end, distance));
     }
 
-    /// <summary>The distance to the road's first points as seen from above, and the road's height there.</summary>
-    (float Distance, float Height) NearestRoad(float x, float z, int points)
+    /// <summary>The distance to a road as seen from above, and the road's height there.</summary>
+    static (float Distance, float Height) Nearest(Line road, float x, float z)
     {
         float best = float.PositiveInfinity, height = 0;
-        for (int i = 1; i < points; i++)
+        for (int i = 1; i < road.Points.Length; i++)
         {
-            Vector3 a = roadLine[i - 1], way = roadLine[i] - a;
+            Vector3 a = road.Points[i - 1], way = road.Points[i] - a;
             float k = Math.Clamp(((x - a.X) * way.X + (z - a.Z) * way.Z) / (way.X * way.X + way.Z * way.Z), 0, 1);
             var point = a + way * k;
             float distance = (point.X - x) * (point.X - x) + (point.Z - z) * (point.Z - z);
