@@ -19,13 +19,11 @@ public sealed class Picture : EngineAsset, ISharedData
         Width = width;
         Height = height;
         Pixels = pixels;
-        IsOpaque = IsFullyOpaque(pixels);
     }
 
     public int Width { get; }
     public int Height { get; }
     public byte[] Pixels { get; }
-    public bool IsOpaque { get; }
 
     /// <summary>Drawn by a camera, picture by picture.</summary>
     public bool IsLive => Pixels.Length == 0;
@@ -68,13 +66,5 @@ public sealed class Picture : EngineAsset, ISharedData
             for (int k = i; k < i + 3; k++)
                 pixels[k] = (byte)((pixels[k] * opacity + 127) / 255);
         }
-    }
-
-    static bool IsFullyOpaque(byte[] pixels)
-    {
-        for (int i = 3; i < pixels.Length; i += 4)
-            if (pixels[i] != 255)
-                return false;
-        return true;
     }
 }

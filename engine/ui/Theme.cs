@@ -46,6 +46,9 @@ public enum PanelLook
 
     /// <summary>A red mark with a number.</summary>
     Badge,
+
+    /// <summary>Darkens the corners of the screen.</summary>
+    Corners,
 }
 
 /// <summary>Colours of a key: its face from top to base, its lip, and the text on it, which has the lip's colour round it if it is white.</summary>
@@ -87,6 +90,7 @@ public static class Theme
         new(Ink.WithAlpha(0.7f)),
         new(Colour.Parse("5C3EEB").WithAlpha(0.72f), Colour.Parse("3A24AA").WithAlpha(0.88f)),
         new(Red) { Corner = Round, Border = 6, Edge = Colour.White },
+        new(Colour.White),
     ];
 
     public static KeyColours Key(KeyRole role) => keys[(int)role];
@@ -99,7 +103,7 @@ public static class Theme
         var colours = Key(role);
         return new Slab(colours.Top, colours.Base)
         {
-            Run = 0.7f,
+            RunTo = 0.7f,
             Lip = isSmall ? SmallLip : Lip,
             Edge = colours.Lip,
             Shade = isSmall ? 4 : 5,

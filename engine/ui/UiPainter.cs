@@ -108,7 +108,8 @@ public sealed class UiPainter
         shape.Detail = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
         shape.Corner = corner;
         shape.Border = look.Border;
-        shape.Run = look.Run;
+        shape.Run = look.RunTo;
+        shape.Drop = look.RunFrom;
         shape.Top = Pack(look.Top, tint);
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
@@ -129,8 +130,9 @@ public sealed class UiPainter
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>
     /// <param name="corner">Radius of the corners, for pictures without clear edges.</param>
     /// <param name="turn">How much is shown, clockwise from the top; negative goes the other way round.</param>
+    /// <param name="grey">How much of its colour it has lost, 0 to 1.</param>
     /// <param name="repeats">The part may reach beyond the picture, which begins again there.</param>
-    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, bool repeats = false)
+    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, float grey = 0, bool repeats = false)
     {
         if (rect.Width <= 0 || rect.Height <= 0 || part.Width <= 0 || part.Height <= 0)
             return;
@@ -146,7 +148,7 @@ public sealed class UiPainter
         ref var shape = ref shapes[at];
         shape.Detail = texels;
         shape.Corner = MathF.Min(corner, MathF.Min(rect.Width, rect.Height) / 2);
-        shape.Border = brush.Grey;
+        shape.Border = MathF.Max(grey, brush.Grey);
         shape.Run = turn;
         shape.Top = shape.Bottom = Pack(tint, Colour.White.WithAlpha(1 - 0.4f * brush.Grey));
     }
@@ -155,10 +157,10 @@ public sealed class UiPainter
     static void Trim(PictureCell cell, ref Rect rect, ref Vector4 texels)
     {
         float perX = rect.Width / (texels.Z - texels.X), perY = rect.Height / (texels.Y - texels.W);
-        float edge = cell.Picture.IsOpaque ? 0 : 1;   // a clear pixel more, so that the edge stays soft
+        const float Edge = 1;   // a clear pixel more, if the picture has one, so that the edge stays soft
         var shown = new Vector4(
-            MathF.Max(texels.X, cell.Shown.Left - edge), MathF.Min(texels.Y, cell.Shown.Bottom + edge),
-            MathF.Min(texels.Z, cell.Shown.Right + edge), MathF.Max(texels.W, cell.Shown.Top - edge));
+            MathF.Max(texels.X, cell.Shown.Left - Edge), MathF.Min(texels.Y, cell.Shown.Bottom + Edge),
+            MathF.Min(texels.Z, cell.Shown.Right + Edge), MathF.Max(texels.W, cell.Shown.Top - Edge));
         rect = new Rect(rect.X + (shown.X - texels.X) * perX, rect.Y + (texels.Y - shown.Y) * perY,
             (shown.Z - shown.X) * perX, (shown.Y - shown.W) * perY);
         var offset = cell.Offset;

@@ -79,9 +79,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
 
     public virtual void MeasureWidth()
     {
-        setting.Set(text, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity);
-        isStale = true;
-        preferredWidth = setting.Width;
+        preferredWidth = WidthOf(text);
     }
 
     public virtual void MeasureHeight()
@@ -97,7 +95,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     public float WidthOf(string other)
     {
         isStale = true;
-        setting.Set(other, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity);
+        setting.Set(other, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity, WordSpace);
         return setting.Width;
     }
 
@@ -132,7 +130,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     }
 
     void SetLines(float width) =>
-        setting.Set(text, Font, shownSize, style, isRich, lineSpacing, wraps ? width : float.PositiveInfinity);
+        setting.Set(text, Font, shownSize, style, isRich, lineSpacing, wraps ? width : float.PositiveInfinity, WordSpace);
 
     bool Fits(Vector2 size) => setting.Width <= size.X + 0.5f && setting.Height * 0.85f <= size.Y + 0.5f;   // the rest of a line is empty
 
@@ -172,6 +170,9 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     }
 
     int Column => (int)anchor % 3;
+
+    /// <summary>Outlines eat into the space between words.</summary>
+    float WordSpace => look == TextLook.World ? 0.08f : 0;
 
     protected internal override void Draw(UiPainter painter)
     {

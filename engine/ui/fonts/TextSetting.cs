@@ -27,7 +27,8 @@ sealed class TextSetting
 
     /// <param name="width">Lines get no wider than this, if they have a space to break at.</param>
     /// <param name="spacing">From line to line, as a part of the font's own line height.</param>
-    public void Set(string text, Font font, float size, FontStyle style, bool isRich, float spacing, float width)
+    /// <param name="wordSpace">What a space is wider than the font has it, as a part of the font size.</param>
+    public void Set(string text, Font font, float size, FontStyle style, bool isRich, float spacing, float width, float wordSpace = 0)
     {
         letters.Clear();
         lines.Clear();
@@ -64,6 +65,7 @@ sealed class TextSetting
             tallest = MathF.Max(tallest, now.Size);
             if (code == ' ')
             {
+                advance += wordSpace * now.Size;
                 pen += advance;
                 (word, wordStart, wordGap) = (letters.Count, pen, advance);
                 continue;
