@@ -1,6 +1,7 @@
 using StbImageSharp;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -11,6 +12,14 @@ namespace Tumble.Drawing;
 public sealed class Picture : EngineAsset, ISharedData
 {
     static readonly Dictionary<string, Picture?> known = [];
+
+    /// <summary>What was missing may have come since.</summary>
+    static Picture() => Loop.WasReset += static () =>
+    {
+        foreach (var (path, picture) in known)
+            if (picture is null)
+                known.Remove(path);
+    };
 
     /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
     public Picture(string name, int width, int height, byte[] pixels)

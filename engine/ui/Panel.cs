@@ -29,6 +29,8 @@ public sealed class Panel : Graphic
         const float Ring = 12;
         var rect = Rect.Rect;
         var slab = Theme.Panel(look);
+        if (look != PanelLook.Plain)
+            painter.Lettering = Theme.On(look);
         if (look == PanelLook.Veil)
         {
             painter.DrawBlurredWorld(rect, slab, colour);

@@ -31,7 +31,7 @@ public sealed class UiPainter
         public Vector4 Clip;
         public Vector2 Shift;
         public float Opacity, Light, Grey;
-        public KeyColours? Key;
+        public Lettering Lettering;
     }
 
     public ReadOnlySpan<UiShape> Shapes => shapes.AsSpan(0, count);
@@ -44,7 +44,7 @@ public sealed class UiPainter
         runs.Clear();
         foreach (var canvas in Canvas.Shown)
         {
-            brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1 };
+            brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
             Visit(canvas.Object);
         }
     }
@@ -54,24 +54,15 @@ public sealed class UiPainter
         if (!o.ActiveInTree || o.IsGone)
             return;
         var before = brush;
-        Mask? mask = null;
-        var components = o.components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (component.IsGone)
-                continue;
-            if (component is CanvasGroup group)
-                brush.Opacity = group.OpacityIn(brush.Opacity);
-            else if (component is Graphic { Enabled: true } graphic && brush.Opacity > 0)
+        if (o.Get<CanvasGroup>() is { } group)
+            brush.Opacity = group.OpacityIn(brush.Opacity);
+        for (int i = 0; i < o.components.Count && brush.Opacity > 0; i++)
+            if (o.components[i] is Graphic { Enabled: true, IsGone: false } graphic)
             {
                 world = o.Transform.World;
                 graphic.Draw(this);
             }
-            else if (component is Mask { Enabled: true })
-                mask = (Mask)component;
-        }
-        if (mask is not null)
+        if (o.Get<Mask>() is { Enabled: true } mask)
             brush.Clip = Overlap(brush.Clip, mask.Area);
         if (brush.Opacity > 0 && brush.Clip.X < brush.Clip.Z && brush.Clip.Y < brush.Clip.W)
             for (int i = 0; i < o.children.Count; i++)
@@ -92,8 +83,8 @@ public sealed class UiPainter
     /// <summary>Pictures that follow on this object, and all below it, lose their colour.</summary>
     public void Fade() => brush.Grey = 1;
 
-    /// <summary>The key that is drawn on; texts take its colours.</summary>
-    public KeyColours? Key { get => brush.Key; set => brush.Key = value; }
+    /// <summary>The colours of texts that follow on this object, and of all below it.</summary>
+    public Lettering Lettering { get => brush.Lettering; set => brush.Lettering = value; }
 
     /// <summary>Turns what this graphic draws round, left to right.</summary>
     public void Flip(float aboutX) => world = Matrix4x4.CreateScale(-1, 1, 1, new Vector3(aboutX, 0, 0)) * world;
@@ -136,7 +127,7 @@ public sealed class UiPainter
     {
         if (rect.Width <= 0 || rect.Height <= 0 || part.Width <= 0 || part.Height <= 0)
             return;
-        var cell = repeats ? null : PictureSheet.Find(picture);
+        var cell = repeats || MathF.Abs(turn) < 1 ? null : PictureSheet.Find(picture);   // a turn goes about the whole picture's middle
         var texels = picture.IsLive   // cameras leave the lowest row first
             ? new Vector4(part.X, part.Y, part.Max.X, part.Max.Y)
             : new Vector4(part.X, 1 - part.Y, part.Max.X, 1 - part.Max.Y);
