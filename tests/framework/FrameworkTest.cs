@@ -9,6 +9,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
 
     protected FrameworkTest()
     {
+        FrameworkTypes.Register();
         Exceptions.Initialize(null);
         EngineLog.Written += Collect;
     }

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Talvori.Serialization.Json;
 
-namespace Talvori.Tests.Serialization;
+namespace Talvori.Tests.Documents;
 
 public class JsonTextTests : FrameworkTest
 {
