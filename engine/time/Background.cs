@@ -35,7 +35,11 @@ public static class Background
         lock (awaited)
             if (awaited.Count == 0)
                 return;
-        bool unattended = Clock.Provider is FrameTime;
+        DeliverReady(Clock.Provider is FrameTime);
+    }
+
+    static void DeliverReady(bool unattended)
+    {
         while (true)
         {
             Action deliver;
