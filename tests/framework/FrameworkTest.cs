@@ -15,6 +15,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
     {
         FrameworkTypes.Register();
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
+        Folders.Content = Path.Combine(Folders.Data, "content");
         Application.CacheRuntimeValues();
         Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
         Log.Reset();

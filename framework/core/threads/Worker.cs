@@ -48,7 +48,8 @@ public sealed class Worker<T> where T : Task
         if (IsLocked || routineEnumerator is not null)
             return;
         routineEnumerator = Run();
-        Core.RuntimeHost?.StartRoutine(routineEnumerator);
+        if (Core.RuntimeHost?.StartRoutine(routineEnumerator) is null)
+            routineEnumerator = null;   // the next task or unlock tries again
     }
 
     IEnumerator Run()
