@@ -1,3 +1,4 @@
+using Talvori.FilteredLogger.Config;
 using Tumble.Storage;
 
 namespace Talvori.Tests;
@@ -9,6 +10,8 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
 
     protected FrameworkTest()
     {
+        Log.Loaders = static () => [new BuiltInOutputConfigLoader()];
+        Log.Reset();
         FrameworkTypes.Register();
         Exceptions.Initialize(null);
         EngineLog.Written += Collect;
