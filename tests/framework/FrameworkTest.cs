@@ -1,4 +1,7 @@
+using Talvori.Config;
+using Talvori.Engine;
 using Talvori.FilteredLogger.Config;
+using Talvori.Utility;
 using Tumble.Storage;
 
 namespace Talvori.Tests;
@@ -10,15 +13,26 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
 
     protected FrameworkTest()
     {
-        Log.Loaders = static () => [new BuiltInOutputConfigLoader()];
-        Log.Reset();
         FrameworkTypes.Register();
+        Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
+        Folders.Content = Path.Combine(Folders.Data, "content");
+        Application.CacheRuntimeValues();
+        Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
+        Log.Reset();
+        ConfigTools.ResetConfigCache();
+        ThreadUtility.Reset();
+        Core.Reset(FrameworkServices);
         Exceptions.Initialize(null);
         EngineLog.Written += Collect;
     }
 
+    /// <summary>Tests may register services of their own; the framework is started without them.</summary>
+    static IEnumerable<Type> FrameworkServices =>
+        ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true).Where(type => type.Assembly == typeof(Core).Assembly);
+
     public override void Dispose()
     {
+        Directory.Delete(Folders.Data, recursive: true);
         EngineLog.Written -= Collect;
         Exceptions.Reset();
         base.Dispose();

@@ -81,10 +81,10 @@ public class Config : PropertyTree
     public override void Update(PropertyTree patch)
     {
         base.Update(patch);
-        WithdrawnProperty.Remove(this, patch);
         foreach (var (key, section) in patch.PropertyTrees)
             if (PropertyTrees.TryGetValue(key, out var own) && TryGetLiving(deserializedObjectsReferences, own, out object? live))
                 UpdateContents(live, section);
+        WithdrawnProperty.Remove(this, patch);
     }
 
     /// <summary>Changes a live object as a patch says.</summary>

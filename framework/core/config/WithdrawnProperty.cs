@@ -6,7 +6,7 @@ namespace Talvori.Config;
 /// A leaf of a patch that takes back what an earlier patch had added: the configuration loses the value, and live objects get what their
 /// type gives a new one.
 /// </summary>
-sealed class WithdrawnProperty() : JsonProperty("null", JsonObjectType.Null)
+sealed class WithdrawnProperty() : SmartProperty<string>("null")
 {
     /// <summary>
     /// Marks what a counter-patch would set to nothing and the next patch doesn't set either. Whole sections stay nothing: their readers get
@@ -21,9 +21,8 @@ sealed class WithdrawnProperty() : JsonProperty("null", JsonObjectType.Null)
     /// <summary>Removes from a tree what a patch withdraws, once it is merged.</summary>
     public static void Remove(PropertyTree from, PropertyTree patch)
     {
-        foreach (var (key, leaf) in patch.Properties)
-            if (leaf is WithdrawnProperty)
-                from.Properties.Remove(key);
+        foreach (string key in patch.Properties.Where(leaf => leaf.Value is WithdrawnProperty).Select(leaf => leaf.Key).ToArray())
+            from.Properties.Remove(key);
         foreach (var (key, child) in patch.PropertyTrees)
             if (from.PropertyTrees.TryGetValue(key, out var own))
                 Remove(own, child);

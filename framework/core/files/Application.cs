@@ -9,6 +9,9 @@ public static class Application
     public const bool ApplicationIsPlaying = true;
     public const bool IsDevelopmentBuild = false;
 
+    /// <summary>The name under which stores and servers know this build.</summary>
+    public static string Identifier { get; private set; } = "";
+
     /// <summary>Runs unattended: nobody plays.</summary>
     public static bool IsBatchMode { get; private set; }
 
@@ -25,6 +28,7 @@ public static class Application
 
     public static void CacheRuntimeValues()
     {
+        Identifier = ContentFiles.Text("Core/BuildDefines/applicationId.txt")?.Trim() ?? "";
         IsBatchMode = Clock.Provider is FrameTime;
         DataPath = AppContext.BaseDirectory;
         PersistentDataPath = Folders.Data;

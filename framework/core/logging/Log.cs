@@ -1,6 +1,7 @@
 using Talvori.FilteredLogger;
 using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
+using Talvori.FilteredLoggerConfigurator;
 using Tumble.Objects;
 
 namespace Talvori;
@@ -20,7 +21,7 @@ public static class Log
     static Logger? logger;
 
     /// <summary>The sources of the logger's outputs, in their order.</summary>
-    internal static Func<IEnumerable<ILoggerOutputConfigLoader>> Loaders { get; set; } = static () => [new BuiltInOutputConfigLoader()];
+    internal static Func<IEnumerable<ILoggerOutputConfigLoader>> Loaders { get; set; } = static () => [new BuiltInOutputConfigLoader(), new LoggerConfiguratorOutputLoader()];
 
     /// <summary>False only while the logger is being made.</summary>
     public static bool IsCreated => !isConstructing;

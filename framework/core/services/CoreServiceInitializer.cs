@@ -44,15 +44,22 @@ public abstract class CoreServiceInitializer
             ?? ServiceType?.GetCustomAttribute<ServiceInitializationConfigurationAttribute>(inherit: false))
         is { FailCoreInitializationOnServiceInitializationFail: true };
 
+    /// <summary>Makes the object and hands it out. One that can't be made fails at its start.</summary>
     public void CreateServiceInstance()
     {
-        if (ServiceInstance is not null)
-            return;
-        ServiceInstance = ReflectionUtility.CreateInstance(ServiceType) as ICoreService;
-        if (ServiceIdentifyingType.IsInstanceOfType(ServiceInstance))
-            CorePropertyInfo?.SetValue(null, ServiceInstance);
-        else
-            Exceptions.Throw(new InvalidCastException($"'{ServiceType}' is not an implementation of '{ServiceIdentifyingType}'. Invalid 'Services Facade Config'."));
+        try
+        {
+            ServiceInstance ??= ReflectionUtility.CreateInstance(ServiceType) as ICoreService;
+            if (ServiceIdentifyingType.IsInstanceOfType(ServiceInstance))
+                CorePropertyInfo?.SetValue(null, ServiceInstance);
+            else
+                Exceptions.Throw(new InvalidCastException($"'{ServiceType}' is not an implementation of '{ServiceIdentifyingType}'. Invalid 'Services Facade Config'."));
+        }
+        catch (Exception e)
+        {
+            Log.ErrorFormat("Exception while generating config:\n{0}", e);
+            ServiceInstance = null;
+        }
     }
 
     public void ClearServiceInstance()

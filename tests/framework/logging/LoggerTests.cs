@@ -3,11 +3,10 @@ using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
 using Talvori.Tests.Village;
 using Tumble.Objects;
-using Tumble.Tests;
 
 namespace Talvori.Tests.Logging;
 
-public class LoggerTests : EngineTest
+public class LoggerTests : FrameworkTest
 {
     sealed class Notebook : ILoggerOutput
     {
