@@ -11,4 +11,18 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts) : EngineA
 {
     public override string Name { get; set; } = name;
     public IReadOnlyList<ModelPart> Parts => parts;
+
+    /// <summary>Where the model's parts stand, relative to the model, by their numbers.</summary>
+    public Matrix4x4[] GetPoses()
+    {
+        var poses = new Matrix4x4[parts.Count];
+        for (int i = 0; i < poses.Length; i++)
+        {
+            var part = parts[i];
+            poses[i] = Matrix4x4.CreateScale(part.Scale) * Matrix4x4.CreateFromQuaternion(part.Turn) * Matrix4x4.CreateTranslation(part.Position);
+            if (part.Parent >= 0)
+                poses[i] *= poses[part.Parent];
+        }
+        return poses;
+    }
 }

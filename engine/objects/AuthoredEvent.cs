@@ -29,7 +29,7 @@ public sealed class AuthoredCall
             return;
         }
         values ??= Convert(found.GetParameters(), arguments);
-        if (arguments.Length == 0 && values.Length == 1)
+        if (arguments.Length == 0 && sent is not null && found.GetParameters() is [var only] && only.ParameterType.IsInstanceOfType(sent))
             values[0] = sent;
         try
         {
@@ -71,7 +71,7 @@ public sealed class AuthoredCall
         for (int i = 0; i < values.Length; i++)
         {
             var type = parameters[i].ParameterType;
-            object? value = i < arguments.Length ? arguments[i] : parameters[i].DefaultValue;
+            object? value = i < arguments.Length ? arguments[i] : parameters[i].HasDefaultValue ? parameters[i].DefaultValue : null;
             values[i] = value is null || type.IsInstanceOfType(value) ? value
                 : type.IsEnum ? (value is string name ? Enum.Parse(type, name) : Enum.ToObject(type, value))
                 : System.Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);

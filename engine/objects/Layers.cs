@@ -19,6 +19,9 @@ public static class Layers
     /// <summary>The number of a layer, or -1 for a name that isn't known.</summary>
     public static int Named(string name) => name.Length == 0 ? -1 : Array.IndexOf(names, name);
 
+    /// <summary>The names in use, in the order of their numbers.</summary>
+    public static IEnumerable<string> Names => names.Where(static n => n.Length > 0);
+
     public static string NameOf(int layer) => layer is >= 0 and < 32 ? names[layer] : "";
 
     /// <summary>The bits of the named layers; unknown names add nothing.</summary>

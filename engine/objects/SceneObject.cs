@@ -90,7 +90,7 @@ public sealed class SceneObject : EngineObject
         Siblings.Add(this);
         if (keepWorld)
             Transform.Restore(world, turn);
-        Transform.ParentChanged();
+        Transform.ParentChanged(isRestored: keepWorld);
         if (isBorn)
             Lifecycle.Refresh(this);
     }

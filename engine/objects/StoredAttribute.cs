@@ -10,7 +10,7 @@ public sealed class NotStoredAttribute : Attribute;
 
 /// <summary>A name that the type or member had in older files.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Interface | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true, Inherited = false)]
-public sealed class FormerNameAttribute(string name) : Attribute
+public class FormerNameAttribute(string name) : Attribute
 {
     public string Name => name;
 }

@@ -55,7 +55,7 @@ public class Transform : EngineObject
     public Vector3 Position
     {
         get => World.Translation;
-        set => LocalPosition = Parent is { } parent ? parent.ToLocal(value) : value;
+        set => LocalPosition = Swapped(Parent is { } parent ? parent.ToLocal(value) : value);
     }
 
     public Quaternion Rotation
@@ -98,7 +98,7 @@ public class Transform : EngineObject
     /// <summary>Sets place and turn in the world together.</summary>
     public void Place(Vector3 position, Quaternion turn)
     {
-        localPosition = Parent is { } parent ? parent.ToLocal(position) : position;
+        localPosition = Swapped(Parent is { } parent ? parent.ToLocal(position) : position);
         Rotation = turn;
     }
 
@@ -122,15 +122,19 @@ public class Transform : EngineObject
         if (parent is not null && Matrix4x4.Invert(parent.World, out var inverse))
             before *= inverse;
         localRotation = parent is null ? turn : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * turn);
-        localPosition = before.Translation;
+        localPosition = Swapped(before.Translation);
         var unturned = before * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(localRotation));
         localScale = new Vector3(unturned.M11, unturned.M22, unturned.M33);
     }
 
-    internal void ParentChanged()
+    /// <param name="isRestored">The local pose was written so that the world pose stayed.</param>
+    internal void ParentChanged(bool isRestored)
     {
         isStale = false;   // so that the change reaches the children, whatever was stale before
-        Changed();
+        OwnVersion++;
+        MarkStale();
+        if (isRestored)
+            PoseChanged();
         TreeChanged();
     }
 
@@ -139,6 +143,12 @@ public class Transform : EngineObject
 
     /// <summary>The pose of the transform itself was written.</summary>
     protected virtual void PoseChanged() { }
+
+    /// <summary>
+    /// Where a local position really lies in the parent's space, and back: rectangles change sides here for right-to-left languages,
+    /// and nobody who moves them needs to know.
+    /// </summary>
+    protected virtual Vector3 Swapped(Vector3 position) => position;
 
     void Changed()
     {
@@ -165,7 +175,7 @@ public class Transform : EngineObject
         local.M11 *= localScale.X; local.M12 *= localScale.X; local.M13 *= localScale.X;
         local.M21 *= localScale.Y; local.M22 *= localScale.Y; local.M23 *= localScale.Y;
         local.M31 *= localScale.Z; local.M32 *= localScale.Z; local.M33 *= localScale.Z;
-        local.Translation = localPosition;
+        local.Translation = Swapped(localPosition);
         if (Parent is { } parent)
         {
             world = local * parent.World;

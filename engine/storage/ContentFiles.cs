@@ -4,17 +4,19 @@ namespace Tumble.Storage;
 public static class ContentFiles
 {
     /// <summary>The full path of a content file, or null. The relative path uses '/' and names the extension.</summary>
-    public static string? Find(string relativePath)
+    public static string? Find(string relativePath) => Versions(relativePath).FirstOrDefault();
+
+    /// <summary>The full paths of the build's own file and of the common one below it, as far as they exist.</summary>
+    public static IEnumerable<string> Versions(string relativePath)
     {
         if (relativePath.Length == 0 || Path.IsPathRooted(relativePath) || relativePath.Split('/', '\\').Contains(".."))
-            return null;
+            yield break;
         foreach (string layer in Layers())
         {
             string path = Path.Combine(layer, relativePath);
             if (File.Exists(path))
-                return path;
+                yield return path;
         }
-        return null;
     }
 
     /// <summary>The relative paths of all files below a folder, each once, in alphabetical order.</summary>

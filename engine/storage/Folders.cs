@@ -11,4 +11,7 @@ public static class Folders
 
     /// <summary>Preferences and everything else that must survive, apart for each build.</summary>
     public static string Data { get; set; } = Path.Combine(Path.GetTempPath(), "hurtle-" + Environment.ProcessId);
+
+    /// <summary>What was slow to make and can be made again: may be emptied at any time.</summary>
+    public static string Cache { get; set; } = Path.Combine(AppContext.BaseDirectory, "cache");
 }

@@ -1,0 +1,10 @@
+using Hurtle.Desktop;
+using Raylib_cs;
+
+Window.Open();
+while (!Raylib.WindowShouldClose())
+{
+    Raylib.SwapScreenBuffer();
+    Raylib.PollInputEvents();
+}
+Window.Close();

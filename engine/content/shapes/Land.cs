@@ -1,0 +1,201 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+
+namespace Tumble.Content.Shapes;
+
+/// <summary>An island, a field or a mountain, seen from above an ellipse.</summary>
+public sealed class Hill
+{
+    /// <summary>Its middle, right and ahead of the land's origin, in metres.</summary>
+    public Vector2 at;
+
+    /// <summary>Metres from the middle to the shore, to the right and ahead.</summary>
+    public Vector2 radius = new(30, 30);
+
+    /// <summary>Metres of its top over the land's origin.</summary>
+    public float height = 3;
+
+    /// <summary>How much of it is level before it falls off: 0.8 is an island, -0.15 a round mountain.</summary>
+    public float flat = 0.8f;
+
+    /// <summary>Metres by which its surface goes up and down; the middle stays even.</summary>
+    public float rough = 1;
+}
+
+/// <summary>
+/// Green land with hills, shores and a hillside under a road. The atmosphere gives its colours: mown stripes on top, rock where it is steep.
+/// </summary>
+public sealed class Land : Shape
+{
+    /// <summary>Metres to the right and ahead that it covers, its origin in the middle.</summary>
+    public Vector2 size = new(200, 200);
+
+    /// <summary>Metres from one point of its surface to the next. Take more for what is far away.</summary>
+    public float cell = 4;
+
+    /// <summary>Metres over its origin where nothing stands: the bottom of the sea.</summary>
+    public float floor = -5;
+
+    public List<Hill> hills = [];
+
+    /// <summary>The path of a node with a road, under which the land rises to a hillside.</summary>
+    public string road = "";
+
+    /// <summary>Metres from the road to where the hillside ends.</summary>
+    public float roadside = 55;
+
+    /// <summary>Metres of the road that lie on the land; from there on it needs legs. 0 is all of it.</summary>
+    public float roadLength;
+
+    const float PieceSize = 64, GapUnderRoad = 0.5f;
+
+    Vector3[] roadLine = [];
+    float roadWidth;
+
+    /// <summary>Places in the shade of something that stands there: where, and how far it reaches.</summary>
+    internal List<(Vector2 At, float Radius)> Shaded { get; } = [];
+
+    /// <summary>Lets the land rise under a road.</summary>
+    /// <param name="toLand">Turns points of the road's node into points of the land's.</param>
+    internal void Follow(TrackShape shape, Matrix4x4 toLand)
+    {
+        float length = roadLength > 0 ? roadLength : shape.Track.Length;
+        roadLine = [.. shape.Track.Cuts.Where(c => c.Distance <= length).Select(c => Vector3.Transform(c.Middle, toLand))];
+        roadWidth = shape.Track.Cuts.Max(c => c.Width);
+    }
+
+    public float HeightAt(float x, float z)
+    {
+        float height = floor;
+        foreach (var hill in hills)
+            height = MathF.Max(height, HeightOf(hill, x, z));
+        if (roadLine.Length < 2)
+            return height;
+        var (distance, road) = Nearest(x, z);
+        return distance < RoadEdge ? road - GapUnderRoad : MathF.Max(height, Hillside(distance, road, x, z));
+    }
+
+    /// <summary>Whether something can stand there: on dry land that isn't steep, beside the road.</summary>
+    internal bool IsGoodGround(float x, float z)
+    {
+        float here = HeightAt(x, z);
+        return here > floor + 5.5f && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
+            && (roadLine.Length < 2 || Nearest(x, z).Distance > roadWidth / 2 + 4);
+    }
+
+    float HeightOf(Hill hill, float x, float z)
+    {
+        float across = (x - hill.at.X) / hill.radius.X, ahead = (z - hill.at.Y) / hill.radius.Y;
+        float distance = MathF.Sqrt(across * across + ahead * ahead);
+        if (distance > 1.3f)
+            return floor;
+        float angle = MathF.Atan2(ahead, across);   // so that no shore is an ellipse
+        float shore = distance * (1 + 0.07f * MathF.Sin(angle * 3 + hill.at.X) + 0.05f * MathF.Sin(angle * 5 + hill.at.Y));
+        float top = hill.height + hill.rough * Waves(x, z) * Ease.Smooth(0, 1, Ease.Where(0.3f, 0.9f, distance));
+        return floor + (top - floor) * Ease.Smooth(1, 0, Ease.Where(hill.flat, 1.12f, shore));
+    }
+
+    /// <summary>So near to the road's middle no hill may reach through it.</summary>
+    float RoadEdge => roadWidth / 2 + 1.5f;
+
+    float Hillside(float distance, float road, float x, float z)
+    {
+        float bumps = Ease.Smooth(0, 1, Ease.Where(RoadEdge, 30, distance)) * (Waves(x, z) * 4.5f - 1);
+        float fall = Ease.Smooth(0, 1, Ease.Where(20, roadside, distance)) * (road - floor) * 0.25f;
+        float end = roadside * (1 + 0.12f * MathF.Sin(z * 0.05f) + 0.08f * MathF.Sin(x * 0.09f + 1));
+        return floor + (road - GapUnderRoad + bumps - fall - floor) * Ease.Smooth(1, 0, Ease.Where(end * 0.75f, end, distance));
+    }
+
+    /// <summary>The distance to the road as seen from above, and the road's height there.</summary>
+    (float Distance, float Height) Nearest(float x, float z)
+    {
+        float best = float.PositiveInfinity, height = 0;
+        for (int i = 1; i < roadLine.Length; i++)
+        {
+            Vector3 a = roadLine[i - 1], way = roadLine[i] - a;
+            float k = Math.Clamp(((x - a.X) * way.X + (z - a.Z) * way.Z) / (way.X * way.X + way.Z * way.Z), 0, 1);
+            var point = a + way * k;
+            float distance = (point.X - x) * (point.X - x) + (point.Z - z) * (point.Z - z);
+            if (distance < best)
+                (best, height) = (distance, point.Y);
+        }
+        return (MathF.Sqrt(best), height);
+    }
+
+    static float Waves(float x, float z) => MathF.Sin(x * 0.07f + MathF.Sin(z * 0.05f) * 1.3f) * MathF.Cos(z * 0.06f + x * 0.02f);
+
+    internal override IEnumerable<Mesh> Pieces()
+    {
+        var heights = new Heights(this);
+        int perPiece = Math.Max(1, (int)(PieceSize / cell));
+        for (int row = 0; row < heights.Rows - 1; row += perPiece)
+            for (int column = 0; column < heights.Columns - 1; column += perPiece)
+                if (heights.Build(column, row, perPiece, floor + 0.5f) is { Indices.Length: > 0 } piece)
+                    yield return piece;
+    }
+
+    internal override Mesh? SolidMesh() => new Heights(this) is var all ? all.Build(0, 0, int.MaxValue, floor + 2) : null;
+
+    /// <summary>The heights at all points of the surface, one more to each side for the slopes.</summary>
+    sealed class Heights
+    {
+        readonly Land land;
+        readonly float[,] at;
+
+        public int Columns { get; }
+        public int Rows { get; }
+
+        public Heights(Land land)
+        {
+            this.land = land;
+            Columns = (int)MathF.Ceiling(land.size.X / land.cell) + 1;
+            Rows = (int)MathF.Ceiling(land.size.Y / land.cell) + 1;
+            at = new float[Columns + 2, Rows + 2];
+            Parallel.For(0, Rows + 2, row =>
+            {
+                for (int column = 0; column < Columns + 2; column++)
+                    at[column, row] = land.HeightAt(X(column - 1), Z(row - 1));
+            });
+        }
+
+        float X(int column) => column * land.cell - land.size.X / 2;
+        float Z(int row) => row * land.cell - land.size.Y / 2;
+        float this[int column, int row] => at[column + 1, row + 1];
+
+        /// <summary>A piece of the surface without what lies lower than that.</summary>
+        public Mesh Build(int firstColumn, int firstRow, int cells, float lowest)
+        {
+            var mesh = new MeshBuilder { gloss = 0 };
+            int columns = Math.Min(cells, Columns - 1 - firstColumn) + 1, rows = Math.Min(cells, Rows - 1 - firstRow) + 1;
+            for (int row = firstRow; row < firstRow + rows; row++)
+                for (int column = firstColumn; column < firstColumn + columns; column++)
+                {
+                    var slope = new Vector3(this[column - 1, row] - this[column + 1, row], 2 * land.cell, this[column, row - 1] - this[column, row + 1]);
+                    mesh.Add(new Vector3(X(column), this[column, row], Z(row)), Vector3.Normalize(slope), Open(X(column), Z(row)));
+                }
+            for (int row = 0; row < rows - 1; row++)
+                for (int column = 0; column < columns - 1; column++)
+                {
+                    int c = firstColumn + column, r = firstRow + row, corner = row * columns + column;
+                    if (MathF.Max(MathF.Max(this[c, r], this[c + 1, r]), MathF.Max(this[c, r + 1], this[c + 1, r + 1])) < lowest)
+                        continue;
+                    mesh.Triangle(corner, corner + columns, corner + columns + 1);
+                    mesh.Triangle(corner, corner + columns + 1, corner + 1);
+                }
+            return mesh.Build(nameof(Land));
+        }
+
+        float Open(float x, float z)
+        {
+            float open = 1;
+            foreach (var (place, radius) in land.Shaded)
+            {
+                float distance = Vector2.Distance(place, new Vector2(x, z)) / radius;
+                if (distance < 1.5f)
+                    open *= 1 - 0.55f * Ease.Smooth(1, 0, Ease.Where(0.2f, 1.5f, distance));
+            }
+            return open;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using Tumble.Maths;
+
+namespace Tumble.UI;
+
+/// <summary>What a key is for; its colour says so.</summary>
+public enum KeyRole
+{
+    /// <summary>The thing to press next; also "on" and "chosen". One a screen.</summary>
+    Green,
+
+    /// <summary>Costs a video.</summary>
+    Violet,
+
+    /// <summary>Costs or gives coins.</summary>
+    Gold,
+
+    White,
+
+    /// <summary>Closes, or is dangerous.</summary>
+    Red,
+
+    /// <summary>Can't be pressed, or can't be paid.</summary>
+    Grey,
+}
+
+/// <summary>What a panel is for.</summary>
+public enum PanelLook
+{
+    /// <summary>Bare colour with square corners.</summary>
+    Plain,
+
+    /// <summary>White and thick, with a shadow: a card or a box.</summary>
+    Card,
+
+    /// <summary>A pale field on a card.</summary>
+    Row,
+
+    /// <summary>Dark and clear, with round ends: behind what floats over the world.</summary>
+    Plate,
+
+    /// <summary>Takes the light from all that lies behind a box.</summary>
+    Dim,
+
+    /// <summary>Violet over the blurred world: behind lists.</summary>
+    Veil,
+
+    /// <summary>A red mark with a number.</summary>
+    Badge,
+}
+
+/// <summary>Colours of a key: its face from top to base, its lip, and the text on it, which has the lip's colour round it if it is white.</summary>
+public readonly record struct KeyColours(Colour Top, Colour Base, Colour Lip, Colour Text, bool IsOutlined);
+
+/// <summary>The colours and shapes of all screens in one place.</summary>
+public static class Theme
+{
+    public static readonly Colour Ink = Colour.Parse("1E1747"), Text = Colour.Parse("2A2158"), SoftText = Colour.Parse("6B629B"),
+        Line = Colour.Parse("DDD6FB"), RowFace = Colour.Parse("F1EEFF"), WhiteLip = Colour.Parse("C5BDEE"),
+        Green = Colour.Parse("22C96A"), LightGreen = Colour.Parse("43E38A"), DarkGreen = Colour.Parse("0C8A42"),
+        Violet = Colour.Parse("7C5CFF"), Gold = Colour.Parse("FFC61A"), LightGold = Colour.Parse("FFDC5C"),
+        Red = Colour.Parse("FF5A4E"), Blue = Colour.Parse("2CC4F5"), Off = Colour.Parse("D3CDEA");
+
+    /// <summary>Large keys are thicker than the small ones of bars and cards.</summary>
+    public const float Lip = 14, SmallLip = 9, CardLip = 12;
+
+    /// <summary>A pressed key sinks until so much of its lip is left.</summary>
+    public const float PressedLip = 4;
+
+    public const float Round = 999;
+
+    static readonly KeyColours[] keys =
+    [
+        new(LightGreen, Green, DarkGreen, Colour.White, true),
+        new(Colour.Parse("9A80FF"), Violet, Colour.Parse("4B2FD1"), Colour.White, true),
+        new(LightGold, Gold, Colour.Parse("E08A00"), Ink, false),
+        new(Colour.White, Colour.White, WhiteLip, Text, false),
+        new(Colour.Parse("FF8175"), Red, Colour.Parse("C22F35"), Colour.White, true),
+        new(Off, Off, Colour.Parse("B2AAD3"), Colour.Parse("5F568C"), false),
+    ];
+
+    static readonly Slab[] panels =
+    [
+        new(Colour.White),
+        new(Colour.White) { Corner = 48, Lip = CardLip, Edge = WhiteLip, Shadow = Ink.WithAlpha(0.38f), ShadowDrop = 30, ShadowBlur = 50 },
+        new(RowFace) { Corner = 36 },
+        new(Ink.WithAlpha(0.78f)) { Corner = Round },
+        new(Ink.WithAlpha(0.7f)),
+        new(Colour.Parse("5C3EEB").WithAlpha(0.72f), Colour.Parse("3A24AA").WithAlpha(0.88f)),
+        new(Red) { Corner = Round, Border = 6, Edge = Colour.White },
+    ];
+
+    public static KeyColours Key(KeyRole role) => keys[(int)role];
+
+    public static Slab Panel(PanelLook look) => panels[(int)look];
+
+    /// <summary>A key at rest.</summary>
+    public static Slab KeySlab(KeyRole role, bool isSmall)
+    {
+        var colours = Key(role);
+        return new Slab(colours.Top, colours.Base)
+        {
+            Run = 0.7f,
+            Lip = isSmall ? SmallLip : Lip,
+            Edge = colours.Lip,
+            Shade = isSmall ? 4 : 5,
+            Shadow = isSmall ? Colour.Clear : Ink.WithAlpha(0.34f),
+            ShadowDrop = 26,
+            ShadowBlur = 34,
+        };
+    }
+}
