@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>Which screen comes when, live-ops mode, and where the skip key leads.</summary>
 public sealed partial class GameManager
 {
-    const float LiveOpsTimeScale = 1.4f;
+    internal const float LiveOpsTimeScale = 1.4f;
 
     /// <summary>Live-ops mode; survives every reload.</summary>
     public static bool liveOps;

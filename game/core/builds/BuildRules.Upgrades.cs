@@ -1,0 +1,27 @@
+using static MultiProject.MultiProjectTypeEnum;
+
+namespace MultiProject;
+
+/// <summary>Upgrades and their buttons.</summary>
+public static partial class BuildRules
+{
+    /// <summary>The first run on each new level goes without the upgrade buttons.</summary>
+    public static readonly BuildSet HidesUpgradesOnNewLevels = new(Wyndrel, Zephrane, Bellomir, DELVOR, Astrivel, Hollendra, Ivorelle, Kelvarn, Marrowby);
+
+    /// <summary>The same, though the rest of the menu stays.</summary>
+    public static readonly BuildSet HidesControlsOnNewLevels = new(Rosmarel);
+
+    /// <summary>Shows no pre-launch board while its controls are hidden.</summary>
+    public static readonly BuildSet SkipsPreLaunchOnNewLevels = new(Elmquay);
+
+    public static readonly BuildSet UpgradesPerLevel = new(Ombrisk, Alvenor);
+    public static readonly BuildSet UpgradesWithoutEnd = new(Alvenor);
+
+    /// <summary>Ombrisk's first two levels must not be won by upgrades alone.</summary>
+    public static float CapEarlyUpgrades(float level)
+    {
+        if (MultiProjectTypeConfig.MultiProjectType != Ombrisk || Hurtle.LevelSelectController.Instance is not { } levels)
+            return level;
+        return levels.TotalLevelID switch { 1 => Math.Clamp(level, 0, 4), 2 => Math.Clamp(level, 0, 7), _ => level };
+    }
+}
