@@ -45,13 +45,19 @@ public static class Templates
             return null;
         if (originals.TryGetValue(path, out var original) && original.Plan == plan)
             return original.Object;
+        // Known before its values are set: a template may name itself.
+        return BuildLifeless(() => plan.Build(created: o => originals[path] = (plan, o)))[0];
+    }
+
+    /// <summary>Makes objects that never live and that no search finds.</summary>
+    internal static IReadOnlyList<SceneObject> BuildLifeless(Func<IReadOnlyList<SceneObject>> build)
+    {
         var outer = Birth.Scene;
         Birth.Hold();
         Birth.Scene = shelf;
         try
         {
-            // Known before its values are set: a template may name itself.
-            return plan.Build(created: o => originals[path] = (plan, o))[0];
+            return build();
         }
         finally
         {

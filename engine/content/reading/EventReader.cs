@@ -54,8 +54,8 @@ sealed partial class EventReader(Problems problems, References references)
         object?[] samples = [.. constants.Select(c => c.Sample)];
 
         if (references.Find(written, target.Path) is not { } node)
-            return !references.LeadsOut(written, target) ? null : building =>
-                References.FindOutside(written, target) is not { } found ? null
+            return !references.LeadsOut(written, target, types => Choose(types) != -1) ? null : building =>
+                References.FindOutside(written, target, building) is not { } found ? null
                 : Choose(found.Components.Select(c => c.GetType()).ToList()) is var other && other >= 0 ? Make(building, found.Components[other])
                 : other == OnObject ? Make(building, found)
                 : Missing(found.Components.Select(c => c.GetType()), line => EngineLog.Error(line));

@@ -51,6 +51,24 @@ sealed class PlainValues(Problems problems)
         return null;
     }
 
+    /// <summary>The value, or after a report the other one.</summary>
+    public T Read<T>(Written written, T fallback) => Read(written, typeof(T)) is T read ? read : fallback;
+
+    /// <summary>Three numbers, or a single one where that says enough.</summary>
+    public Vector3 NumberOr(Written written, Func<float, Vector3> ofNumber)
+    {
+        var entry = Parameters.Fill(written, problems).Entry;
+        return entry.Kind == EntryKind.Number ? ofNumber((float)entry.Number) : Read(written, Vector3.Zero);
+    }
+
+    public bool IsKind(Written written, EntryKind kind, string expected)
+    {
+        if (written.Entry.Kind == kind)
+            return true;
+        problems.Add(written.Entry, written.Node, $"expected {expected}, not {written.Entry}");
+        return false;
+    }
+
     static float[]? Numbers(Entry entry, int count) =>
         entry.Kind == EntryKind.List && entry.Items.Count == count && entry.Items.TrueForAll(i => i.Kind == EntryKind.Number)
             ? [.. entry.Items.Select(i => (float)i.Number)]

@@ -16,6 +16,7 @@ sealed class Plan
     readonly Node[] nodes;
     readonly int componentCount;
     readonly (string File, int Stamp)[] sources;
+    readonly List<OutsidePath> outside;
 
     static Plan() => Loop.WasReset += known.Clear;
 
@@ -42,15 +43,15 @@ sealed class Plan
                     if (reader.Read(written, member.Type) is { } value)
                         component.Values.Add((member, value));
         Faults = problems.Lines;
-        Outside = references.Outside;
+        outside = references.Outside;
         sources = [.. composer.Files.Select(f => (f, SourceFiles.Stamp(f)))];
     }
 
     /// <summary>A line for each thing that is wrong in the files. What is right is built all the same.</summary>
     public IReadOnlyList<string> Faults { get; }
 
-    /// <summary>Paths that lead into other scenes.</summary>
-    public IReadOnlyList<Written> Outside { get; }
+    /// <summary>Whether its files are still as they were when it was read, also for another build.</summary>
+    public bool IsUpToDate => Array.TrueForAll(sources, s => SourceFiles.Stamp(s.File) == s.Stamp);
 
     /// <summary>The nodes right below the top of a scene, or the one of a template.</summary>
     public IReadOnlyList<Node> Roots => top.IsScene ? top.Children : [top];
@@ -60,7 +61,7 @@ sealed class Plan
     {
         if (ContentFiles.Find(file) is null)
             return null;
-        if (known.TryGetValue(file, out var plan) && Array.TrueForAll(plan.sources, s => SourceFiles.Stamp(s.File) == s.Stamp))
+        if (known.TryGetValue(file, out var plan) && plan.IsUpToDate)
             return plan;
         known[file] = plan = new Plan(file);
         foreach (string fault in plan.Faults)
@@ -71,11 +72,22 @@ sealed class Plan
     /// <summary>Reads a file for its faults alone.</summary>
     public static Plan Check(string file) => new(file);
 
+    /// <summary>A line for each path into another scene that leads to nothing in any of these.</summary>
+    public IEnumerable<string> FindLoosePaths(IEnumerable<Plan> others)
+    {
+        var problems = new Problems();
+        foreach (var (written, target, fits) in outside)
+            if (!others.Any(o => o.top.IsScene && o.top.Below(target.Path) is { } node && fits(node.ComponentTypes)))
+                problems.Add(written.Entry, written.Node, $"{written.Entry} leads to nothing in this or any other scene");
+        return problems.Lines;
+    }
+
     /// <summary>Makes all objects with their components and values. Life must be held back meanwhile (<see cref="Birth"/>).</summary>
     /// <param name="created">Gets a template's object before any value is set.</param>
-    public IReadOnlyList<SceneObject> Build(SceneObject? parent = null, Action<SceneObject>? created = null)
+    /// <param name="isAlone">For the check: other scenes aren't there.</param>
+    public IReadOnlyList<SceneObject> Build(SceneObject? parent = null, Action<SceneObject>? created = null, bool isAlone = false)
     {
-        var building = new Building(new SceneObject[nodes.Length], new Component[componentCount]);
+        var building = new Building(new SceneObject[nodes.Length], new Component[componentCount], isAlone);
         foreach (var root in Roots)
             Create(root, parent, building);
         if (!top.IsScene)

@@ -21,6 +21,31 @@ sealed class RectPlace
     public Vector2? Pivot;
     public bool? Mirrors;
 
+    public void Set(string key, Written value, PlainValues plain)
+    {
+        switch (key)
+        {
+            case "box":
+                (Box, Size, Fill) = (plain.Read(value, Vector4.Zero), null, null);
+                break;
+            case "size":
+                (Box, Size, Fill) = (null, plain.Read(value, Vector2.Zero), null);
+                break;
+            case "fill":
+                (Box, Size, Fill) = (null, null, plain.Read(value, Vector4.Zero));
+                break;
+            case "anchors":
+                Anchors = plain.Read(value, Vector4.Zero);
+                break;
+            case "pivot":
+                Pivot = plain.Read(value, Vector2.Zero);
+                break;
+            case "mirrors":
+                Mirrors = plain.Read(value, false);
+                break;
+        }
+    }
+
     public void Apply(RectTransform rect, Vector3 at)
     {
         if (Pivot is { } pivot)

@@ -3,16 +3,20 @@ using Tumble.Storage;
 
 namespace Tumble.Content.Reading;
 
+/// <summary>A path into another open scene, and what must be there.</summary>
+readonly record struct OutsidePath(Written Written, Target Target, Predicate<IReadOnlyList<Type>> Fits);
+
 /// <summary>Turns paths into the objects and components that each build makes of the nodes.</summary>
 sealed class References(Node top, Problems problems)
 {
     /// <summary>Paths from the top of the scene that lead out of this tree, into another open scene.</summary>
-    public List<Written> Outside { get; } = [];
+    public List<OutsidePath> Outside { get; } = [];
 
     /// <summary>Whether members of the type point to something in a scene.</summary>
     public static bool Covers(Type type) =>
-        type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Transform))
-        || type.IsInterface && !type.IsGenericType;
+        IsPlace(type) || type.IsAssignableTo(typeof(Component)) || type.IsInterface && !type.IsGenericType;
+
+    static bool IsPlace(Type type) => type == typeof(SceneObject) || type.IsAssignableTo(typeof(Transform));
 
     public Value? Read(Written written, Type type)
     {
@@ -20,7 +24,7 @@ sealed class References(Node top, Problems problems)
             return OfTemplate(written, type);
         var target = Target.Parse(written.Entry.Text);
         if (Find(written, target.Path) is not { } node)
-            return LeadsOut(written, target) ? Value.New(_ => Pick(FindOutside(written, target), target, type, written)) : null;
+            return LeadsOut(written, target, types => IsPlace(type) || target.Choose(types, t => t.IsAssignableTo(type)) >= 0) ? Value.New(b => Pick(FindOutside(written, target, b), target, type, written)) : null;
         if (type == typeof(SceneObject))
             return Value.New(b => b.Objects[node.Number]);
         if (type.IsAssignableTo(typeof(Transform)))
@@ -41,11 +45,12 @@ sealed class References(Node top, Problems problems)
         : from.Node.Below(path);
 
     /// <summary>Whether a path that leads to no node here may lead into another scene; if not, that is reported.</summary>
-    public bool LeadsOut(Written written, Target target)
+    /// <param name="fits">Whether an object with these components is what is meant.</param>
+    public bool LeadsOut(Written written, Target target, Predicate<IReadOnlyList<Type>> fits)
     {
         if (target.Path.StartsWith('/'))
         {
-            Outside.Add(written);
+            Outside.Add(new OutsidePath(written, target, fits));
             return true;
         }
         string name = target.Path[(target.Path.LastIndexOf('/') + 1)..];
@@ -54,8 +59,10 @@ sealed class References(Node top, Problems problems)
     }
 
     /// <summary>The object at a path from the top of any open scene.</summary>
-    public static SceneObject? FindOutside(Written written, Target target)
+    public static SceneObject? FindOutside(Written written, Target target, Building building)
     {
+        if (building.IsAlone)
+            return null;
         string[] names = target.Path.Split('/', 2, StringSplitOptions.RemoveEmptyEntries);
         foreach (var scene in Scenes.Open)
             foreach (var root in scene.Roots)

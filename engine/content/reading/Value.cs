@@ -3,7 +3,8 @@ using Tumble.Objects;
 namespace Tumble.Content.Reading;
 
 /// <summary>The objects and components of one build, by their numbers in the plan.</summary>
-sealed record Building(SceneObject[] Objects, Component[] Components);
+/// <param name="IsAlone">Built for the check: paths into other scenes stay empty.</param>
+sealed record Building(SceneObject[] Objects, Component[] Components, bool IsAlone = false);
 
 /// <summary>A value that was understood: the same for everything built from the plan, or made anew for each build.</summary>
 sealed class Value
