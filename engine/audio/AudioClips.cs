@@ -8,12 +8,16 @@ public static class AudioClips
 {
     static readonly ConcurrentDictionary<string, AudioClip?> known = new();
 
-    /// <summary>"coin" gives sounds/coin.wav, or .ogg. A missing or broken file gives null, and one line in the log.</summary>
+    public static bool Exists(string name) => Find(name) is not null;
+
+    /// <summary>"coin" gives sounds/coin.wav, or .ogg. A missing or broken file gives null, and one line in the log. Any thread may ask.</summary>
     public static AudioClip? Load(string name)
     {
-        string? path = ContentFiles.Find($"sounds/{name}.wav") ?? ContentFiles.Find($"sounds/{name}.ogg");
+        string? path = Find(name);
         return known.GetOrAdd(path ?? name, static (_, a) => a.path is null ? Missing(a.name) : Read(a.name, a.path), (name, path));
     }
+
+    static string? Find(string name) => ContentFiles.Find($"sounds/{name}.wav") ?? ContentFiles.Find($"sounds/{name}.ogg");
 
     static AudioClip? Missing(string name)
     {

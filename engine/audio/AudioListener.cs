@@ -1,9 +1,10 @@
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Time;
 
 namespace Tumble.Audio;
 
-/// <summary>The player's ears, for sounds that have a place in the world. Without a listener in the scene they are at the camera.</summary>
+/// <summary>The player's ears, for sounds that have a place in the world. Without a listener in the scene they are at the camera that shows.</summary>
 public sealed class AudioListener : Component
 {
     static AudioListener? present;
@@ -17,7 +18,7 @@ public sealed class AudioListener : Component
     public static bool Paused { get; set; }
 
     /// <summary>Null where nobody listens from anywhere: then all sounds are as near as can be.</summary>
-    internal static Transform? Ears => present.OrNull()?.Transform;
+    internal static Transform? Ears => present.OrNull()?.Transform ?? Camera.Shown?.Transform;
 
     protected internal override void OnEnabled() => present = this;
 

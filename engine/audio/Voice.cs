@@ -115,7 +115,7 @@ sealed class Voice
         Volatile.Write(ref place, next);
     }
 
-    /// <summary>The louder end of the line from one gain to the other is the later one while a sound fades in.</summary>
+    /// <summary>The gain goes from the one value to the other in a straight line.</summary>
     static void Add(ReadOnlySpan<float> samples, Span<float> ear, float gain, float lastGain)
     {
         float slope = (lastGain - gain) / ear.Length;

@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Objects;
@@ -24,6 +25,7 @@ public static class Resources
         Loop.WasReset += FreeAll;
         AddKind(static path => ContentFiles.Find($"models/{path}.glb") is null ? null : Models.Load(path));
         AddKind(static path => ContentFiles.Find($"pictures/{path}.png") is null ? null : Picture.Load(path));
+        AddKind(static path => AudioClips.Exists(path) ? AudioClips.Load(path) : null);
         AddKind(MeshOf);
     }
 

@@ -149,6 +149,10 @@ public static class Scenes
 
     internal static void Reset()
     {
+        // What statics still hold of the old objects reads as absent.
+        foreach (var scene in open)
+            foreach (var root in scene.roots)
+                root.Doom();
         wishes.Clear();
         open.Clear();
         Persistent = new("Persistent") { IsLoaded = true };

@@ -1,5 +1,6 @@
 using System.Text;
 using Tumble.Audio;
+using Tumble.Content;
 using Tumble.Storage;
 
 namespace Tumble.Tests.Audio;
@@ -65,6 +66,7 @@ public class AudioClipTests : EngineTest
         Assert.Equal((22050, 2, 4410), (clip.Frequency, clip.Channels, clip.Samples));
         Assert.InRange(clip.Channel(0).ToArray().Max(), 0.4f, 0.6f);
         Assert.Same(clip, AudioClips.Load("tone"));
+        Assert.Same(clip, Resources.Load<AudioClip>("tone"));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Tumble.Audio;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Time;
 
@@ -111,7 +112,8 @@ public class AudioSourceTests : SoundTest
         Assert.True(source.IsPlaying);
         Assert.Equal(0, Loudest(Left));
         Seconds(0.4f);
-        Assert.Equal(Mixer.Rate / 4 + Late, Left.FindIndex(s => s != 0));
+        // A block late, as the limiter looks ahead.
+        Assert.Equal(Mixer.Rate / 4 + Mixer.Block, Left.FindIndex(s => s != 0));
     }
 
     [Fact]
@@ -166,7 +168,8 @@ public class AudioSourceTests : SoundTest
     [InlineData(RolloffMode.Custom, 1, 10, 1)]
     public void Distance_makes_a_sound_in_the_world_fainter(RolloffMode mode, float blend, float distance, float expected)
     {
-        new SceneObject("ears").Add<AudioListener>().Transform.Position = new(0, 5, 0);
+        new SceneObject("eye").Add<Camera>();
+        new SceneObject("ears").Add<AudioListener>().Transform.Position = new(0, 5, 0);   // these go before the camera's
         var source = Source(Tone());
         (source.Rolloff, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (mode, blend, mode == RolloffMode.Logarithmic ? 0 : 1, 40);
         source.Transform.Position = new(0, 5, distance);
@@ -177,9 +180,9 @@ public class AudioSourceTests : SoundTest
     }
 
     [Fact]
-    public void A_sound_comes_from_its_side_and_moves_with_the_ears()
+    public void A_sound_comes_from_its_side_as_the_camera_sees_it()
     {
-        var ears = new SceneObject("ears").Add<AudioListener>().Transform;
+        var ears = new SceneObject("eye").Add<Camera>().Transform;
         var source = Source(Tone(level: 0.2f));
         source.SpatialBlend = 1;
         source.MinDistance = 100;

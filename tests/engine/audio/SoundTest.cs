@@ -6,9 +6,6 @@ namespace Tumble.Tests.Audio;
 /// <summary>Listens to what a player would have heard.</summary>
 public abstract class SoundTest : EngineTest
 {
-    /// <summary>What is heard comes this many samples late: the limiter looks ahead.</summary>
-    protected const int Late = Mixer.Block;
-
     readonly Recorder recorder = new();
 
     protected SoundTest() => SoundDesk.Output = recorder;
