@@ -1,34 +1,18 @@
-using System.Globalization;
 using System.Numerics;
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
 using Tumble.UI;
-using Tumble.UI.Fonts;
 
 namespace Hurtle.Desktop.UI;
 
-/// <summary>Draws all canvases over the finished world, at the full size of the window: one draw, or one more for each loose picture.</summary>
+/// <summary>Draws all canvases over the finished world, at the full size of the window: one draw for each run of shapes of a kind.</summary>
 sealed unsafe class UiRenderer
 {
-    const int LettersUnit = 0, PicturesUnit = 1, LooseUnit = 2;
-
     readonly UiPainter painter = new();
-    readonly SheetTextures sheets = new();
-    readonly Dictionary<Picture, Texture> loose = [];
+    readonly PixelTextures textures = new();
     readonly VertexArray inputs = new();
     readonly GpuBuffer shapes = new(GL.ArrayBuffer);
-    readonly Shader shader = new("ui/shapes.glsl",
-        $"LETTER_EDGE {LetterSheet.OnEdge}.0", $"LETTER_STEP {LetterSheet.ValuePerPixel.ToString("0.0###", CultureInfo.InvariantCulture)}");
-    readonly Uniform view, unitsPerPixel;
-
-    public UiRenderer()
-    {
-        shader.SetSampler("letters", LettersUnit);
-        shader.SetSampler("pictures", PicturesUnit);
-        shader.SetSampler("loose", LooseUnit);
-        view = shader.Find("view");
-        unitsPerPixel = shader.Find("unitsPerPixel");
-    }
+    readonly ShapeShader[] shaders = [.. Enum.GetValues<ShapeKind>().Select(kind => new ShapeShader(kind))];
 
     /// <summary>Gives the texture that a camera draws a live picture into.</summary>
     public Func<Picture, Texture?> LiveTexture { get; set; } = static _ => null;
@@ -40,43 +24,33 @@ sealed unsafe class UiRenderer
         painter.Paint();
         if (painter.Shapes.IsEmpty)
             return;
-        sheets.Update();
         inputs.Bind();
         shapes.Set(painter.Shapes);
 
         float scale = height / Canvas.Height;
-        shader.Use();
-        view.Set(new Vector4(2 * scale / windowWidth, 2 * scale / windowHeight, 2f * x / windowWidth - 1, 2f * y / windowHeight - 1));
-        unitsPerPixel.Set(1 / scale);
-        sheets.Bind(LettersUnit, PicturesUnit);
+        var view = new Vector4(2 * scale / windowWidth, 2 * scale / windowHeight, 2f * x / windowWidth - 1, 2f * y / windowHeight - 1);
         GL.Disable(GL.DepthTest);
         GL.Disable(GL.FaceCulling);
         GL.Enable(GL.Blend);
         GL.BlendFunc(GL.One, GL.OneMinusSourceAlpha);
-        DrawParts(world);
-        GL.Disable(GL.Blend);
-    }
-
-    void DrawParts(Texture? world)
-    {
-        var parts = painter.Parts;
-        for (int i = 0; i < parts.Count; i++)
+        var runs = painter.Runs;
+        for (int i = 0; i < runs.Count; i++)
         {
-            int end = i + 1 < parts.Count ? parts[i + 1].First : painter.Shapes.Length;
-            if (end == parts[i].First)
+            int end = i + 1 < runs.Count ? runs[i + 1].First : painter.Shapes.Length;
+            bool isBlur = runs[i].Kind == ShapeKind.BlurredWorld;
+            var pixels = isBlur ? world : runs[i].Pixels is Picture { IsLive: true } live ? LiveTexture(live) : textures.Find(runs[i].Pixels);
+            if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain))
                 continue;
-            if (parts[i].BlursWorld)
-            {
-                world?.Bind(LooseUnit);
-                world?.MakeSmallerCopies();
-            }
-            else if (parts[i].Loose is { } picture)
-                FindLoose(picture)?.Bind(LooseUnit);
-            DescribeInputs(parts[i].First);
-            GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - parts[i].First);
-            if (parts[i].BlursWorld)
-                GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.Linear);   // the small copies are out of date with the next picture
+            pixels?.Bind(0);
+            if (isBlur)
+                pixels!.MakeSmallerCopies();
+            shaders[(int)runs[i].Kind].Use(view, 1 / scale);
+            DescribeInputs(runs[i].First);
+            GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - runs[i].First);
+            if (isBlur)
+                GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.Linear);   // the copies are out of date with the next picture
         }
+        GL.Disable(GL.Blend);
     }
 
     void DescribeInputs(int first)
@@ -87,17 +61,5 @@ sealed unsafe class UiRenderer
             VertexArray.Input(i, 4, GL.Float, size, start + (int)i * 16, perInstance: true);
         for (uint i = 0; i < 4; i++)
             VertexArray.Input(5 + i, 4, GL.UnsignedByte, size, start + 80 + (int)i * 4, perInstance: true);
-    }
-
-    Texture? FindLoose(Picture picture)
-    {
-        if (picture.IsLive)
-            return LiveTexture(picture);
-        if (loose.TryGetValue(picture, out var texture))
-            return texture;
-        texture = new Texture(picture.Width, picture.Height, TextureFormat.Rgba, repeats: true);
-        texture.Set<byte>(picture.Pixels);
-        texture.MakeSmallerCopies();
-        return loose[picture] = texture;
     }
 }

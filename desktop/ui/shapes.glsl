@@ -1,11 +1,12 @@
-// Everything on the canvases: one instance for each shape, in painter's order. Own units: the shape's own, before its axes scale it.
+// What is on the canvases, one instance for each shape. Compiled once for each kind: without a graphics card, a shader pays for all its
+// branches. Own units: the shape's own, before its axes scale it.
 
 #ifdef VERTEX
 layout(location = 0) in vec4 axes;          // where its x and y point on the canvas
 layout(location = 1) in vec4 place;         // middle, half size
-layout(location = 2) in vec4 detailIn;
+layout(location = 2) in vec4 detail;
 layout(location = 3) in vec4 clipIn;
-layout(location = 4) in vec4 look;          // kind, corner, border, run
+layout(location = 4) in vec4 look;          // corner, border, run, drop
 layout(location = 5) in vec4 topIn;
 layout(location = 6) in vec4 bottomIn;
 layout(location = 7) in vec4 edgeIn;
@@ -14,45 +15,75 @@ layout(location = 8) in vec4 shadowIn;
 uniform vec4 view;                          // canvas units to the window's -1 to 1: factors, then offsets
 uniform float unitsPerPixel;
 
-out vec2 point, texel, canvas;
+out vec2 point, canvas;
+flat out vec4 clip, top;
 flat out vec2 halfSize;
-flat out vec4 detail, clip, top, bottom, edge, shadow;
-flat out float corner, border, run, sharpness;
-flat out int kind;
+flat out float corner, border, sharpness;
+
+#if defined(SLAB) || defined(PLAIN)
+flat out vec4 depths, bottom, edge, shadow;
+flat out float run;
+#endif
+#if defined(LETTER) || defined(OUTLINE)
+out vec2 texel;
+flat out vec4 cell;
+flat out float drop;
+#endif
+#ifdef PICTURE
+out vec2 texel;
+flat out vec4 turn;
+#endif
+#ifdef BLURREDWORLD
+flat out vec4 bottom;
+#endif
+
+vec4 solid(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
 void main() {
     float pixel = unitsPerPixel / max(max(length(axes.xy), length(axes.zw)), 0.001);
     vec2 low = -place.zw, high = place.zw;
-    if (look.x < 0.5) {
-        float soft = detailIn.z;
-        low -= vec2(soft, max(detailIn.x, detailIn.y + soft)) + pixel;
-        high += vec2(soft, max(0.0, soft - detailIn.y)) + pixel;
-    }
+    halfSize = place.zw;
+    corner = look.x; border = look.y;
+    sharpness = 1.0 / pixel;
+    clip = clipIn;
+    top = solid(topIn);
+#if defined(SLAB) || defined(PLAIN)
+    depths = detail;
+    run = 0.5 / (place.w * max(look.z, 0.001));
+    bottom = solid(bottomIn); edge = solid(edgeIn); shadow = solid(shadowIn);
+    low -= vec2(detail.z, max(detail.x, detail.y + detail.z)) + pixel;
+    high += vec2(detail.z, max(0.0, detail.z - detail.y)) + pixel;
+#endif
+#ifdef BLURREDWORLD
+    bottom = bottomIn;
+    top = topIn;
+#endif
     point = mix(low, high, vec2(gl_VertexID & 1, gl_VertexID >> 1));
-    texel = mix(detailIn.xy, detailIn.zw, point / place.zw * 0.5 + 0.5);
+#if defined(LETTER) || defined(OUTLINE)
+    // The letter is drawn as far out as its outline goes, not as its distance field does.
+    vec2 room = vec2(max(0.0, (LETTER_REACH - 1.0) * corner - border - pixel));
+    drop = look.w / corner;
+    point -= sign(point) * min(room, halfSize);
+    if (point.y < 0.0) point.y -= look.w;
+    cell = vec4(min(detail.xy, detail.zw), max(detail.xy, detail.zw)) + vec4(0.5, 0.5, -0.5, -0.5);
+    texel = mix(detail.xy, detail.zw, point / place.zw * 0.5 + 0.5);
+#endif
+#ifdef PICTURE
+    texel = mix(detail.xy, detail.zw, point / place.zw * 0.5 + 0.5);
+    float angle = abs(look.z) * 6.2831853;
+    turn = vec4(sin(angle), cos(angle), look.z < 0.0 ? -1.0 : 1.0, abs(look.z));
+#endif
     canvas = place.xy + axes.xy * point.x + axes.zw * point.y;
     gl_Position = vec4(canvas * view.xy + view.zw, 0.0, 1.0);
-
-    halfSize = place.zw;
-    detail = detailIn; clip = clipIn;
-    top = topIn; bottom = bottomIn; edge = edgeIn; shadow = shadowIn;
-    corner = look.y; border = look.z; run = look.w;
-    sharpness = 1.0 / pixel;
-    kind = int(look.x + 0.5);
 }
 #endif
 
 #ifdef FRAGMENT
-in vec2 point, texel, canvas;
+in vec2 point, canvas;
+flat in vec4 clip, top;
 flat in vec2 halfSize;
-flat in vec4 detail, clip, top, bottom, edge, shadow;
-flat in float corner, border, run, sharpness;
-flat in int kind;
+flat in float corner, border, sharpness;
 out vec4 colour;
-
-uniform sampler2D letters, pictures, loose;
-
-const vec3 ink = vec3(0.118, 0.090, 0.278);
 
 // Distance to the edge of the rounded rectangle, negative inside.
 float box(vec2 q) {
@@ -60,69 +91,92 @@ float box(vec2 q) {
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - corner;
 }
 
-vec4 solid(vec4 c) { return vec4(c.rgb * c.a, c.a); }
+// 1 inside, 0 outside, and soft over the pixel on the edge.
+float inside(float distance) { return clamp(0.5 - distance * sharpness, 0.0, 1.0); }
 
-vec4 slab() {
-    float distance = box(point) * sharpness;
-    vec4 face = mix(top, bottom, clamp((halfSize.y - point.y) / (2.0 * halfSize.y * run), 0.0, 1.0));
-    if (detail.w > 0.0 && point.y < 0.0)
-        face.rgb = mix(face.rgb, ink, 0.07 * clamp(box(point - vec2(0.0, detail.w)) * sharpness + 0.5, 0.0, 1.0));
-    face = solid(face);
-    if (border > 0.0)
-        face = mix(face, solid(edge), clamp(distance + border * sharpness + 0.5, 0.0, 1.0));
-    if (distance < -0.5)
-        return face;
+#if defined(SLAB) || defined(PLAIN)
+flat in vec4 depths, bottom, edge, shadow;
+flat in float run;
+#endif
+
+#ifdef SLAB
+const vec3 ink = vec3(0.118, 0.090, 0.278);
+
+vec4 draw() {
+    float distance = box(point), covered = inside(distance);
+    vec4 face = mix(top, bottom, clamp((halfSize.y - point.y) * run, 0.0, 1.0));
+    float shade = 0.07 * (1.0 - inside(box(point - vec2(0.0, depths.w))));
+    face.rgb = mix(face.rgb, ink * face.a, point.y < 0.0 ? shade : 0.0);
+    face = mix(edge, face, border > 0.0 ? inside(distance + border) : 1.0);
     // Outside the face: its lip, and outside that the shadow. Neither shines through a clear face.
-    float covered = clamp(0.5 - distance, 0.0, 1.0);
-    vec4 sum = face * covered;
-    if (detail.x > 0.0) {
-        float lip = clamp(0.5 - box(point + vec2(0.0, detail.x)) * sharpness, 0.0, 1.0) * (1.0 - covered);
-        sum += solid(edge) * lip;
-        covered += lip;
-    }
-    if (shadow.a > 0.0) {
-        float away = box(point + vec2(0.0, detail.y));
-        sum += solid(shadow) * (1.0 - smoothstep(-detail.z, detail.z, away)) * (1.0 - covered);
-    }
-    return sum;
+    float lip = max(covered, inside(box(point + vec2(0.0, depths.x))));
+    float dark = 1.0 - smoothstep(-depths.z, depths.z + 0.001, box(point + vec2(0.0, depths.y)));
+    return face * covered + edge * (lip - covered) + shadow * (dark * (1.0 - lip));
 }
+#endif
 
-vec4 letter() {
-    float distance = (texture(letters, texel / vec2(textureSize(letters, 0))).r * 255.0 - LETTER_EDGE) / LETTER_STEP * corner;
-    return solid(top) * clamp((distance + border) * sharpness + 0.5, 0.0, 1.0);
-}
+#ifdef PLAIN
+// A slab without lip, border, shade and shadow.
+vec4 draw() { return mix(top, bottom, clamp((halfSize.y - point.y) * run, 0.0, 1.0)) * inside(box(point)); }
+#endif
 
-vec4 picture(vec4 pixel) {
-    if (abs(run) < 1.0) {
-        float turn = atan(run < 0.0 ? -point.x : point.x, point.y) / 6.2831853;
-        if (fract(turn) > abs(run)) discard;
-    }
-    pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.30, 0.59, 0.11))), border);
-    pixel *= vec4(top.rgb * top.a, top.a);
-    return corner > 0.0 ? pixel * clamp(0.5 - box(point) * sharpness, 0.0, 1.0) : pixel;
+#if defined(LETTER) || defined(OUTLINE)
+in vec2 texel;
+flat in vec4 cell;
+flat in float drop;
+uniform sampler2D sheet;
+
+float height(vec2 at) { return texture(sheet, clamp(at, cell.xy, cell.zw) / vec2(textureSize(sheet, 0))).r; }
+
+vec4 draw() {
+    float there = height(texel);
+#ifdef OUTLINE
+    there = max(there, height(texel - vec2(0.0, drop)));   // the same again, lower
+#endif
+    return top * inside((LETTER_EDGE - there * 255.0) / LETTER_STEP * corner - border);
 }
+#endif
+
+#ifdef PICTURE
+in vec2 texel;
+flat in vec4 turn;
+uniform sampler2D sheet;
+
+vec4 draw() {
+    vec4 c = texture(sheet, texel / vec2(textureSize(sheet, 0)));
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), border);
+    if (turn.w < 1.0) {
+        // Which side of the line from the middle to the end of the turn, and of the one to the top?
+        vec2 p = vec2(point.x * turn.z, point.y);
+        bool before = p.x * turn.y < p.y * turn.x, right = p.x >= 0.0;
+        c *= (turn.w < 0.5 ? right && before : right || before) ? 1.0 : 0.0;
+    }
+    return c * top * (corner > 0.0 ? inside(box(point)) : 1.0);
+}
+#endif
+
+#ifdef BLURREDWORLD
+flat in vec4 bottom;
+uniform sampler2D sheet;
 
 // A small copy of the world, made large again softly: four taps weigh sixteen pixels.
-vec4 blurredWorld() {
-    float level = floor(log2(float(textureSize(loose, 0).x) / 30.0));
-    vec2 size = vec2(textureSize(loose, int(level)));
+vec4 draw() {
+    float level = floor(log2(float(textureSize(sheet, 0).x) / 30.0));
+    vec2 size = vec2(textureSize(sheet, int(level)));
     vec2 at = clamp(canvas / vec2(1080.0, 1920.0), 0.0, 1.0) * size - 0.5, f = fract(at), g = 1.0 - f;
     at -= f;
     vec2 w0 = g * g * g, w1 = 4.0 - 3.0 * f * f * (2.0 - f), w3 = f * f * f, w2 = 6.0 - w0 - w1 - w3;
     vec2 a = w0 + w1, b = w2 + w3;
     vec2 p0 = (at + w1 / a - 0.5) / size, p1 = (at + w3 / b + 1.5) / size;
-    vec3 world = (textureLod(loose, p0, level).rgb * a.x * a.y + textureLod(loose, vec2(p1.x, p0.y), level).rgb * b.x * a.y
-        + textureLod(loose, vec2(p0.x, p1.y), level).rgb * a.x * b.y + textureLod(loose, p1, level).rgb * b.x * b.y) / 36.0;
+    vec3 world = (textureLod(sheet, p0, level).rgb * a.x * a.y + textureLod(sheet, vec2(p1.x, p0.y), level).rgb * b.x * a.y
+        + textureLod(sheet, vec2(p0.x, p1.y), level).rgb * a.x * b.y + textureLod(sheet, p1, level).rgb * b.x * b.y) / 36.0;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
     return vec4(mix(world, veil.rgb, veil.a), 1.0);
 }
+#endif
 
 void main() {
     if (any(lessThan(canvas, clip.xy)) || any(greaterThan(canvas, clip.zw))) discard;
-    if (kind == 0) colour = slab();
-    else if (kind == 1) colour = letter();
-    else if (kind == 2) colour = picture(texture(pictures, texel / vec2(textureSize(pictures, 0))));
-    else if (kind == 3) colour = picture(texture(loose, texel / vec2(textureSize(loose, 0))));
-    else colour = blurredWorld();
+    colour = draw();
 }
 #endif

@@ -9,6 +9,8 @@ namespace Tumble.Drawing;
 /// </summary>
 public sealed class Atmosphere : Component
 {
+    public static readonly Colour Daylight = new(0.6588235f, 0.6588235f, 0.6588235f);
+
     static readonly List<Atmosphere> on = [];
     static readonly Atmosphere noon = new();
 
@@ -27,11 +29,11 @@ public sealed class Atmosphere : Component
     /// <summary>The shine round the sun.</summary>
     public Colour glow = Colour.Parse("FFD9A6");
 
-    /// <summary>Light that comes from above and from below where the sun doesn't reach. Grey 0.6588 is daylight.</summary>
-    public Colour ambient = new(0.6588235f, 0.6588235f, 0.6588235f);
+    /// <summary>Light that comes from above and from below where the sun doesn't reach.</summary>
+    public Colour ambient = Daylight;
 
-    public Colour ambientAbove = Colour.Parse("ADC1DF");
-    public Colour ambientBelow = Colour.Parse("B8AB9D");
+    public Colour ambientAbove = Colour.Parse("BFD0EA");
+    public Colour ambientBelow = Colour.Parse("C9C0B8");
 
     /// <summary>Whether what is far away fades into the air.</summary>
     public bool hasFog = true;
@@ -89,7 +91,7 @@ public sealed class Sun : Component
     static Sun() => Time.Loop.WasReset += on.Clear;
 
     /// <summary>The light's way, and its colour times its intensity (squared, as light adds up).</summary>
-    internal static (Vector3 Way, Vector3 Light) Current
+    public static (Vector3 Way, Vector3 Light) Current
     {
         get
         {

@@ -68,6 +68,9 @@ public sealed class DrawList
     /// <summary>Once before the lists of a picture are built: sees what has moved.</summary>
     public static void BeginPicture() => Stage.BeginPicture();
 
+    /// <summary>Changes whenever something was added to the world.</summary>
+    public static int Arrivals => Stage.Arrivals;
+
     /// <summary>All that a camera sees.</summary>
     public void Build(in View view, Fineness fineness)
     {
@@ -76,10 +79,21 @@ public sealed class DrawList
         {
             if (thing.Mesh is not { } mesh || !view.Sees(thing.Centre, thing.Radius))
                 continue;
-            float size = view.IsFlat ? thing.Radius * view.Zoom : thing.Radius * view.Zoom / Vector3.Distance(thing.Centre, view.Eye);
-            if (size >= fineness.Smallest)
-                Add(thing, size < fineness.PlainBelow ? mesh.Far ?? mesh : mesh);
+            float zoom = view.IsFlat ? view.Zoom : view.Zoom / Vector3.Distance(thing.Centre, view.Eye);
+            if (thing.Radius * zoom >= fineness.Smallest)
+                Add(thing, thing.WholeRadius * zoom < fineness.PlainBelow ? mesh.Far ?? mesh : mesh);
         }
+        Arrange();
+    }
+
+    /// <summary>All that stands in the water.</summary>
+    /// <param name="view">Straight down on the water.</param>
+    public void BuildWaterline(in View view, float height)
+    {
+        Clear();
+        foreach (ref readonly var thing in Stage.Things)
+            if (thing.Mesh is { } mesh && MathF.Abs(thing.Centre.Y - height) < thing.Radius && view.Sees(thing.Centre, thing.Radius) && Stage.Stands(thing))
+                Add(thing, mesh, Shading.Thing, Vector4.Zero);
         Arrange();
     }
 

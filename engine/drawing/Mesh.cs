@@ -91,6 +91,7 @@ public sealed class Mesh : EngineAsset, ISharedData
             hasGlass |= vertex.IsGlass;
         }
         Bounds = vertices.Length == 0 ? default : bounds;
+        WholeRadius = Bounds.Size.Length() / 2;
         OpaqueIndices = hasGlass ? PutGlassLast() : indices.Length;
     }
 
@@ -120,6 +121,9 @@ public sealed class Mesh : EngineAsset, ISharedData
 
     /// <summary>A plain twin for distance and shadow.</summary>
     public Mesh? Far { get; set; }
+
+    /// <summary>Half the size of the whole model that it is a part of: all parts change to their twins at the same distance.</summary>
+    public float WholeRadius { get; set; }
 
     int PutGlassLast()
     {

@@ -25,4 +25,15 @@ public sealed class Model(string name, IReadOnlyList<ModelPart> parts) : EngineA
         }
         return poses;
     }
+
+    /// <summary>The box that holds all parts as they stand in the file.</summary>
+    public Bounds GetBounds()
+    {
+        var poses = GetPoses();
+        var bounds = Bounds.Empty;
+        for (int i = 0; i < poses.Length; i++)
+            if (parts[i].Mesh is { Vertices.Length: > 0 } mesh)
+                bounds = bounds.With(mesh.Bounds.Through(poses[i]));
+        return bounds;
+    }
 }

@@ -40,8 +40,13 @@ public static class Models
     /// <summary>Gives each part its twin of the same name. A part without one isn't worth drawing from afar.</summary>
     static void Join(Model model, Model twin)
     {
+        float radius = model.GetBounds().Size.Length() / 2;
         foreach (var part in model.Parts)
-            if (part.Mesh is { } mesh)
-                mesh.Far = twin.Parts.FirstOrDefault(p => p.Name == part.Name)?.Mesh ?? new Mesh(part.Name, [], []);
+        {
+            if (part.Mesh is not { } mesh)
+                continue;
+            mesh.Far = twin.Parts.FirstOrDefault(p => p.Name == part.Name)?.Mesh ?? new Mesh(part.Name, [], []);
+            mesh.WholeRadius = radius;
+        }
     }
 }

@@ -21,6 +21,10 @@ static class Stage
         public Mesh? Mesh;
         public Vector3 Centre;
         public float Radius;
+
+        /// <summary>That of the whole model it belongs to.</summary>
+        public float WholeRadius;
+
         public Vector4 Row0, Row1, Row2;
         public int PoseVersion;
         public int MovedAt;
@@ -36,6 +40,9 @@ static class Stage
 
     public static Span<Thing> Things => things.AsSpan(0, count);
 
+    /// <summary>Counts the things that came.</summary>
+    public static int Arrivals { get; private set; }
+
     /// <summary>Set when something whose shadow was kept has moved or gone.</summary>
     public static bool KeptShadowsAreWrong { get; set; }
 
@@ -45,6 +52,7 @@ static class Stage
             return;
         if (count == things.Length)
             Array.Resize(ref things, count * 2);
+        Arrivals++;
         renderer.place = count;
         things[count++] = new Thing { Renderer = renderer, Transform = renderer.Transform, PoseVersion = -1, MovedAt = picture - UntilItStands };
     }
@@ -99,7 +107,9 @@ static class Stage
         thing.Row1 = new(m.M12, m.M22, m.M32, m.M42);
         thing.Row2 = new(m.M13, m.M23, m.M33, m.M43);
         thing.Centre = Vector3.Transform(mesh.Bounds.Centre, m);
-        thing.Radius = mesh.Bounds.Size.Length() / 2 * LargestScale(m);
+        float scale = LargestScale(m);
+        thing.Radius = mesh.Bounds.Size.Length() / 2 * scale;
+        thing.WholeRadius = mesh.WholeRadius * scale;
     }
 
     static float LargestScale(in Matrix4x4 m) => MathF.Sqrt(MathF.Max(new Vector3(m.M11, m.M12, m.M13).LengthSquared(),

@@ -7,6 +7,9 @@ public sealed class Panel : Graphic
 {
     public PanelLook look = PanelLook.Card;
 
+    /// <summary>What its colour runs into towards its lower edge. Left out: nothing.</summary>
+    public Colour lower;
+
     /// <summary>Radius of the corners; below 0: as the look has it. Much makes round ends.</summary>
     public float corner = -1;
 
@@ -40,6 +43,9 @@ public sealed class Panel : Graphic
             }, Colour.White.WithAlpha(colour.A));
             (slab.Lip, slab.Shadow) = (0, Colour.Clear);
         }
-        painter.Draw(rect, slab, colour);
+        if (lower == default)
+            painter.Draw(rect, slab, colour);
+        else
+            painter.Draw(rect, slab with { Top = colour, Bottom = lower }, Colour.White);
     }
 }

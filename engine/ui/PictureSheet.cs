@@ -5,54 +5,49 @@ using Tumble.Drawing;
 namespace Tumble.UI;
 
 /// <summary>
-/// The pictures that were shown so far, packed on one sheet, so that they share a draw. It only grows: whoever shows it keeps count of the
-/// cells that it has.
+/// Pictures packed on a sheet, so that they share a draw. A sheet only gains cells: whoever shows it keeps count of those that it has. When
+/// it is full, another one begins.
 /// </summary>
-public static class PictureSheet
+public sealed class PictureSheet
 {
-    public const int Width = 2048;
+    public const int Width = 2048, Height = 1024;
 
     /// <summary>The sheet is kept in so many sizes, each half as large as the one before.</summary>
     public const int Levels = 4;
 
-    /// <summary>What stands on its own: larger than this, or drawn by a camera.</summary>
-    const int LargestSide = 1200;
-
-    const int LargestHeight = 8192;
-
     /// <summary>Room round each picture, so that neighbours don't shine in when it is shown small.</summary>
     internal const int Gutter = 1 << (Levels - 1);
 
-    static readonly List<PictureCell> cells = [];
-    static readonly Dictionary<Picture, PictureCell?> byPicture = [];
-    static Shelves shelves = new(Width);
+    /// <summary>Pictures that are larger than this, or drawn by a camera, stand on their own.</summary>
+    const int LargestWidth = 1200, LargestHeight = Height - 2 * Gutter;
 
-    /// <summary>A multiple of 2048; when it changes, the whole sheet is to be made anew from all cells.</summary>
-    public static int Height { get; private set; } = 2048;
+    static readonly Dictionary<Picture, PictureCell?> places = [];
+    static PictureSheet newest = new();
 
-    public static IReadOnlyList<PictureCell> Cells => cells;
+    readonly List<PictureCell> cells = [];
+    Shelves shelves = new(Width, Height);
 
-    /// <summary>The picture's place, or null if it isn't for the sheet.</summary>
+    public IReadOnlyList<PictureCell> Cells => cells;
+
+    /// <summary>The picture's place, or null if it isn't for a sheet.</summary>
     internal static PictureCell? Find(Picture picture)
     {
-        if (!byPicture.TryGetValue(picture, out var cell))
-            byPicture[picture] = cell = picture.IsLive || Math.Max(picture.Width, picture.Height) > LargestSide ? null : Add(picture);
+        if (!places.TryGetValue(picture, out var cell))
+            places[picture] = cell = picture.IsLive || picture.Width > LargestWidth || picture.Height > LargestHeight ? null : Add(picture);
         return cell;
     }
 
-    static PictureCell? Add(Picture picture)
+    static PictureCell Add(Picture picture)
     {
         var shown = Trim(picture);
         int width = Whole(shown.Right - shown.Left + 2 * Gutter), height = Whole(shown.Bottom - shown.Top + 2 * Gutter);
-        int x, y;
-        while (!shelves.Place(width, height, Height, out x, out y))
+        if (!newest.shelves.Place(width, height, out int x, out int y))
         {
-            if (Height == LargestHeight)
-                return null;
-            Height += 2048;
+            newest = new PictureSheet();
+            newest.shelves.Place(width, height, out x, out y);
         }
-        var cell = new PictureCell(picture, shown, x, y, width, height);
-        cells.Add(cell);
+        var cell = new PictureCell(newest, picture, shown, x, y, width, height);
+        newest.cells.Add(cell);
         return cell;
     }
 
@@ -80,41 +75,50 @@ public static class PictureSheet
 public readonly record struct PixelBox(int Left, int Top, int Right, int Bottom);
 
 /// <summary>A picture's place on the sheet, with room round it. <paramref name="Shown"/> is the part of the picture that isn't clear.</summary>
-public sealed record PictureCell(Picture Picture, PixelBox Shown, int X, int Y, int Width, int Height)
+public sealed record PictureCell(PictureSheet Sheet, Picture Picture, PixelBox Shown, int X, int Y, int Width, int Height)
 {
     /// <summary>What leads from a pixel of the picture to its place on the sheet.</summary>
     internal Vector2 Offset => new(X + PictureSheet.Gutter - Shown.Left, Y + PictureSheet.Gutter - Shown.Top);
 
-    /// <summary>The pixels of the cell, the top row first. Outside the picture there is nothing, or more of its edge if it has no clear pixels.</summary>
-    public byte[] GetPixels()
+    /// <summary>Writes the pixels of the cell, the top row first. Outside the picture there is nothing, or more of its edge if it has no clear pixels.</summary>
+    public void CopyPixels(Span<uint> cell)
     {
-        var pixels = new byte[Width * Height * 4];
-        var from = MemoryMarshal.Cast<byte, uint>(Picture.Pixels);
-        var to = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        const int Gutter = PictureSheet.Gutter;
+        cell.Clear();
+        var picture = MemoryMarshal.Cast<byte, uint>(Picture.Pixels.AsSpan());
+        int length = Shown.Right - Shown.Left, rows = Shown.Bottom - Shown.Top;
+        for (int y = 0; y < rows; y++)
+            picture.Slice((Shown.Top + y) * Picture.Width + Shown.Left, length).CopyTo(cell[((y + Gutter) * Width + Gutter)..]);
+        if (!Picture.IsOpaque)
+            return;
+        for (int y = Gutter; y < Gutter + rows; y++)
+        {
+            var row = cell.Slice(y * Width, Width);
+            row[..Gutter].Fill(row[Gutter]);
+            row[(Gutter + length)..].Fill(row[Gutter + length - 1]);
+        }
         for (int y = 0; y < Height; y++)
-            for (int x = 0; x < Width; x++)
-            {
-                int px = x + Shown.Left - PictureSheet.Gutter, py = y + Shown.Top - PictureSheet.Gutter;
-                if (Picture.IsOpaque)
-                    (px, py) = (Math.Clamp(px, 0, Picture.Width - 1), Math.Clamp(py, 0, Picture.Height - 1));
-                if (px >= Shown.Left && px < Shown.Right && py >= Shown.Top && py < Shown.Bottom)
-                    to[y * Width + x] = from[py * Picture.Width + px];
-            }
-        return pixels;
+            if (y < Gutter || y >= Gutter + rows)
+                cell.Slice(Math.Clamp(y, Gutter, Gutter + rows - 1) * Width, Width).CopyTo(cell[(y * Width)..]);
     }
 
-    /// <summary>The same pixels at half the size: each the mean of four.</summary>
-    public static byte[] Halve(byte[] pixels, int width, int height)
+    /// <summary>Makes pixels half as large, in their own place: each becomes the mean of four.</summary>
+    public static void Halve(Span<uint> pixels, int width, int height)
     {
-        var half = new byte[pixels.Length / 4];
-        int stride = width * 4, to = 0;
+        const uint Mask = 0x00FF00FF, Half = 0x00020002;
+        int to = 0;
         for (int y = 0; y < height; y += 2)
-            for (int x = 0; x < width; x += 2)
+        {
+            var upper = pixels.Slice(y * width, width);
+            var lower = pixels.Slice((y + 1) * width, width);
+            for (int x = 0; x + 1 < upper.Length; x += 2)
             {
-                int from = y * stride + x * 4;
-                for (int k = from; k < from + 4; k++)
-                    half[to++] = (byte)((pixels[k] + pixels[k + 4] + pixels[k + stride] + pixels[k + stride + 4] + 2) / 4);
+                // Two of the four bytes at a time, with room between them for their sums.
+                uint a = upper[x], b = upper[x + 1], c = lower[x], d = lower[x + 1];
+                uint even = (a & Mask) + (b & Mask) + (c & Mask) + (d & Mask) + Half;
+                uint odd = (a >> 8 & Mask) + (b >> 8 & Mask) + (c >> 8 & Mask) + (d >> 8 & Mask) + Half;
+                pixels[to++] = even >> 2 & Mask | (odd >> 2 & Mask) << 8;
             }
-        return half;
+        }
     }
 }

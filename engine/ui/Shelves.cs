@@ -1,12 +1,12 @@
 namespace Tumble.UI;
 
-/// <summary>Packs boxes into a sheet: side by side on shelves, a new shelf above the last when that is full.</summary>
-struct Shelves(int width)
+/// <summary>Packs boxes into a sheet: side by side on shelves, a new shelf below the last when that is full.</summary>
+struct Shelves(int width, int height)
 {
     int x, y, shelfHeight;
 
-    /// <summary>False if it is higher than what is left of the sheet.</summary>
-    public bool Place(int boxWidth, int boxHeight, int sheetHeight, out int left, out int top)
+    /// <summary>False if the sheet has no room left for it.</summary>
+    public bool Place(int boxWidth, int boxHeight, out int left, out int top)
     {
         if (x + boxWidth > width)
         {
@@ -15,7 +15,7 @@ struct Shelves(int width)
             shelfHeight = 0;
         }
         (left, top) = (x, y);
-        if (y + boxHeight > sheetHeight || boxWidth > width)
+        if (y + boxHeight > height || boxWidth > width)
             return false;
         x += boxWidth;
         shelfHeight = Math.Max(shelfHeight, boxHeight);

@@ -7,10 +7,10 @@ using Tumble.UI.Fonts;
 namespace Tumble.UI;
 
 /// <summary>
-/// Shapes from here on, up to the next part's first, can share a draw: they need no loose picture but this one. A shape of the blurred
-/// world begins a part of its own.
+/// Shapes from the first on, up to the next run's, that can share a draw: they are of one kind, and read their pixels from the same
+/// <see cref="LetterSheet"/>, <see cref="PictureSheet"/> or <see cref="Picture"/>.
 /// </summary>
-public readonly record struct UiPart(int First, Picture? Loose, bool BlursWorld);
+public readonly record struct UiRun(ShapeKind Kind, int First, object? Pixels);
 
 /// <summary>
 /// Turns all canvases into one list of shapes, the lowest first. The desktop asks for it once a picture. Allocates nothing in a steady
@@ -18,7 +18,7 @@ public readonly record struct UiPart(int First, Picture? Loose, bool BlursWorld)
 /// </summary>
 public sealed class UiPainter
 {
-    readonly List<UiPart> parts = [];
+    readonly List<UiRun> runs = [];
     UiShape[] shapes = new UiShape[1024];
     int count;
 
@@ -35,14 +35,13 @@ public sealed class UiPainter
     }
 
     public ReadOnlySpan<UiShape> Shapes => shapes.AsSpan(0, count);
-    public IReadOnlyList<UiPart> Parts => parts;
+    public IReadOnlyList<UiRun> Runs => runs;
 
     /// <summary>Makes the list anew from what is on the canvases now.</summary>
     public void Paint()
     {
         count = 0;
-        parts.Clear();
-        parts.Add(default);
+        runs.Clear();
         foreach (var canvas in Canvas.Shown)
         {
             brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1 };
@@ -102,7 +101,8 @@ public sealed class UiPainter
     public void Draw(in Rect rect, in Slab look, Colour tint)
     {
         float corner = MathF.Min(look.Corner, MathF.Min(rect.Width, rect.Height) / 2);
-        if (!Begin(rect, ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
+        bool isPlain = look.Lip == 0 && look.Border == 0 && look.Shade == 0 && look.Shadow.A == 0;
+        if (!Begin(rect, isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
             return;
         ref var shape = ref shapes[at];
         shape.Detail = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
@@ -120,7 +120,6 @@ public sealed class UiPainter
     {
         if (!Begin(rect, ShapeKind.BlurredWorld, 0, out int at))
             return;
-        parts.Add(new UiPart(at, null, true));
         ref var shape = ref shapes[at];
         shape.Run = 1;
         shape.Top = Pack(look.Top, tint);
@@ -142,10 +141,8 @@ public sealed class UiPainter
         texels *= new Vector4(picture.Width, picture.Height, picture.Width, picture.Height);
         if (cell is not null)
             Trim(cell, ref rect, ref texels);
-        if (!Begin(rect, cell is null ? ShapeKind.LoosePicture : ShapeKind.Picture, 0, out int at))
+        if (!Begin(rect, ShapeKind.Picture, 0, out int at, (object?)cell?.Sheet ?? picture))
             return;
-        if (cell is null)
-            NeedLoose(picture, at);
         ref var shape = ref shapes[at];
         shape.Detail = texels;
         shape.Corner = MathF.Min(corner, MathF.Min(rect.Width, rect.Height) / 2);
@@ -168,20 +165,12 @@ public sealed class UiPainter
         texels = shown + new Vector4(offset, offset.X, offset.Y);
     }
 
-    void NeedLoose(Picture picture, int at)
-    {
-        if (parts[^1].Loose is null && !parts[^1].BlursWorld)
-            parts[^1] = parts[^1] with { Loose = picture };
-        else if (!ReferenceEquals(parts[^1].Loose, picture))
-            parts.Add(new UiPart(at, picture, false));
-    }
-
-    /// <summary>Letters of one kind: all outlines of a text come before its faces, so that none covers its neighbour.</summary>
-    internal void Draw(in SetLetter letter, Vector2 pen, float outline, Colour face)
+    /// <summary>A letter's face or, with a width, what stands out behind it. All outlines of a text come first, so that none covers a neighbour.</summary>
+    internal void Draw(in SetLetter letter, Vector2 pen, Colour face, float outline = 0, float drop = 0)
     {
         var glyph = letter.Glyph;
         var min = pen + glyph.FieldMin * letter.Size;
-        if (!Begin(new Rect(min, (glyph.FieldMax - glyph.FieldMin) * letter.Size), ShapeKind.Letter, 0, out int at))
+        if (!Begin(new Rect(min, (glyph.FieldMax - glyph.FieldMin) * letter.Size), outline > 0 ? ShapeKind.Outline : ShapeKind.Letter, drop, out int at, glyph.Sheet))
             return;
         ref var shape = ref shapes[at];
         if (letter.IsSlanted)
@@ -193,11 +182,12 @@ public sealed class UiPainter
         shape.Detail = glyph.Texels;
         shape.Corner = letter.Size / LetterSheet.LetterSize;
         shape.Border = outline;
+        shape.Drop = drop;
         shape.Top = shape.Bottom = Pack(face, Colour.White);
     }
 
     /// <summary>A new shape in the place of the rectangle; false if it would lie outside the clip.</summary>
-    bool Begin(in Rect rect, ShapeKind kind, float margin, out int at)
+    bool Begin(in Rect rect, ShapeKind kind, float margin, out int at, object? pixels = null)
     {
         at = count;
         var centre = rect.Centre;
@@ -211,7 +201,9 @@ public sealed class UiPainter
             return false;
         if (count == shapes.Length)
             Array.Resize(ref shapes, count * 2);
-        shapes[count++] = new UiShape { AxisX = x, AxisY = y, Centre = place, Half = half, Clip = brush.Clip, Kind = (float)kind };
+        if (runs.Count == 0 || runs[^1].Kind != kind || !ReferenceEquals(runs[^1].Pixels, pixels))
+            runs.Add(new UiRun(kind, count, pixels));
+        shapes[count++] = new UiShape { AxisX = x, AxisY = y, Centre = place, Half = half, Clip = brush.Clip };
         return true;
     }
 

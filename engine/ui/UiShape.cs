@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Tumble.UI;
 
-public enum ShapeKind { Slab, Letter, Picture, LoosePicture, BlurredWorld }
+/// <summary>What a shape is drawn as. Plain slabs have neither lip, border, shade nor shadow; outlines of letters may have a drop.</summary>
+public enum ShapeKind { Slab, Plain, Letter, Outline, Picture, BlurredWorld }
 
 /// <summary>
 /// One thing to be drawn on the screen, 96 bytes as the graphics card gets them. Lengths are canvas units, y up; colours are four bytes,
@@ -27,9 +28,6 @@ public struct UiShape
     /// <summary>Left, bottom, right and top on the canvas; nothing is drawn outside.</summary>
     public Vector4 Clip;
 
-    /// <summary>A <see cref="ShapeKind"/>.</summary>
-    public float Kind;
-
     /// <summary>The radius of its corners. A letter: how long a pixel of its sheet is.</summary>
     public float Corner;
 
@@ -41,6 +39,9 @@ public struct UiShape
     /// negative goes the other way round.
     /// </summary>
     public float Run;
+
+    /// <summary>An outline: how far below it is there once more.</summary>
+    public float Drop;
 
     /// <summary>The colour runs from top to bottom.</summary>
     public uint Top, Bottom;

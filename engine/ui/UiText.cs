@@ -92,6 +92,14 @@ public class UiText : Graphic, ILayoutInput, IRectResized
 
     public virtual void OnRectResized() => isStale = true;
 
+    /// <summary>How wide another text would be in its place, on one line.</summary>
+    public float WidthOf(string other)
+    {
+        isStale = true;
+        setting.Set(other, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity);
+        return setting.Width;
+    }
+
     /// <summary>Shows a text without a derived class having its say.</summary>
     protected void Show(string value) => Set(ref text, value ?? "");
 
@@ -173,17 +181,16 @@ public class UiText : Graphic, ILayoutInput, IRectResized
         else if (look == TextLook.World)
             DrawOutlined(painter, face, Theme.Ink.WithAlpha(face.A), shownSize < 70 ? 5.5f : 8, shownSize < 70 ? 4 : 7);
         else
-            DrawLetters(painter, face, 0, 0, areFaces: true);
+            DrawLetters(painter, face, 0, 0);
     }
 
     void DrawOutlined(UiPainter painter, Colour face, Colour edge, float outline, float drop)
     {
-        DrawLetters(painter, edge, outline, drop, areFaces: false);
-        DrawLetters(painter, edge, outline, 0, areFaces: false);
-        DrawLetters(painter, face, 0, 0, areFaces: true);
+        DrawLetters(painter, edge, outline, drop);
+        DrawLetters(painter, face, 0, 0);
     }
 
-    void DrawLetters(UiPainter painter, Colour face, float outline, float drop, bool areFaces)
+    void DrawLetters(UiPainter painter, Colour face, float outline, float drop)
     {
         var rect = Rect.Rect;
         int row = (int)anchor / 3, column = Column;
@@ -196,11 +203,11 @@ public class UiText : Graphic, ILayoutInput, IRectResized
         for (int i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
-            var start = new Vector2(rect.X + (rect.Width - line.Width) * column / 2, top - ascent - line.Y - drop);
+            var start = new Vector2(rect.X + (rect.Width - line.Width) * column / 2, top - ascent - line.Y);
             for (int k = line.First; k < line.End; k++)
             {
                 var letter = letters[k];
-                painter.Draw(letter, start + new Vector2(letter.X, letter.Y), outline, areFaces ? letter.Colour ?? face : face);
+                painter.Draw(letter, start + new Vector2(letter.X, letter.Y), outline > 0 ? face : letter.Colour ?? face, outline, drop);
             }
         }
     }

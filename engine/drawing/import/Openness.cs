@@ -24,10 +24,7 @@ static class Openness
         var poses = model.GetPoses();
         bool isLimbed = model.Parts.Any(p => p.Parent >= 0);
         var still = Enumerable.Range(0, poses.Length).Where(i => model.Parts[i].Mesh is not null && !isLimbed && !Turns(model.Parts[i])).ToList();
-        var bounds = Bounds.Empty;
-        for (int i = 0; i < poses.Length; i++)
-            if (model.Parts[i].Mesh is { } mesh)
-                bounds = bounds.With(mesh.Bounds.Through(poses[i]));
+        var bounds = model.GetBounds();
         if (bounds.IsEmpty)
             return;
         bool standsOnGround = !isLimbed && bounds.Min.Y is > -0.05f and < 0.3f;

@@ -12,6 +12,8 @@ sealed class Glyph
     public Vector2 Min { get; init; }
     public Vector2 Max { get; init; }
 
+    public LetterSheet? Sheet { get; init; }
+
     /// <summary>Where it lies on the sheet: left, bottom, right and top, in pixels.</summary>
     public Vector4 Texels { get; init; }
 
@@ -28,6 +30,7 @@ sealed class Glyph
         if (outline.Count == 0)
             return new Glyph { Advance = advance };
         byte[] pixels = DistanceField.Draw(outline, out int width, out int height, out int left, out int top);
+        var sheet = LetterSheet.Add(width, height, pixels, out var texels);
         var min = new Vector2(left, top - height);
         var max = new Vector2(left + width, top);
         var room = new Vector2(DistanceField.Reach);
@@ -38,7 +41,8 @@ sealed class Glyph
             FieldMax = max / Size,
             Min = (min + room) / Size,
             Max = (max - room) / Size,
-            Texels = LetterSheet.Add(width, height, pixels),
+            Sheet = sheet,
+            Texels = texels,
         };
     }
 }
