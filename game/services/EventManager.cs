@@ -20,6 +20,7 @@ public static class EventManager
     }
 
     public static void LogEventUpgrade(EventType type, int level) => Log(type.ToString(), ("UPGRADE_LEVEL", level));
+    public static void LogGameplayLoop(int loop, int totalLevel) => Log($"{EventType.GAMEPLAY_LOOP}_{loop}", ("LEVEL_TOTAL_ID", totalLevel));
     public static void LogButtonEvent(EventType type) => Log(type.ToString());
 
     public static void LogGetCoinsEvent(EventType type, long reward, float multiplier) =>

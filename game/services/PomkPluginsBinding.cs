@@ -14,10 +14,8 @@ public sealed partial class PomkPluginsBinding : Component
     static PomkPluginsBinding? instance;
     static bool versionWasReaded;
 
-    public delegate void InitializationDelegate();
-
     /// <summary>Once in each load of "Main", whether or not the remote values came. Listeners take themselves off when destroyed.</summary>
-    public static event InitializationDelegate? InitializationEvent;
+    public static event Action? InitializationEvent;
 
     public static bool IsInitialized { get; private set; }
 
@@ -78,7 +76,7 @@ public sealed partial class PomkPluginsBinding : Component
         if (!Alive(this) || IsInitialized)
             return;
         IsInitialized = true;
-        Run(WaitForRemoteValues(forceFetchConfig: false));
+        Run(WaitForRemoteValues());
     }
 
     IEnumerator AnnounceAgain()
@@ -87,10 +85,10 @@ public sealed partial class PomkPluginsBinding : Component
         if (IsReady)
             InitializationEventHandler(true);
         else
-            yield return WaitForRemoteValues(forceFetchConfig: true);
+            yield return WaitForRemoteValues();
     }
 
-    IEnumerator WaitForRemoteValues(bool forceFetchConfig)
+    IEnumerator WaitForRemoteValues()
     {
         if (IsReady)
             yield break;
@@ -108,7 +106,7 @@ public sealed partial class PomkPluginsBinding : Component
         service.RemoteConfigLoadingFailed += Failed;
         try
         {
-            if (hasLoaded is null && forceFetchConfig)
+            if (hasLoaded is null)
                 service.FetchRemoteConfig();
             while (hasLoaded is null)   // the answer may come on any thread; the game hears of it here
                 yield return null;
@@ -125,7 +123,7 @@ public sealed partial class PomkPluginsBinding : Component
     {
         IsReady = ready;
         ReadVersionValues();
-        InitializationEvent?.Invoke();
+        Events.Raise(InitializationEvent);
     }
 
     static void ReadVersionValues()

@@ -183,8 +183,7 @@ public sealed partial class AnimatedObject : Component
     void Finish()
     {
         SetAnimation(isReversing ? deltaStartTime : animDuration);
-        var ended = isReversing ? OnAnimationRevertEndEvent : OnAnimationEndEvent;
+        (isReversing ? OnAnimationRevertEndEvent : OnAnimationEndEvent).Invoke();
         Disable();
-        ended.Invoke();
     }
 }

@@ -1,4 +1,7 @@
+using Tumble.Input;
 using Tumble.UI;
+using Button = Tumble.UI.Button;
+using Key = Tumble.Input.Key;
 
 namespace Hurtle;
 
@@ -27,7 +30,7 @@ public sealed class BackButtonHandler : Component
     bool canClick;
 
     bool ItsAlternative => itsAlternativeFor.Count > 0;
-    bool IsPressable => canClick && Alive(button) && button.Enabled && button.Interactable && Object.ActiveInTree;
+    bool IsPressable => canClick && Alive(button) && button.IsInteractable && Object.ActiveInTree;
     static BackButtonHandler? Top => buttons.Count > 0 ? buttons[^1] : null;
 
     protected override void OnEnabled() => Register();
@@ -45,7 +48,7 @@ public sealed class BackButtonHandler : Component
         if (button is null && Get<Button>() is { } own)
         {
             button = own;
-            button.Clicked.Add(OnClick);
+            button.clicked.Add(OnClick);
             board = Object.InParents<BoardAnim>();
             board?.ShowEvent.Add(Register);
         }

@@ -20,6 +20,9 @@ public sealed class CommonBoardElement : Component
     /// <summary>Only for who has upgraded nothing yet and can pay for something.</summary>
     public bool showWhenNoUpgrades;
 
+    /// <summary>Leaves for good as soon as the player upgrades anything.</summary>
+    public bool hideWithAnyUpgrade;
+
     /// <summary>Hides with the screen's controls.</summary>
     public bool hideWithControlls;
 
@@ -27,7 +30,7 @@ public sealed class CommonBoardElement : Component
     bool hasStarted;
 
     protected override void OnFirstFrame() => Begin();
-    protected override void OnDestroyed() => BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+    protected override void OnDestroyed() => StopListening();
 
     void Begin()
     {
@@ -44,6 +47,25 @@ public sealed class CommonBoardElement : Component
             return;
         boards.OnBoardShow.Add(OnBoardShow);
         OnBoardShow(boards.CurrentBoard);
+        if (!hideWithAnyUpgrade)
+            return;
+        CarParameterManager.EngineUpgradeEvent += OnUpgrade;
+        CarParameterManager.BoostUpgradeEvent += OnUpgrade;
+        CarParameterManager.CoinsBonusUpgradeEvent += OnUpgrade;
+    }
+
+    void OnUpgrade(int level)
+    {
+        StopListening();
+        myAnim?.Hide();
+    }
+
+    void StopListening()
+    {
+        BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+        CarParameterManager.EngineUpgradeEvent -= OnUpgrade;
+        CarParameterManager.BoostUpgradeEvent -= OnUpgrade;
+        CarParameterManager.CoinsBonusUpgradeEvent -= OnUpgrade;
     }
 
     public void Show()

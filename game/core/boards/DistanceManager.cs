@@ -12,7 +12,7 @@ public sealed class DistanceManager : Component
     public Transform? startTrans, endTrans;
 
     public UiText? counterTxt, opponentCounterTxt;
-    public Image? barImage, opponentBarImage;
+    public Bar? barImage, opponentBarImage;
 
     /// <summary>Ride along the bar.</summary>
     public List<Transform> middleObjects = [], opponentMiddleObjects = [];
@@ -46,7 +46,7 @@ public sealed class DistanceManager : Component
             return;
         float part = distance / (float)maxDistance;
         if (Alive(barImage))
-            Fill(barImage, part);
+            barImage.value = part;
         Ride(middleObjects, part);
     }
 
@@ -60,7 +60,7 @@ public sealed class DistanceManager : Component
             return;
         float part = distance / (float)maxDistance;
         if (Alive(opponentBarImage))
-            opponentBarImage.FillAmount = part;
+            opponentBarImage.value = part;
         Ride(opponentMiddleObjects, part);
     }
 
@@ -79,14 +79,6 @@ public sealed class DistanceManager : Component
         }
         for (int i = markers.Count; i < markerList.Count; i++)
             markerList[i].Object.SetActive(false);
-    }
-
-    static void Fill(Image image, float part)
-    {
-        if (image.IsFilled)
-            image.FillAmount = part;
-        else
-            image.Transform.LocalScale = image.Transform.LocalScale.WithX(Math.Clamp(part, 0, 1));
     }
 
     void Ride(List<Transform> riders, float part)

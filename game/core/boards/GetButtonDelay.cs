@@ -40,7 +40,7 @@ public sealed class GetButtonDelay : Component
     IEnumerator CountDown()
     {
         Show(BUTTON_DELAY);
-        button!.Interactable = false;
+        button!.interactable = false;
         content!.SetActive(true);
         yield return Wait.Seconds(0.25f);
         for (int i = BUTTON_DELAY; i > 0; i--)
@@ -48,7 +48,7 @@ public sealed class GetButtonDelay : Component
             Show(i);
             yield return Wait.Seconds(1);
         }
-        button.Interactable = true;
+        button.interactable = true;
         content.SetActive(false);
     }
 

@@ -2,7 +2,7 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>Fades a picture in and out, in real time.</summary>
+/// <summary>Fades a picture or a panel in and out, in real time.</summary>
 public sealed class GuiImageAnim : Component
 {
     const float Arrived = 0.03f;
@@ -20,7 +20,7 @@ public sealed class GuiImageAnim : Component
 
     public AuthoredEvent OnShowStartEvent = new(), OnShowEndEvent = new(), OnHideStartEvent = new(), OnHideEndEvent = new();
 
-    Image image = null!;
+    Graphic image = null!;
     Button? button;
     Colour showColour, hideColour;
     float startTime;
@@ -33,13 +33,13 @@ public sealed class GuiImageAnim : Component
         if (isInited)
             return;
         isInited = true;
-        image = Get<Image>()!;
+        image = Get<Graphic>()!;
         button = Get<Button>();
-        showColour = image.Colour;
+        showColour = image.colour;
         hideColour = showColour.WithAlpha(0);
         if (hideImmediatelyOnCreated)
         {
-            image.Colour = hideColour;
+            image.colour = hideColour;
             image.Enabled = false;
             SetInteractable(false);
             if (disableObjectOnHide)
@@ -90,14 +90,14 @@ public sealed class GuiImageAnim : Component
         Init();
         showColour = newShowColor;
         hideColour = newShowColor.WithAlpha(0);
-        image.Colour = show ? showColour : hideColour;
+        image.colour = show ? showColour : hideColour;
     }
 
     protected override void OnFrame()
     {
         var target = show ? showColour : hideColour;
-        if (MathF.Abs(target.A - image.Colour.A) > Arrived)
-            image.Colour = Colour.Mix(image.Colour, target, (Clock.Real - startTime) * speed);
+        if (MathF.Abs(target.A - image.colour.A) > Arrived)
+            image.colour = Colour.Mix(image.colour, target, (Clock.Real - startTime) * speed);
         else if (show)
             FinishShow();
         else
@@ -113,7 +113,7 @@ public sealed class GuiImageAnim : Component
 
     void FinishShow()
     {
-        image.Colour = showColour;
+        image.colour = showColour;
         image.Enabled = true;
         SetInteractable(true);
         Enabled = false;
@@ -122,7 +122,7 @@ public sealed class GuiImageAnim : Component
 
     void FinishHide()
     {
-        image.Colour = hideColour;
+        image.colour = hideColour;
         image.Enabled = false;
         SetInteractable(false);
         Enabled = false;
@@ -134,6 +134,6 @@ public sealed class GuiImageAnim : Component
     void SetInteractable(bool can)
     {
         if (Alive(button))
-            button.Interactable = can;
+            button.interactable = can;
     }
 }

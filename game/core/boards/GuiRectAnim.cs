@@ -1,3 +1,4 @@
+using Talvori;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -86,11 +87,7 @@ public sealed class GuiRectAnim : Component
         hiddenPosition = hideTarget = shownPosition + new Vector3(hideOrDeltaPos, 0);
         Enabled = false;
         if (showShowAnimOnCreated)
-        {
-            ComputeHiddenPosition();
-            Transform.LocalPosition = hiddenPosition;
             Show();
-        }
         if (hideImmediatelyOnCreated)
         {
             ComputeHiddenPosition();
@@ -164,7 +161,7 @@ public sealed class GuiRectAnim : Component
     }
 
     /// <summary>Slides out after so many real seconds, whatever happens meanwhile.</summary>
-    public void Hide(float delay) => Talvori.Core.RuntimeHost?.InvokeAfterRealtime(Hide, delay);
+    public void Hide(float delay) => Core.RuntimeHost?.InvokeAfterRealtime(Hide, delay);
 
     public void ShowImmediately()
     {
@@ -305,7 +302,7 @@ public sealed class GuiRectAnim : Component
     void SetInteractable(bool can)
     {
         if (!dontChangeButton && Alive(button))
-            button.Interactable = can;
+            button.interactable = can;
     }
 
     void DeactivateIfHidden()

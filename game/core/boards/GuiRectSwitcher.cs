@@ -38,7 +38,7 @@ public sealed class GuiRectSwitcher : Component
         if (IsInert)
             return;
         MeasureSpacing();
-        button?.Clicked.Add(ButtonClick);
+        button.OrNull()?.clicked.Add(ButtonClick);
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
     }
 
@@ -63,9 +63,9 @@ public sealed class GuiRectSwitcher : Component
                 items[i].HideImmediately();
         }
         if (toggleValue)
-            backgroundImageAnim?.ShowWithoutAnim();
+            backgroundImageAnim.OrNull()?.ShowWithoutAnim();
         else
-            backgroundImageAnim?.HideImmediately();
+            backgroundImageAnim.OrNull()?.HideImmediately();
     }
 
     public void ButtonClick()
@@ -93,9 +93,9 @@ public sealed class GuiRectSwitcher : Component
             counter++;
         }
         if (toggleValue)
-            backgroundImageAnim?.Show();
+            backgroundImageAnim.OrNull()?.Show();
         else
-            backgroundImageAnim?.Hide();
+            backgroundImageAnim.OrNull()?.Hide();
     }
 
     public void OnBoardShow(BoardManager.Board board)

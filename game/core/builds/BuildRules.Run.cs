@@ -9,6 +9,13 @@ public static partial class BuildRules
     public static readonly BuildSet StartsBeforeLevelIsLoaded = new(Lunavar);
 
     public static readonly BuildSet KeepsLoopSounds = new(Lunavar);
+
+    /// <summary>Upgrades don't raise what a run earns.</summary>
+    public static readonly BuildSet EarnsPlainCoins = new(Lunavar);
+
+    /// <summary>The camera swings behind the vehicle as soon as the run starts.</summary>
+    public static readonly BuildSet CameraLeavesAtClick = new(Alvenor);
+
     public static readonly BuildSet KeepsGameplayCanvasWithoutHud = new(Lindqvor);
     public static readonly BuildSet KeepsTimeScaleAfterJump = new BuildSet(Lunavar) | PersonAndRagdoll;
 

@@ -17,11 +17,6 @@ public static partial class BuildRules
     public static readonly BuildSet UpgradesPerLevel = new(Ombrisk, Alvenor);
     public static readonly BuildSet UpgradesWithoutEnd = new(Alvenor);
 
-    /// <summary>Ombrisk's first two levels must not be won by upgrades alone.</summary>
-    public static float CapEarlyUpgrades(float level)
-    {
-        if (MultiProjectTypeConfig.MultiProjectType != Ombrisk || Hurtle.LevelSelectController.Instance is not { } levels)
-            return level;
-        return levels.TotalLevelID switch { 1 => Math.Clamp(level, 0, 4), 2 => Math.Clamp(level, 0, 7), _ => level };
-    }
+    /// <summary>The first two levels can't be won by upgrades alone.</summary>
+    public static readonly BuildSet CapsEarlyUpgrades = new(Ombrisk);
 }

@@ -20,7 +20,7 @@ public static class DebugController
         if (valueType >= DebugValueType.LENGTH || debugValues[(int)valueType] == value)
             return;
         debugValues[(int)valueType] = value;
-        DebugValueChangedEvent?.Invoke(valueType, value);
+        SendValue(valueType);
     }
 
     public static void ChangeDebugState(bool state)
@@ -28,17 +28,19 @@ public static class DebugController
         if (IsDebugEnabled == state)
             return;
         IsDebugEnabled = state;
-        DebugStateChangedEvent?.Invoke(state);
+        Events.Raise(DebugStateChangedEvent, state);
     }
 
     /// <summary>Leaves debug mode and tells every switch's value to who listens.</summary>
     public static void Init()
     {
         IsDebugEnabled = false;
-        DebugStateChangedEvent?.Invoke(false);
+        Events.Raise(DebugStateChangedEvent, false);
         for (var type = DebugValueType.MARKETING_BUILD; type < DebugValueType.LENGTH; type++)
-            DebugValueChangedEvent?.Invoke(type, debugValues[(int)type]);
+            SendValue(type);
     }
+
+    static void SendValue(DebugValueType type) => Events.Each(DebugValueChangedEvent, h => h(type, debugValues[(int)type]));
 
     internal static void Reset()
     {

@@ -1,3 +1,5 @@
+using Hurtle;
+
 namespace Vexbench.Debug;
 
 /// <summary>Shows objects while a debug switch is on. It follows changes, not the value at its own creation.</summary>

@@ -70,7 +70,7 @@ public sealed class StartLogoController : Component
         hideAnimDuration = Prefs.GetFloat(HideDurationKey, hideAnimDuration);
         showedCounter = 0;
         SetLogo(1);
-        canvasGroup?.Object.SetActive(true);
+        canvasGroup.OrNull()?.Object.SetActive(true);
         IsShowed = true;
     }
 
@@ -91,7 +91,7 @@ public sealed class StartLogoController : Component
     void HideLogo()
     {
         AudioListener.Volume = 1;
-        canvasGroup?.Object.SetActive(false);
+        canvasGroup.OrNull()?.Object.SetActive(false);
         IsShowed = false;
         Object.SetActive(false);
     }
@@ -99,7 +99,7 @@ public sealed class StartLogoController : Component
     void SetLogo(float alpha)
     {
         if (Alive(canvasGroup))
-            canvasGroup.Alpha = alpha;
+            canvasGroup.alpha = alpha;
     }
 
     internal static void Reset() => IsShowed = itWasCalledBefore = itWasUpdatedValues = false;

@@ -11,7 +11,7 @@ public sealed partial class LevelSelectController
 
     int currentVariant = NotRead, unlockedVariant = -1;
 
-    static int VariantCount => LevelVariants.Instance?.Count ?? 0;
+    static int VariantCount => LevelVariants.Instance?.VariantCount ?? 0;
 
     /// <summary>-1 in a level without variants.</summary>
     public int CurrentVariantIndex

@@ -101,9 +101,7 @@ public sealed partial class LevelSelectController : Component
 
     public void LoadLiveOpsScene()
     {
-        // The vehicle stands in the scene that goes.
-        if (IsLevelLoaded)
-            Events.Raise(LevelUnloadingEvent, CurrentSelectedLevel.sceneName);
+        StartingPlayerLocation.Instance?.GiveVehicleBack();   // or it would go with the old scene
         itsLiveOpsScene = true;
         ApplyRules(liveOpsSceneParameters);
         Load(liveOpsSceneParameters);
@@ -140,7 +138,7 @@ public sealed partial class LevelSelectController : Component
     }
 
     static void Tell(string name, bool success, IReadOnlyList<SceneObject> roots) =>
-        LevelLoadedEvent?.Invoke(name, success, roots);
+        Events.Each(LevelLoadedEvent, h => h(name, success, roots));
 
     void ApplyRules(LevelSettings level)
     {
@@ -149,23 +147,27 @@ public sealed partial class LevelSelectController : Component
         currentDisableAutorotationCameraFactor = level.disableAutorotationCameraFactor;
     }
 
+    static bool HidesFog => QualityManager.Instance is { disableFogIfLQ: true, HqEnabled: false };
+
     void ApplyLight(LevelSettings level, Scene scene)
     {
         if (useLevelLightingSetup)
         {
             Scenes.Active = scene;
+            if (HidesFog)
+                Atmosphere.Own.hasFog = false;
             return;
         }
         var atmosphere = Atmosphere.Own;
         atmosphere.ambient = level.ambientColor;
+        if (level.sky is { } sky)
+            (atmosphere.skyTop, atmosphere.skyMiddle, atmosphere.horizon) = (sky.top, sky.middle, sky.horizon);
         if (Alive(defaultDirectionalLightObject))
         {
             defaultDirectionalLightObject.SetActive(!Alive(level.customLightObject));
             level.customLightObject.OrNull()?.SetActive(true);
         }
-        atmosphere.hasFog = level.fogSettings.use;
-        if (!level.fogSettings.use)
-            return;
+        atmosphere.hasFog = level.fogSettings.use && !HidesFog;
         atmosphere.fog = level.fogSettings.color;
         atmosphere.fogStart = level.fogSettings.startFog;
         atmosphere.fogEnd = level.fogSettings.endFog;

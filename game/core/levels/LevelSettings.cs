@@ -30,6 +30,9 @@ public sealed partial class LevelSelectController
 
         public SuperheroParameters superHeroParameters = new();
 
+        /// <summary>Without one the sky stays as it is.</summary>
+        public SkySettings? sky;
+
         public Colour ambientColor = new(0.6588235f, 0.6588235f, 0.6588235f);
 
         /// <summary>The nose keeps its angle at the jump for so many seconds, then is let go with a turn of that strength.</summary>
@@ -92,6 +95,12 @@ public sealed partial class LevelSelectController
             }
             set => coinBonusMultiplierPerLevel = value;
         }
+    }
+
+    /// <summary>Colours from the zenith down.</summary>
+    public sealed class SkySettings
+    {
+        public Colour top, middle, horizon;
     }
 
     /// <summary>Fog from a distance on, thickest at another.</summary>

@@ -3,8 +3,10 @@ namespace Hurtle;
 /// <summary>What a level makes of the player's upgrades: the launch and flight of heroes without a vehicle.</summary>
 public sealed class LevelUpgrades : Component
 {
-    /// <summary>The one of the open level.</summary>
-    public static LevelUpgrades? Ins { get; private set; }
+    static LevelUpgrades? ins;
+
+    /// <summary>The one of the open level, if it has any.</summary>
+    public static LevelUpgrades? Ins => ins.OrNull();
 
     /// <summary>The upgrade levels that lie at the two ends of the ranges.</summary>
     public float minUpgradeLvl, maxUpgradeLvl;
@@ -25,7 +27,13 @@ public sealed class LevelUpgrades : Component
     public bool changeCameraDeltaVector1;
     public Vector3 DeltaVector1;
 
-    protected override void OnCreated() => Ins = this;
+    protected override void OnCreated() => ins = this;
+
+    protected override void OnFirstFrame()
+    {
+        if (changeCameraDeltaVector1 && CameraMove.Instance is { } rig)
+            rig.deltaVector1 = DeltaVector1;
+    }
 
     public Vector3 GetStartingVelocity(float upgradeLevel) => Ease.Mix(startVelocityMin, startVelocityMax, Factor(upgradeLevel));
     public Vector3 GetFlyingVelocity(float upgradeLevel) => Ease.Mix(flyingVelocityMin, flyingVelocityMax, Factor(upgradeLevel));

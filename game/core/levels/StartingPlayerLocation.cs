@@ -42,7 +42,10 @@ public sealed class StartingPlayerLocation : Component
             SetPlayerTransform(vehicle.Transform);
     }
 
-    void OnLevelUnloading(string name)
+    void OnLevelUnloading(string name) => GiveVehicleBack();
+
+    /// <summary>To the place from which it came, so that it outlives the level.</summary>
+    public void GiveVehicleBack()
     {
         if (!Alive(player) || !Alive(defParent))
             return;

@@ -7,7 +7,7 @@ namespace Hurtle;
 /// The player's coins: kept, shown in every counter, earned and spent. What is earned without saving can be spent at once and is kept
 /// with the next save, at the latest when the scene goes.
 /// </summary>
-public sealed class CoinsManager : Component
+public sealed partial class CoinsManager : Component
 {
     public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
 
@@ -102,6 +102,7 @@ public sealed class CoinsManager : Component
         if (wasCreated)
             return;
         wasCreated = true;
+        ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
         if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD) && CoinValue <= 999_999)
             AddCoins(10_000_000, forceSave: true, withAnim: true);
@@ -115,11 +116,11 @@ public sealed class CoinsManager : Component
         string text = Prefs.GetString(Key);
         if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out kept))
             return;
-        if (text.Length > 0)
-            EngineLog.Error($"The stored balance \"{text}\" is no number; the older one counts");
         int legacy = Prefs.GetInt(LegacyKey);
-        kept = unchecked((uint)legacy);
-        if (legacy < 0)   // a large balance, from when it was stored with a sign
+        kept = unchecked((uint)legacy);   // large balances were stored with a sign
+        if (text.Length > 0)
+            EngineLog.Error($"The stored balance \"{text}\" is no number; the older one counts: {kept}");
+        else if (legacy < 0)
             Prefs.SetString(Key, kept.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -138,7 +139,7 @@ public sealed class CoinsManager : Component
             PopCounters();
         if (forceSave)
             CoinValue = shown;
-        CoinsChangedEvent?.Invoke(old, shown);
+        Events.Each(CoinsChangedEvent, h => h(old, shown));
     }
 
     public void SpendCoins(int val)
@@ -156,7 +157,7 @@ public sealed class CoinsManager : Component
         ShowCounters();
         CoinValue = shown;
         spendCoinsAnim.OrNull()?.Show(CounterPosition(), "-" + val.ToString(CultureInfo.InvariantCulture), useTransformPosition: true, forceLocalPosZToMinusOne: true);
-        CoinsChangedEvent?.Invoke(old, shown);
+        Events.Each(CoinsChangedEvent, h => h(old, shown));
     }
 
     public bool HasCoins(int val, bool showAnimIfFalse = false, bool openShopStore = false)

@@ -1,8 +1,18 @@
 namespace Hurtle;
 
+/// <summary>A popup that may be due after a run. It shows itself in a later load of "Main", once it is the next in the queue.</summary>
+public interface IQueuedPopup
+{
+    GameManager.PopupTypeEnum QueuedAs { get; }
+
+    /// <summary>Whether it is due now.</summary>
+    bool CanShowPopup { get; }
+}
+
 /// <summary>The popups that wait for the next loads of "Main", one a load. The queue survives reloads and is never stored.</summary>
 public sealed partial class GameManager
 {
+    /// <summary>In the order in which they queue.</summary>
     public enum PopupTypeEnum { None = 0, RateMe = 1, BonusLevel = 3, FortuneWheel = 4 }
 
     static readonly List<PopupTypeEnum> _ptl = [];
@@ -25,8 +35,9 @@ public sealed partial class GameManager
     /// <summary>Queues what is due. Every way out of a result calls it before the restart.</summary>
     public void PrepareRateMeOrInterstitial()
     {
-        if (FortuneWheelPopup.Instance is { CanShowPopup: true })
-            PopupType = PopupTypeEnum.FortuneWheel;
+        foreach (var popup in Find.All<IQueuedPopup>(inactiveToo: true).OrderBy(p => p.QueuedAs))
+            if (popup.CanShowPopup)
+                PopupType = popup.QueuedAs;
     }
 
     public void ClearRateMeOrInterstitial() => PopupType = PopupTypeEnum.None;

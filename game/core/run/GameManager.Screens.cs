@@ -10,16 +10,17 @@ public sealed partial class GameManager
     /// <summary>Live-ops mode; survives every reload.</summary>
     public static bool liveOps;
 
+    static bool HasLiveOpsScreens => liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis;
+
     static BoardManager.Board InRunBoard =>
         BuildRules.AlwaysLiveOpsScreens.HasThis || liveOps && BuildRules.LiveOpsRunScreen.HasThis
             ? BoardManager.Board.gamePlayLO : BoardManager.Board.gamePlay;
 
-    static BoardManager.Board ResultBoard =>
-        liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
+    static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
 
     static void ShowFirstBoard()
     {
-        if (liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis)
+        if (HasLiveOpsScreens)
             Clock.Scale = LiveOpsTimeScale;
         BoardManager.Instance?.ShowBoard(liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu);
     }
@@ -32,6 +33,13 @@ public sealed partial class GameManager
         LevelSelectController.Instance?.LoadLiveOpsScene();
         BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_playMenu);
         Core.Audio?.Play("Button_Click");
+        Run(PlaceLiveOpsCamera());
+    }
+
+    static IEnumerator PlaceLiveOpsCamera()
+    {
+        yield return Wait.EndOfFrame;
+        CameraMove.Instance?.SetState(CameraMove.State.startLiveOps);
     }
 
     public void ButtonExitLiveOps(bool playButtonSound)

@@ -54,10 +54,15 @@ public sealed partial class GameManager : Component
     /// <summary>The last thing of a run; the result board is up by then.</summary>
     public CallbackList OnGameplayStop { get; } = new();
 
+    /// <summary>Coins of a run are multiplied by it.</summary>
+    public static float CoinsMultiplier => MathF.Max(0.001f,
+        BuildRules.EarnsPlainCoins.HasThis ? 1 : CarParameterManager.Instance?.GetCurrentCoinMultiplier() ?? 1);
+
     protected override void OnCreated()
     {
         IsInited = false;
         inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
+        BackButtonHandler.IsWaitingScreen = false;   // whoever set it went with the old scene
     }
 
     protected override void OnFirstFrame() => Run(StartUp());
@@ -93,6 +98,8 @@ public sealed partial class GameManager : Component
     {
         if (!CanStartGameplay)
             return;
+        if (liveOps)
+            CameraMove.Instance?.SetState(CameraMove.State.start);
         Device.Current.KeepAwake = true;
         inGameplay = wasInGameplay = true;
         AttemptsCounter++;
@@ -100,6 +107,8 @@ public sealed partial class GameManager : Component
         BoardManager.Instance?.ShowBoard(InRunBoard);
         Vibration.PlayMediumVibe();
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_START);
+        if (BuildRules.CameraLeavesAtClick.HasThis)
+            CameraMove.Instance?.SetState(CameraMove.State.afterClick);
         Report.Write(nameof(OnGameplayStart), ("attempt", AttemptsCounter), ("timeScale", Clock.Scale));
         OnGameplayStart.Invoke();
         if (!DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
@@ -157,14 +166,8 @@ public sealed partial class GameManager : Component
     }
 
     /// <summary>The point of the in-run canvas that shows a place of the world, from the canvas's middle.</summary>
-    public Vector3 GetWorldToCanvasPosition(Vector3 worldPos)
-    {
-        if (!Alive(cam) || !Alive(canvasRect))
-            return Vector3.Zero;
-        var view = cam.WorldToViewport(worldPos);
-        var size = canvasRect.Rect.Size;
-        return new Vector3(view.X * size.X - size.X / 2, view.Y * size.Y - size.Y / 2, 0);
-    }
+    public Vector3 GetWorldToCanvasPosition(Vector3 worldPos) =>
+        Alive(cam) && Alive(canvasRect) ? new Vector3(canvasRect.WorldToCanvas(worldPos, cam), 0) : Vector3.Zero;
 
     static void StopLoopSounds()
     {

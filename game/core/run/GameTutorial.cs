@@ -1,4 +1,5 @@
 using Tumble.Audio;
+using Tumble.Input;
 
 namespace Hurtle;
 
@@ -32,6 +33,8 @@ public sealed class GameTutorial : Component
     /// <summary>Point at that upgrade until it is bought.</summary>
     public List<SceneObject> thirdTutorialEnableForEngineUpgrade = [], thirdTutorialEnableForBoostUpgrade = [];
 
+    List<GuiImageAnim> ThirdTutorialImages => [.. thirdTutorialImageAnims, .. thirdTutorialShowWhenEngineUpgrade, .. thirdTutorialShowWhenBoostUpgrade];
+
     float savedTimeScale;
     bool handTutorialAnimsState, handTutorialDisableOnFirstHit, thirdTutorialHandEnabled, wasUpgradedEngine, wasUpgradedBoost;
 
@@ -49,13 +52,15 @@ public sealed class GameTutorial : Component
             Transform.LocalPosition = Vector3.Zero;
         Enabled = false;
         HideAtOnce(handTutorialAnims, handTutorialImageAnims);
-        HideAtOnce(thirdTutorialAnims, thirdTutorialImageAnims);
+        HideAtOnce(thirdTutorialAnims, ThirdTutorialImages);
         SetActive(false, thirdTutorialBlockInputs, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
         IsAnyTutorialEnabled = StartTutorial(GameManager.Instance?.AttemptsEndCounter ?? 0);
     }
 
     protected override void OnDestroyed()
     {
+        if (IsHandTutorialEnabled)
+            AudioListener.Volume = 1;
         IsAnyTutorialEnabled = IsHandTutorialEnabled = IsThirdTutorialEnabled = false;
         StopListening();
     }
@@ -153,36 +158,53 @@ public sealed class GameTutorial : Component
         IsThirdTutorialEnabled = true;
         SetActive(true, thirdTutorialBlockInputs, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
         if (upgrades.engineUpgradeIndex > 0)
-            EngineUpgradeEvent(upgrades.engineUpgradeIndex);
+            MarkEngine();
         if (upgrades.tiresUpgradeIndex > 0)
-            BoostUpgradeEvent(upgrades.tiresUpgradeIndex);
+            MarkBoost();
         if (!coins.HasCoins(enginePrice) && !coins.HasCoins(boostPrice))
             coins.AddCoins(enginePrice + boostPrice, forceSave: true, withAnim: false);
+        if (wasUpgradedEngine || wasUpgradedBoost)
+            HelpOut();
         ShowAll(thirdTutorialAnims, thirdTutorialImageAnims);
         return true;
     }
 
-    public void EngineUpgradeEvent(int level) =>
-        OnBought(ref wasUpgradedEngine, wasUpgradedBoost, thirdTutorialShowWhenEngineUpgrade, thirdTutorialEnableForEngineUpgrade);
-
-    public void BoostUpgradeEvent(int level) =>
-        OnBought(ref wasUpgradedBoost, wasUpgradedEngine, thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForBoostUpgrade);
-
-    void OnBought(ref bool bought, bool other, List<GuiImageAnim> praise, List<SceneObject> pointers)
+    public void EngineUpgradeEvent(int level)
     {
-        if (!IsThirdTutorialEnabled || bought)
+        if (wasUpgradedEngine)
             return;
+        MarkEngine();
+        GoOnAfterPurchase();
+    }
+
+    public void BoostUpgradeEvent(int level)
+    {
+        if (wasUpgradedBoost)
+            return;
+        MarkBoost();
+        GoOnAfterPurchase();
+    }
+
+    void MarkEngine() => Mark(ref wasUpgradedEngine, thirdTutorialShowWhenEngineUpgrade, thirdTutorialEnableForEngineUpgrade);
+    void MarkBoost() => Mark(ref wasUpgradedBoost, thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForBoostUpgrade);
+
+    static void Mark(ref bool bought, List<GuiImageAnim> praise, List<SceneObject> pointers)
+    {
         bought = true;
-        if (other)
-        {
-            EndThird();
-            GameManager.Instance?.StartGameplay();
-            return;
-        }
         foreach (var image in praise)
             image.Show();
         SetActive(false, pointers);
-        HelpOut();
+    }
+
+    void GoOnAfterPurchase()
+    {
+        if (!wasUpgradedEngine || !wasUpgradedBoost)
+        {
+            HelpOut();
+            return;
+        }
+        EndThird();
+        GameManager.Instance?.StartGameplay();
     }
 
     /// <summary>Who could pay for one of the two must not be stuck before the second.</summary>
@@ -202,7 +224,7 @@ public sealed class GameTutorial : Component
         StartHand(endsAtFirstHit: true);
         thirdTutorialHandEnabled = true;
         SetActive(false, thirdTutorialBlockInputs, thirdTutorialEnableForEngineUpgrade, thirdTutorialEnableForBoostUpgrade);
-        HideAll(thirdTutorialAnims, thirdTutorialImageAnims);
+        HideAll(thirdTutorialAnims, ThirdTutorialImages);
     }
 
     void StopListening()

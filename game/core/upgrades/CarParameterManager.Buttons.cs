@@ -29,11 +29,14 @@ public sealed partial class CarParameterManager
         public bool HasReachedLevel => Which != Upgrade.Earnings;
     }
 
+    int ShownEngineLevel => dontResetUpgradeLabel ? engineUpgradeIndex : EngineLevel;
+    int ShownTiresLevel => dontResetUpgradeLabel ? tiresUpgradeIndex : TiresLevel;
+
     Track TrackOf(Upgrade which) => which switch
     {
-        Upgrade.Engine => new(which, engineUpgradeButton.OrNull(), engineUpgradeIndex, EngineLevel, maxUnlockedEngineUpgradeIndex,
+        Upgrade.Engine => new(which, engineUpgradeButton.OrNull(), engineUpgradeIndex, ShownEngineLevel, maxUnlockedEngineUpgradeIndex,
             PomkPluginsBinding.BonusType.upgrade_engine, "Upgrade1"),
-        Upgrade.Tires => new(which, tiresUpgradeButton.OrNull(), tiresUpgradeIndex, TiresLevel, maxUnlockedBoostUpgradeIndex,
+        Upgrade.Tires => new(which, tiresUpgradeButton.OrNull(), tiresUpgradeIndex, ShownTiresLevel, maxUnlockedBoostUpgradeIndex,
             PomkPluginsBinding.BonusType.upgrade_boost, "Upgrade2"),
         _ => new(which, offlineEarningsUpgradeButton.OrNull(), offlineEarningUpgradeIndex, offlineEarningUpgradeIndex, offlineEarningUpgradeIndex,
             PomkPluginsBinding.BonusType.upgrade_bonus, "Upgrade2"),
@@ -46,7 +49,7 @@ public sealed partial class CarParameterManager
     void Press(Upgrade which)
     {
         var track = TrackOf(which);
-        if (track.Button is not { } button || (dontResetUpgradeLabel ? track.Overall : track.Shown) >= MaxEngineUpgradesLevels)
+        if (track.Button is not { } button || track.Shown >= MaxEngineUpgradesLevels)
             return;
         if (button.state is UpgradeButton.State.forVideo or UpgradeButton.State.customizeForVideo)
         {
@@ -111,8 +114,8 @@ public sealed partial class CarParameterManager
     /// <param name="buttonDownIndex">The upgrade whose level has just changed, else -1.</param>
     public void UpdateBoard(int buttonDownIndex = -1)
     {
-        ShowPlain(engineVal, dontResetUpgradeLabel ? engineUpgradeIndex : EngineLevel);
-        ShowPlain(tiresVal, dontResetUpgradeLabel ? tiresUpgradeIndex : TiresLevel);
+        ShowPlain(engineVal, ShownEngineLevel);
+        ShowPlain(tiresVal, ShownTiresLevel);
         ShowPlain(offlineEarningVal, offlineEarningUpgradeIndex);
         if (isFirstUpdate)
         {
@@ -159,7 +162,7 @@ public sealed partial class CarParameterManager
         levelUpAnim.OrNull()?.Show(button.notificationPos);
         if (!Alive(button.overrideAudioEffect))
             Core.Audio?.Play(track.Sound);
-        else if (SfxManager.sfxEnabled)
+        else if (SfxManager.AudioEnabled)
             button.overrideAudioEffect.Play();
     }
 

@@ -41,12 +41,15 @@ public sealed partial class CarParameterManager
             SetFlyer(Bent(engine), Bent(tires), earnings);
         else if (BuildRules.PersonAndRagdoll.HasThis)
         {
-            float mean = BuildRules.CapEarlyUpgrades((engine + tires) * 0.5f);
+            float mean = MathF.Min((engine + tires) * 0.5f, HighestUsefulLevel);
             SetFlyer(mean, mean, earnings);
         }
         else
             SetVehicle(engine, tires, earnings);
     }
+
+    static float HighestUsefulLevel => !BuildRules.CapsEarlyUpgrades.HasThis ? float.MaxValue
+        : LevelSelectController.Instance?.TotalLevelID switch { 1 => 4, 2 => 7, _ => float.MaxValue };
 
     int Bent(int level) => useFakeParametersFrom0To100Curve && level <= 100
         ? Rounding.ToInt(fakeParametersFrom0To100Curve.At(level * 0.01f) * 100) : level;

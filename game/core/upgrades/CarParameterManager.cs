@@ -1,5 +1,3 @@
-using Tumble.UI;
-
 namespace Hurtle;
 
 /// <summary>
@@ -77,7 +75,7 @@ public sealed partial class CarParameterManager : Component
         DisconnectButtons();
     }
 
-    void OnLevelLoaded(bool succeeded, IReadOnlyList<SceneObject> roots) => UpdateCurrentCarParameters();
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => UpdateCurrentCarParameters();
 
     internal static void Reset() => EngineUpgradeEvent = BoostUpgradeEvent = CoinsBonusUpgradeEvent = null;
 }

@@ -3,10 +3,8 @@ namespace Utils;
 /// <summary>Makes one state of "paused" and "out of focus", and tells each change once.</summary>
 public sealed class ApplicationPauseHelper : Component
 {
-    public delegate void ApplicationPausedDelegate(bool isPaused);
-
     public static bool IsApplicationPaused { get; private set; }
-    public static event ApplicationPausedDelegate? ApplicationPausedEvent;
+    public static event Action<bool>? ApplicationPausedEvent;
 
     protected override void OnAppPaused(bool paused) => Set(paused);
     protected override void OnAppFocused(bool focused) => Set(!focused);
@@ -16,7 +14,7 @@ public sealed class ApplicationPauseHelper : Component
         if (paused == IsApplicationPaused)
             return;
         IsApplicationPaused = paused;
-        ApplicationPausedEvent?.Invoke(paused);
+        Events.Raise(ApplicationPausedEvent, paused);
     }
 
     internal static void Reset()

@@ -115,6 +115,8 @@ public sealed partial class NewCarCounterManager : Component
         IsCarLoaded = true;
         vehicle.Init(SelectedCarSettings);
         vehicle.SelectCar();
+        if (CameraMove.Instance is { } rig)
+            (rig.target, rig.targetRigid) = (vehicle.Transform, vehicle.rigid);
         Report.Write("VehicleLoaded", ("name", SelectedCarSettings.name));
         Events.Raise(SelectedCarEvent, SelectedCarSettings);
         Events.Raise(LoadVehicleEvent, car);

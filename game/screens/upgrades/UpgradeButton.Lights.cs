@@ -61,7 +61,7 @@ public sealed partial class UpgradeButton
         foreach (var light in lights)
             light.SetActive(true);
         buttonLevelUpParticle.OrNull()?.Show();
-        if (Alive(overrideLevelUpAudioEffect) && SfxManager.sfxEnabled)
+        if (Alive(overrideLevelUpAudioEffect) && SfxManager.AudioEnabled)
             overrideLevelUpAudioEffect.Play();
         ShowIcon();
         yield return Wait.Seconds(0.3f);

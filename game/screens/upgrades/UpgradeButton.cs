@@ -1,7 +1,7 @@
 using System.Globalization;
-using Talvori.Localization;
 using Tumble.Audio;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle;
 
@@ -25,8 +25,6 @@ public sealed partial class UpgradeButton : Component
     /// <summary>Change colour with the button's reach.</summary>
     public List<UIColorChanger> changeColorItems = [];
 
-    /// <summary>The level goes into a label as it is, not as its parameter.</summary>
-    public bool useDirectlyText;
     public UiText? levelValueTxt, coinValueTxt;
 
     /// <summary>Shown when it costs coins, costs a video, or can't rise further.</summary>
@@ -67,7 +65,7 @@ public sealed partial class UpgradeButton : Component
     {
         upgradeAnim.OrNull()?.Enable();
         OnButtonAction.Invoke();
-        OnButtonActionEvent?.Invoke(buttonType);
+        Events.Raise(OnButtonActionEvent, buttonType);
     }
 
     public void PlayDontEnoughCoinsAnim(bool withCoinsManager)
@@ -75,22 +73,12 @@ public sealed partial class UpgradeButton : Component
         dontEnoughCoinsAnim.OrNull()?.Enable();
         if (withCoinsManager)
             CoinsManager.Instance?.PlayDontEnoughCoinsAnim();
-        OnPlayDontEnoughCoinsAnimEvent?.Invoke(buttonType);
+        Events.Raise(OnPlayDontEnoughCoinsAnimEvent, buttonType);
     }
 
     /// <summary>Levels are shown from 1 on.</summary>
-    public void SetLevelTxt(int level)
-    {
-        if (!Alive(levelValueTxt))
-            return;
-        string text = ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture);
-        if (levelValueTxt is not Label label)
-            levelValueTxt.Text = text;
-        else if (useDirectlyText)
-            label.SetTextDirectly(text);
-        else
-            label.SetParameter(0, text);
-    }
+    public void SetLevelTxt(int level) =>
+        SetTextParameter.SetValueTxt(levelValueTxt, ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture), "", "");
 
     /// <param name="afterButtonDown">The player has just bought it: let him see.</param>
     public void SetLevel(int level, bool afterButtonDown)
