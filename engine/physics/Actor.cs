@@ -94,21 +94,11 @@ sealed class Actor
         }
         foreach (var part in parts)
             part.FillIn(Rigid, frame);
-        Rigid.Restitution = Bounciness();
-        Rigid.SetActivationState(true);
+        Waking.Wake(Rigid);
         if (Body is null)
             return;
         Weight.Give(Rigid, Body, parts, frame);
         FitWheels();
-    }
-
-    /// <summary>The solver knows one for the body as a whole.</summary>
-    float Bounciness()
-    {
-        float most = 0;
-        foreach (var part in parts)
-            most = MathF.Max(most, part.Collider.Surface?.Bounciness ?? 0);
-        return Math.Clamp(most, 0, 1);
     }
 
     void FitWheels()
@@ -140,11 +130,10 @@ sealed class Actor
         Rigid.AffectedByGravity = Body.UseGravity;
         Rigid.AllowedMotion = isFree ? MotionAxes.All & ~(MotionAxes)Body.Freeze : MotionAxes.All;
         Rigid.EnableCcd = isFree && Body.IsContinuous;
-        if (Body.Group == 0)
-            return;
         // Limbs never lie quite still: they rest a little sooner.
-        Rigid.DeactivationThreshold = (0.3f, 0.2f);
-        Rigid.DeactivationTime = TimeSpan.FromSeconds(0.5);
+        bool isLimb = Body.Group != 0;
+        Rigid.DeactivationThreshold = isLimb ? (0.3f, 0.2f) : (0.2f, 0.15f);
+        Rigid.DeactivationTime = TimeSpan.FromSeconds(isLimb ? 0.5 : 1);
     }
 
     /// <summary>Begins to move by itself, or to follow. What is let go keeps the speed of what it hung on, and gets clear of it first.</summary>
@@ -191,8 +180,10 @@ sealed class Actor
     public void PutAt(in Pose pose)
     {
         Now = pose;
+        Waking.WakeAround(Rigid);
         Pretend(pose);
         Rigid.Position = Rigid.Data.Position;
+        Waking.Wake(Rigid);
         Stir();
     }
 
@@ -254,6 +245,6 @@ sealed class Actor
     public void ForgetTouches()
     {
         Rigid.ClearContactCache();
-        Rigid.SetActivationState(true);
+        Waking.Wake(Rigid);
     }
 }

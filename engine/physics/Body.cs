@@ -111,7 +111,12 @@ public sealed class Body : Component
     public bool IsAsleep => Actor is { Rigid.IsActive: false };
 
     public void Sleep() => Actor?.Rigid.SetActivationState(false);
-    public void Wake() => Actor?.Rigid.SetActivationState(true);
+    public void Wake()
+    {
+        if (Actor is not null)
+            Waking.Wake(Actor.Rigid);
+    }
+
 
     // All pushes add up until the next physics step, come on top of a velocity set in between, and then are forgotten.
     // A kinematic or inactive body ignores them.

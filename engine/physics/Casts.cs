@@ -120,9 +120,9 @@ sealed class Casts
             simulation.Sensors.Tree.Query(near, box);
         var ball = SupportPrimitives.CreateSphere(radius);
         int kept = 0;
-        foreach (var proxy in near)
-            if (IsAimedAt(proxy) && Solver.Overlap(ball, centre, (RigidBodyShape)proxy))
-                near[kept++] = proxy;
+        for (int i = 0; i < near.Count; i++)
+            if (IsAimedAt(near[i]) && Solver.Overlap(ball, centre, (RigidBodyShape)near[i]))
+                near[kept++] = near[i];
         near.RemoveRange(kept, near.Count - kept);
     }
 

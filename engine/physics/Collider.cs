@@ -19,8 +19,8 @@ public abstract class Collider : Component
     /// <summary>Stops nothing, but tells what enters and leaves it.</summary>
     [Stored] public bool IsTrigger { get; set { if (field != value) { field = value; Placement?.Renew(); } } }
 
-    /// <summary>Without one: <see cref="Physics.Surface.Default"/>.</summary>
-    [Stored] public Surface? Surface { get; set { field = value; Placement?.ChangeGrip(); } }
+    /// <summary>Without one: <see cref="Physics.Grip.Default"/>.</summary>
+    [Stored] public Grip? Grip { get; set { field = value; Placement?.ChangeGrip(); } }
 
     /// <summary>The nearest body upwards that is switched on, or none.</summary>
     public Body? Body => Placement is { IsSettled: true } placement ? placement.Actor?.Body : FindBody();

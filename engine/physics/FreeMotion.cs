@@ -12,8 +12,27 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
     int seenWrite = actor.Transform.NewestWrite;
     bool isFresh = true, isMoving;
 
-    public override Vector3 Velocity { get => rigid.Data.Velocity; set => rigid.Velocity = value; }
-    public override Vector3 Spin { get => rigid.Data.AngularVelocity; set => rigid.AngularVelocity = value; }
+    public override Vector3 Velocity
+    {
+        get => rigid.Data.Velocity;
+        set
+        {
+            rigid.Velocity = value;
+            if (value != default)
+                Waking.Wake(rigid);
+        }
+    }
+
+    public override Vector3 Spin
+    {
+        get => rigid.Data.AngularVelocity;
+        set
+        {
+            rigid.AngularVelocity = value;
+            if (value != default)
+                Waking.Wake(rigid);
+        }
+    }
 
     public override void NoticeWrite()
     {

@@ -88,9 +88,15 @@ public abstract class Joint : Component
             if (constraint.IsValid)
                 constraint.Body1.World.Remove(constraint);
         constraints.Clear();
-        held?.Body!.Joints.Remove(this);
-        holder?.Body!.Joints.Remove(this);
+        Free(held?.Body);
+        Free(holder?.Body);
         held = holder = null;
+    }
+
+    void Free(Body? body)
+    {
+        body?.Joints.Remove(this);
+        body?.Wake();
     }
 
     /// <summary>Looks after each run of the solver whether the joint bears what it has to.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Jitter2.Dynamics;
+using Tumble.Time;
 
 namespace Tumble.Physics;
 
@@ -19,6 +20,9 @@ sealed class LedMotion(Actor actor) : Motion(actor)
 
     /// <summary>Sent somewhere by a move, and drawn on its way; and carried on by a parent that moves.</summary>
     bool isSent, isOnWay, isCarried;
+
+    /// <summary>In how many frames somebody has moved the transform since the last step. Two may fall into one step, which isn't twice as fast.</summary>
+    int framesMoved, lastFrame;
 
     /// <summary>Where it is going.</summary>
     public Pose Goal => isSent ? goal : Pose.Of(Actor.Transform);
@@ -43,6 +47,11 @@ sealed class LedMotion(Actor actor) : Motion(actor)
         if (write == seenWrite)
             return;
         seenWrite = write;
+        if (!Clock.IsInStep && lastFrame != Clock.Frame)
+        {
+            lastFrame = Clock.Frame;
+            framesMoved++;
+        }
         // For whoever casts a ray before the next step. In the step it still moves there from where it was, and pushes.
         Actor.Shift(Pose.Of(Actor.Transform));
     }
@@ -55,7 +64,8 @@ sealed class LedMotion(Actor actor) : Motion(actor)
         if (!isSent)
             goal = Pose.Of(Actor.Transform);
         if (isSent || !goal.IsNear(Actor.Now))
-            Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal, step.Seconds);
+            Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal, MathF.Max(step.Seconds, framesMoved * Clock.FrameLength * Clock.Scale));
+        framesMoved = 0;
         VelocityBefore = velocity;
         if (!Actor.IsSolid || velocity == default && spin == default)
             return;

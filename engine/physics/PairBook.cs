@@ -49,7 +49,8 @@ sealed class PairBook<T> where T : Pair, new()
 
     /// <summary>Works out what began, goes on and ended, and tells it. The listeners may change everything.</summary>
     /// <param name="tellGoing">False for the pieces of a step but the last: "stays" comes once a step.</param>
-    public void Tell(int step, bool tellGoing, Func<T, int, bool> isStillOn, Action<T, News> tell)
+    /// <param name="tell">Tells A of B; or, when turned, B of A.</param>
+    public void Tell(int step, bool tellGoing, Func<T, int, bool> isStillOn, Action<T, bool, News> tell)
     {
         int kept = 0;
         for (int i = 0; i < open.Count; i++)
@@ -66,12 +67,19 @@ sealed class PairBook<T> where T : Pair, new()
                 news.Add((pair, News.Began));
             else if (tellGoing)
                 news.Add((pair, News.Goes));
-            pair.IsKnown = true;
         }
         open.RemoveRange(kept, open.Count - kept);
         foreach (var (pair, what) in news)
         {
-            tell(pair, what);
+            bool wasKnown = pair.IsKnown;
+            for (int side = 0; side < 2; side++)
+            {
+                // Who was told before may have destroyed or switched off one of the two.
+                if (what == News.Ended ? !wasKnown : !pair.A.Collider.IsOn || !pair.B.Collider.IsOn)
+                    break;
+                pair.IsKnown = true;
+                tell(pair, side == 1, what);
+            }
             if (what == News.Ended)
                 spare.Push(pair);
         }

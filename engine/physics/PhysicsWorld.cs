@@ -15,7 +15,11 @@ public static class PhysicsWorld
         var simulation = new Simulation();
         simulation.Filter.Reset();
         Loop.Add(simulation);
-        Loop.WasReset += simulation.Reset;
+        Loop.WasReset += () =>
+        {
+            simulation.Reset();
+            BounceThreshold = 1;
+        };
         return simulation;
     }
 
@@ -25,6 +29,9 @@ public static class PhysicsWorld
         get => Simulation.World.Gravity;
         set => Simulation.World.Gravity = value;
     }
+
+    /// <summary>Metres a second below which nothing bounces, however bouncy it is.</summary>
+    public static float BounceThreshold { get; set; } = 1;
 
     /// <summary>Whether objects of the two layers meet; if not, their triggers don't either.</summary>
     public static bool LayersCollide(int a, int b) => Simulation.Filter.LayersMeet(a, b);

@@ -100,10 +100,11 @@ sealed class Placement(Simulation simulation, Collider collider)
             simulation.Sensors.Stir(this);
     }
 
+    public Grip Grip => collider.Grip ?? Grip.Default;
+
     /// <summary>It grips otherwise from now on.</summary>
     public void ChangeGrip()
     {
-        Actor?.MarkIncomplete();
         if (Shapes is [{ RigidBody: { } body }, ..])
             foreach (var touch in body.Contacts)
                 simulation.SetGrip(touch);
@@ -154,6 +155,12 @@ sealed class Placement(Simulation simulation, Collider collider)
             Put(Outline.In(frame), body);
     }
 
+    static void Take(RigidBodyShape[] shapes, RigidBody from)
+    {
+        Waking.WakeAround(from);
+        from.RemoveShapes(shapes, MassInertiaUpdateMode.Preserve);
+    }
+
     void Put(in Pose place, RigidBody? body)
     {
         if (Shapes is [var present] && Outline.Move(present, place))
@@ -171,7 +178,7 @@ sealed class Placement(Simulation simulation, Collider collider)
         if (Shapes is [{ RigidBody: null } sensor])
             simulation.Sensors.Tree.RemoveProxy(sensor);
         else if (Shapes.Length > 0)
-            Shapes[0].RigidBody.RemoveShapes(Shapes, MassInertiaUpdateMode.Preserve);
+            Take(Shapes, Shapes[0].RigidBody);
         Shapes = shapes;
         foreach (var shape in shapes)
             simulation.Remember(shape, this);

@@ -79,31 +79,24 @@ sealed class Sensors(Simulation simulation)
         a.Actor != b.Actor && (a.Actor?.Body is not null || b.Actor?.Body is not null);
 
     /// <summary>Tells who came, stays and left.</summary>
-    public void Tell(in Step solved) => book.Tell(step++, solved.IsLast, IsStillIn, TellBoth);
+    public void TellAll(in Step solved) => book.Tell(step++, solved.IsLast, IsStillIn, Tell);
 
     static readonly Func<Meeting, int, bool> IsStillIn = static (pair, step) =>
         pair.A.IsSettled && pair.B.IsSettled && pair.A.StirredAt != step && pair.B.StirredAt != step;
 
-    static readonly Action<Meeting, News> TellBoth = static (pair, news) =>
+    static readonly Action<Meeting, bool, News> Tell = static (pair, isTurned, news) =>
     {
-        Tell(pair.A.Collider, pair.B.Collider, news);
-        Tell(pair.B.Collider, pair.A.Collider, news);
-    };
-
-    static void Tell(Collider own, Collider other, News news)
-    {
+        var (own, other) = isTurned ? (pair.B.Collider, pair.A.Collider) : (pair.A.Collider, pair.B.Collider);
         var body = own.Body;
         TellObject(own.Object, other, news);
         if (body is not null && !ReferenceEquals(body.Object, own.Object))
             TellObject(body.Object, other, news);
-    }
+    };
 
     static void TellObject(SceneObject o, Collider other, News news)
     {
         if (news == News.Ended)
             Listeners.Tell<ITriggerLeft, Collider>(o, other, static (listener, c) => listener.OnTriggerLeft(c));
-        else if (other.IsGone || !other.IsOn)
-            return;   // destroyed or switched off by who heard of it before
         else if (news == News.Began)
             Listeners.Tell<ITriggerEntered, Collider>(o, other, static (listener, c) => listener.OnTriggerEntered(c));
         else

@@ -185,8 +185,8 @@ sealed class Simulation : ISolver
         Sensors.Find();
         touches.Find();
         // From here on callbacks may change everything.
-        Sensors.Tell(step);
-        touches.Tell(step);
+        Sensors.TellAll(step);
+        touches.TellAll(step);
         BreakJoints();
     }
 
@@ -261,9 +261,7 @@ sealed class Simulation : ISolver
     public void SetGrip(Arbiter touch)
     {
         ref var data = ref touch.Handle.Data;
-        var a = shapes[data.Key.Key1].Collider.Surface ?? Surface.Default;
-        var b = shapes[data.Key.Key2].Collider.Surface ?? Surface.Default;
-        data.Friction = (a.Friction + b.Friction) / 2;
+        data.Friction = (shapes[data.Key.Key1].Grip.Friction + shapes[data.Key.Key2].Grip.Friction) / 2;
     }
 
     World NewWorld(Vector3 gravity)
@@ -292,14 +290,19 @@ sealed class Simulation : ISolver
     /// <summary>Starts from an empty world, and takes those over that are on.</summary>
     void Renew(Vector3 gravity)
     {
-        Placement[] survivors = [.. placements];
-        Body[] bodies = [.. actors.Select(a => a.Body).OfType<Body>(), .. newBodies];
-        Empty(gravity);
-        foreach (var body in bodies)
+        foreach (var actor in actors)
         {
+            if (actor.Body is not { } body)
+                continue;
+            var (velocity, spin) = (body.Velocity, body.AngularVelocity);
             body.Actor = null;
-            Add(body);
+            (body.Velocity, body.AngularVelocity) = (velocity, spin);
+            newBodies.Add(body);
         }
+        Body[] bodies = [.. newBodies];
+        Placement[] survivors = [.. placements];
+        Empty(gravity);
+        newBodies.AddRange(bodies);
         foreach (var survivor in survivors)
             Add(survivor.Collider);
     }

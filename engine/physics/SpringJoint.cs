@@ -25,23 +25,35 @@ public sealed class SpringJoint : Component
     [Stored] public float MinDistance { get; set; }
     [Stored] public float MaxDistance { get; set; }
 
+    /// <summary>How far it was stretched when its bodies last moved.</summary>
+    float stretched;
+
     /// <summary>One substep's pull, limited as if the next position were known: so the stiffest band doesn't swing itself up.</summary>
     internal void Pull(float seconds)
     {
         if (Get<Body>()?.Actor is not { } own)
             return;
         var other = ConnectedBody.OrNull()?.Actor;
-        if (ConnectedBody is not null && other is null || !own.Rigid.IsActive && other is not { Rigid.IsActive: true })
+        if (ConnectedBody is not null && other is null)
             return;
         var here = own.Solved.ToWorld(Anchor * Transform.Scale);
         var there = other is null ? ConnectedAnchor : other.Solved.ToWorld(ConnectedAnchor * other.Transform.Scale);
         var way = there - here;
         float length = way.Length();
         float stretch = length - Math.Clamp(length, MinDistance, MaxDistance);
+        if (!own.Rigid.IsActive && other is not { Rigid.IsActive: true })
+        {
+            if (MathF.Abs(stretch - stretched) > 0.001f)
+                Waking.Wake(own.Rigid);   // somebody moved the other end
+            return;
+        }
+        stretched = stretch;
         if (stretch == 0 || length < 1e-5f)
             return;
         way /= length;
         float speed = Vector3.Dot(own.SpeedAt(here) - (other?.SpeedAt(there) ?? default), way);
+        if (MathF.Abs(speed) > 0.01f)
+            Waking.Wake(own.Rigid);   // still on its way, however slowly
         float lightness = own.LightnessAt(here, way) + (other?.LightnessAt(there, way) ?? 0);
         float stiffness = Spring * seconds;
         float impulse = (Spring * stretch - (Damper + stiffness) * speed) * seconds / (1 + (Damper + stiffness) * seconds * lightness);

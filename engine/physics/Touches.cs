@@ -31,7 +31,7 @@ sealed class Touches
 
     readonly Simulation simulation;
     readonly PairBook<Touch> book = new();
-    readonly Action<Touch, News> tellBoth;
+    readonly Action<Touch, bool, News> tell;
     ContactPoint[] shown = new ContactPoint[16];
 
     /// <summary>Counts the solver's runs, of which slow motion has as many as full speed.</summary>
@@ -40,7 +40,7 @@ sealed class Touches
     public Touches(Simulation simulation)
     {
         this.simulation = simulation;
-        tellBoth = TellBoth;
+        tell = Tell;
     }
 
     public void Reset() => book.Clear();
@@ -62,6 +62,8 @@ sealed class Touches
                 touch.velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
                 touch.way = CentreOf(touch.A) - CentreOf(touch.B);
                 touch.normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
+                if (!touch.IsKnown)
+                    Bounce.Between(touch, contact, solved);
             }
             if (!touch.isHeard)
                 continue;
@@ -89,9 +91,9 @@ sealed class Touches
     static Vector3 CentreOf(Placement part) => part.Actor?.Rigid.Data.Position ?? default;
     static Vector3 VelocityOf(Placement part) => part.Actor?.Motion.VelocityBefore ?? default;
 
-    public void Tell(in Step solved)
+    public void TellAll(in Step solved)
     {
-        book.Tell(step, solved.IsLast, IsStillOn, tellBoth);
+        book.Tell(step, solved.IsLast, IsStillOn, tell);
         step += solved.Substeps;
     }
 
@@ -102,6 +104,7 @@ sealed class Touches
             return false;
         if (IsAwake(touch.A) || IsAwake(touch.B))
             return step - touch.SeenAt < Patience && Vector3.Dot(CentreOf(touch.A) - CentreOf(touch.B) - touch.way, touch.normal) < Hop;
+        touch.SeenAt = step;
         return IsFree(touch.A) || IsFree(touch.B) || AreClose(touch.A.Collider, touch.B.Collider);
     };
 
@@ -126,18 +129,11 @@ sealed class Touches
         return false;
     }
 
-    void TellBoth(Touch touch, News news)
+    void Tell(Touch touch, bool isTurned, News news)
     {
         if (!touch.isHeard)
             return;
-        Tell(touch, touch.A.Collider, touch.B.Collider, isTurned: false, news);
-        Tell(touch, touch.B.Collider, touch.A.Collider, isTurned: true, news);
-    }
-
-    void Tell(Touch touch, Collider own, Collider other, bool isTurned, News news)
-    {
-        if (news != News.Ended && !other.IsOn)
-            return;   // destroyed or switched off by who heard of it before
+        var (own, other) = isTurned ? (touch.B.Collider, touch.A.Collider) : (touch.A.Collider, touch.B.Collider);
         int count = news == News.Ended ? 0 : touch.points.Count;
         if (count > shown.Length)
             shown = new ContactPoint[count * 2];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -51,13 +52,36 @@ public abstract class PhysicsTest : EngineTest
         return o.Add<Body>();
     }
 
-    protected static void Steps(int count)
+    /// <summary>A sharp box around the origin.</summary>
+    protected static Mesh BoxMesh(Vector3 size)
     {
-        // Six frames are five steps.
-        int until = (int)MathF.Round(Clock.Now / Clock.FixedStep) + count;
-        while (Clock.Now < until * Clock.FixedStep - 0.001f)
+        var corners = new Vertex[8];
+        for (int i = 0; i < 8; i++)
+            corners[i].Position = size / 2 * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+        return new Mesh("Box", corners, [0, 4, 6, 0, 6, 2, 1, 3, 7, 1, 7, 5, 0, 1, 5, 0, 5, 4, 2, 6, 7, 2, 7, 3, 0, 2, 3, 0, 3, 1, 4, 5, 7, 4, 7, 6]);
+    }
+
+    int steps;
+
+    protected PhysicsTest() => Loop.StepBegun += CountStep;
+
+    public override void Dispose()
+    {
+        Loop.StepBegun -= CountStep;
+        base.Dispose();
+    }
+
+    void CountStep() => steps++;
+
+    /// <summary>Runs frames until so many physics steps have passed.</summary>
+    protected void Steps(int count)
+    {
+        for (int until = steps + count; steps < until;)
             Loop.RunFrame();
     }
+
+    /// <summary>Where the last step left a body; its transform shows a little less.</summary>
+    protected static Vector3 Solved(Body body) => body.Actor!.Now.Position;
 
     protected static void Near(Vector3 expected, Vector3 actual, float by = 0.02f) =>
         Assert.True(Vector3.Distance(expected, actual) < by, $"expected {expected}, got {actual}");
