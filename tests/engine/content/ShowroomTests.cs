@@ -25,6 +25,6 @@ public class ShowroomTests : ContentTest
     {
         LoadScene(name);
         Seconds(8);
-        Assert.All(Find.All<SceneObject>(), o => Assert.True(float.IsFinite(o.Transform.Position.Length())));
+        Assert.All(Find.All<Component>(), c => Assert.True(float.IsFinite(c.Transform.Position.Length())));
     }
 }
