@@ -45,7 +45,6 @@ public abstract class Shape
     {
         var collider = node.Need(typeof(MeshCollider));
         collider.Set(nameof(MeshCollider.Mesh), solid);
-        collider.Set(nameof(MeshCollider.IsWelded), true);
     }
 
     private protected static void AddHull(Node node, Mesh? solid)
