@@ -32,7 +32,7 @@ sealed class ComponentText(Problems problems, PlainValues plain)
             if (StoredMembers.Find(component.Type, key) is { } member)
                 component.Set(member, fields.With(value));
             else
-                problems.Add(value, node, $"{component.Type.Name} has no field \"{key}\"{Problems.Hint(key, StoredMembers.Of(component.Type).Select(m => m.Name))}");
+                problems.Add(value, node, Problems.NoField(component.Type, key));
         }
     }
 }

@@ -52,7 +52,8 @@ sealed class Node(Node? parent)
 
     /// <summary>Turns its own points into those of the scene, or of the template's surroundings.</summary>
     public Matrix4x4 World =>
-        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Angles.ToTurn(Turn)) * Matrix4x4.CreateTranslation(At) * (parent?.World ?? Matrix4x4.Identity);
+        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Angles.ToTurn(Turn)) * Matrix4x4.CreateTranslation(At)
+        * (parent?.World ?? Matrix4x4.Identity);
 
     public Node? Child(string name) => Children.Find(c => c.Name == name);
 

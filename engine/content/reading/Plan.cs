@@ -11,12 +11,14 @@ namespace Tumble.Content.Reading;
 sealed class Plan
 {
     static readonly Dictionary<string, Plan> known = [];
+    static int round;
 
     readonly Node top;
     readonly Node[] nodes;
     readonly int componentCount;
     readonly (string File, int Stamp)[] sources;
     readonly List<OutsidePath> outside;
+    int checkedIn;
 
     static Plan() => Loop.WasReset += known.Clear;
 
@@ -56,14 +58,20 @@ sealed class Plan
     /// <summary>The nodes right below the top of a scene, or the one of a template.</summary>
     public IReadOnlyList<Node> Roots => top.IsScene ? top.Children : [top];
 
-    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read; it is read again when a file has changed.</summary>
+    /// <summary>Lets each plan see once more whether its files have changed: authors save and begin the next run.</summary>
+    public static void LookForChanges() => round++;
+
+    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read.</summary>
     public static Plan? Get(string file)
     {
+        if (known.TryGetValue(file, out var plan) && (plan.checkedIn == round || plan.IsUpToDate))
+        {
+            plan.checkedIn = round;
+            return plan;
+        }
         if (ContentFiles.Find(file) is null)
             return null;
-        if (known.TryGetValue(file, out var plan) && plan.IsUpToDate)
-            return plan;
-        known[file] = plan = new Plan(file);
+        known[file] = plan = new Plan(file) { checkedIn = round };
         foreach (string fault in plan.Faults)
             EngineLog.Error(fault);
         return plan;

@@ -1,3 +1,4 @@
+using Tumble.Objects;
 using Tumble.Storage;
 
 namespace Tumble.Content.Reading;
@@ -29,6 +30,8 @@ sealed class Problems
         foreach (string line in lines)
             EngineLog.Error(line);
     }
+
+    public static string NoField(Type type, string name) => $"{type.Name} has no field \"{name}\"{Hint(name, StoredMembers.Of(type).Select(m => m.Name))}";
 
     /// <summary>"; did you mean "this"?" if one of the names is close, else a list of them if that is short.</summary>
     public static string Hint(string name, IEnumerable<string> known)

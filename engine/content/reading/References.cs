@@ -24,7 +24,8 @@ sealed class References(Node top, Problems problems)
             return OfTemplate(written, type);
         var target = Target.Parse(written.Entry.Text);
         if (Find(written, target.Path) is not { } node)
-            return LeadsOut(written, target, types => IsPlace(type) || target.Choose(types, t => t.IsAssignableTo(type)) >= 0) ? Value.New(b => Pick(FindOutside(written, target, b), target, type, written)) : null;
+            return LeadsOut(written, target, types => IsPlace(type) || target.Choose(types, t => t.IsAssignableTo(type)) >= 0)
+                ? Value.New(b => Pick(FindOutside(written, target, b), target, type, written)) : null;
         if (type == typeof(SceneObject))
             return Value.New(b => b.Objects[node.Number]);
         if (type.IsAssignableTo(typeof(Transform)))
