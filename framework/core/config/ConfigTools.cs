@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using Talvori.Data.Config;
 using Talvori.Serialization.Json;
@@ -39,33 +40,16 @@ public static class ConfigTools
     /// <summary>The configuration of a text, with the kept patch if that was made for this build.</summary>
     public static Config LoadConfig(string? configText)
     {
-        if (configText is null)
-            return new Config();
-        if (!TryParse(configText, out var tree))
+        if (configText is null || !TryParse(configText, out var tree))
             return new Config();
         var config = new Config(tree);
         if (!KeptPatch.Exists)
             return config;
-        if (KeptPatch.FitsBuild && TryParse(KeptPatch.Text, out var patch))
+        if (KeptPatch.FitsBuild && TryParse(KeptPatch.Read(), out var patch))
             config.Update(patch);
         else
             KeptPatch.Discard();
         return config;
-
-        static bool TryParse(string? text, out PropertyTree tree)
-        {
-            try
-            {
-                tree = Json.GetPropertyTreeFromJson(text);
-                return true;
-            }
-            catch (InvalidJsonFormatException)
-            {
-                Log.Error("Corrupted config file. Check config.json.");
-                tree = new PropertyTree();
-                return false;
-            }
-        }
     }
 
     /// <param name="checkStreamingAssets">Takes a file of that name among the streaming assets first, without comparing its hash.</param>
@@ -113,7 +97,7 @@ public static class ConfigTools
             config.Update(patch);
             return;
         }
-        if (KeptPatch.CounterPatch is not { Length: > 0 } counterText)
+        if (KeptPatch.ReadCounterPatch() is not { Length: > 0 } counterText)
         {
             Log.Error("Can't load last patch's counter-patch. To prevent data corruption, merge won't happen!");
             return;
@@ -149,6 +133,21 @@ public static class ConfigTools
         return result;
 
         static JsonProperty Nothing() => new("null", JsonObjectType.Null);
+    }
+
+    static bool TryParse(string? text, [NotNullWhen(true)] out PropertyTree? tree)
+    {
+        try
+        {
+            tree = text is null ? null : Json.GetPropertyTreeFromJson(text);
+        }
+        catch (InvalidJsonFormatException)
+        {
+            tree = null;
+        }
+        if (tree is null)
+            Log.Error("Corrupted config file. Check config.json.");
+        return tree is not null;
     }
 
     public static string GetConfigHash() => ConfigHash.HashValue;

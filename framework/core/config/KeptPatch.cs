@@ -19,23 +19,33 @@ static class KeptPatch
     /// <summary>The MD5 of its text.</summary>
     public static string Id => Prefs.GetString(LastPatchIdKey);
 
-    public static string? Text => FileUtility.ReadTextFile(LastPatchFilename, ConfigTargetDirectory);
-    public static string? CounterPatch => FileUtility.ReadTextFile(LastCounterPatchFilename, ConfigTargetDirectory);
+    /// <summary>The patch; null if it isn't the text that was stored.</summary>
+    public static string? Read() =>
+        FileUtility.ReadTextFile(LastPatchFilename, ConfigTargetDirectory) is { } text && GetChecksum(text) == Id ? text : null;
+
+    public static string? ReadCounterPatch() => FileUtility.ReadTextFile(LastCounterPatchFilename, ConfigTargetDirectory);
 
     public static void Store(string patch, PropertyTree counterPatch)
     {
         string counterText = Json.GetJsonFromPropertyTree(counterPatch);
-        FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
-        FileUtility.WriteTextFile(LastCounterPatchFilename, counterText, ConfigTargetDirectory);
-        if (CounterPatch == counterText)   // a full disk is told by nothing else
-            FileUtility.WriteTextFile(LastPatchFilename, patch, ConfigTargetDirectory);
-        if (!Exists)
+        try
         {
-            Log.Error("Could not save patch on the disk because of I/O Exception");
-            Discard();
+            FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
+            FileUtility.WriteTextFile(LastCounterPatchFilename, counterText, ConfigTargetDirectory);
+            if (ReadCounterPatch() == counterText)   // a full disk is told by nothing else
+                FileUtility.WriteTextFile(LastPatchFilename, patch, ConfigTargetDirectory);
+        }
+        catch (IOException e)
+        {
+            Log.Info(e);
+        }
+        if (Exists)
+        {
+            Remember(GetChecksum(patch), GetConfigHash());
             return;
         }
-        Remember(GetChecksum(patch), GetConfigHash());
+        Log.Error("Could not save patch on the disk because of I/O Exception");
+        Discard();
     }
 
     public static void Discard()
