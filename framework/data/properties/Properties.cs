@@ -100,12 +100,12 @@ public sealed class Properties
     public bool WasPropertyMovedToOrFromContainer(string dataContainerKey) =>
         movedProperties.Exists(data => data.CurrentDataContainerKey == dataContainerKey || data.LoadingDataContainerKey == dataContainerKey);
 
-    /// <summary>All containers concerned are saved.</summary>
-    internal void ClearMovedProperties()
+    /// <summary>A moved property is stored in its new container now, and no longer in the old one.</summary>
+    internal void SetStored(PropertyData data, string dataContainerKey)
     {
-        foreach (var data in movedProperties)
-            data.LoadingDataContainerKey = data.CurrentDataContainerKey;
-        movedProperties.Clear();
+        data.LoadingDataContainerKey = dataContainerKey;
+        if (data.CurrentDataContainerKey == dataContainerKey)   // else it moved on meanwhile
+            movedProperties.Remove(data);
     }
 
     PropertyData Create(string key, ISmartProperty property, ref string? dataContainerKey)

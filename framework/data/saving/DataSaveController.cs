@@ -130,17 +130,18 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
     /// </summary>
     async Task<bool> SaveMovedProperties(bool isImmediate)
     {
-        var moved = properties.MovedProperties;
+        var moved = properties.MovedProperties.Select(data => (Data: data, From: data.LoadingDataContainerKey, To: data.CurrentDataContainerKey!)).ToList();
         var keys = dataContainerControllers.Controllers.Keys
             .Where(properties.WasPropertyMovedToOrFromContainer)
-            .TopologicalSort(key => moved.Where(data => data.LoadingDataContainerKey == key).Select(data => data.CurrentDataContainerKey!));
+            .TopologicalSort(key => moved.Where(move => move.From == key).Select(move => move.To));
         foreach (string key in keys)
         {
             if (dataContainerControllers.Get(key) is not { Container: { } container } controller
                 || !await container.Provider.CanSave() || !await SaveAllContainerProperties(controller, isImmediate))
                 return false;
         }
-        properties.ClearMovedProperties();
+        foreach (var (data, _, to) in moved)
+            properties.SetStored(data, to);
         return true;
     }
 
