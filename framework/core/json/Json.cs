@@ -1,7 +1,7 @@
 namespace Talvori.Serialization.Json;
 
 /// <summary>All that the framework and the game do with JSON: texts, trees and objects.</summary>
-public static class Json
+public static partial class Json
 {
     /// <summary>The first object or list of the text; an empty tree if there is none.</summary>
     /// <exception cref="InvalidJsonFormatException">The text is no JSON.</exception>

@@ -70,7 +70,7 @@ public static partial class ReflectionUtility
         return Activator.CreateInstance(type);
     }
 
-    public static bool IsListOrArray(Type type) => type.IsArray || type.IsGenericType && type.IsAssignableTo(typeof(IList));
+    public static bool IsListOrArray(Type type) => type.IsArray || type.IsGenericType && type.IsAssignableTo(typeof(IList)) && !IsDictionary(type);
 
     public static bool IsDictionary(Type type) => type.IsGenericType && type.IsAssignableTo(typeof(IDictionary));
 

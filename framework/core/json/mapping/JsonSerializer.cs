@@ -18,13 +18,23 @@ public static class JsonSerializer
     {
         var text = new StringBuilder();
         if (!string.IsNullOrEmpty(key))
-            WriteName(key, text);
+            text.Append('"').Append(key).Append("\":");
         Write(value, null, new JsonSerializationArgs(text, value as IGenericDataProvider));
         return text.ToString();
     }
 
     /// <summary>The text of a plain value, without quotes.</summary>
     public static string ObjectValueToString(object? value) => JsonScalars.Write(value);
+
+    /// <summary>Puts the object's fields into the generic data of a section, below a subtree of it.</summary>
+    public static void FillGenericDataForObject(IGenericDataProvider provider, object from, PropertyTree parent)
+    {
+        GenericDataBuilder.Fill(from, parent);
+        provider.MarkDirty();
+    }
+
+    /// <summary>Stores an object there with its type and all its values.</summary>
+    public static void SerializeToGenericObject(PropertyTree parent, object? value) => GenericDataBuilder.Store(value, parent);
 
     /// <param name="field">Where the value comes from; elements of lists come from none.</param>
     /// <param name="namesType">Whether an object could be of several types there, so that its own is written.</param>
@@ -75,8 +85,6 @@ public static class JsonSerializer
         }
     }
 
-    internal static void WriteName(string name, StringBuilder text) => text.Append('"').Append(name).Append("\":");
-
     static void WriteEnum(Enum member, JsonField? field, StringBuilder text)
     {
         if (field?.IsWrittenAsText == true || member.GetType().IsDefined(typeof(SerializeToJsonAsStringAttribute), inherit: false))
@@ -90,22 +98,29 @@ public static class JsonSerializer
         var type = value.GetType();
         var text = args.Text;
         text.Append('{');
-        bool isFirst = true;
         if (namesType || type.IsDefined(typeof(EncodeInstanceTypeToJsonAttribute), inherit: true))
         {
-            isFirst = false;
-            WriteName(EncodedTypeKey, text);
+            JsonText.BeginMember(EncodedTypeKey, text);
             JsonText.Enquote(ReflectionUtility.GetTypeName(type), text);
         }
-        foreach (var member in JsonField.Of(type))
-        {
-            if (!isFirst)
-                text.Append(',');
-            isFirst = false;
-            WriteName(member.MemberName, text);
-            Write(member.Get(value), member, args);
-        }
+        foreach (var field in JsonField.Of(type))
+            WriteField(field, field.Get(value), args);
         text.Append('}');
+    }
+
+    static void WriteField(JsonField field, object? value, JsonSerializationArgs args)
+    {
+        bool isElsewhere = field.HoldsGenericData || value is null && args.DataProvider is not null && !JsonScalars.IsScalar(field.Type);
+        if (isElsewhere && args.DataProvider is null)
+        {
+            Log.ErrorFormat("Could not serialize generic data of the {0}", field.Type);
+            return;
+        }
+        JsonText.BeginMember(field.MemberName, args.Text);
+        if (isElsewhere)
+            GenericDataWriter.Write(field, args.GoDeeper(field));
+        else
+            Write(value, field, args);
     }
 
     static void WriteSequence(IEnumerable elements, JsonSerializationArgs args)
@@ -115,8 +130,7 @@ public static class JsonSerializer
         int index = 0;
         foreach (object? element in elements)
         {
-            if (index > 0)
-                args.Text.Append(',');
+            JsonText.Separate(args.Text);
             Write(element, null, args.GoDeeper(index++), namesTypes);
         }
         args.Text.Append(']');
@@ -139,8 +153,7 @@ public static class JsonSerializer
             args.Text.Append('[');
             for (int i = 0; i < array.GetLength(rank); i++)
             {
-                if (i > 0)
-                    args.Text.Append(',');
+                JsonText.Separate(args.Text);
                 if (rank < array.Rank - 1)
                     WriteRank(rank + 1);
                 else if (elements.MoveNext())
@@ -167,13 +180,9 @@ public static class JsonSerializer
         }
         text.Append('{');
         bool namesTypes = type.GetGenericArguments()[1].IsAbstract;
-        bool isFirst = true;
         foreach (DictionaryEntry entry in dictionary)
         {
-            if (!isFirst)
-                text.Append(',');
-            isFirst = false;
-            text.Append('"').Append(JsonScalars.Write(entry.Key)).Append("\":");
+            JsonText.BeginMember(JsonScalars.Write(entry.Key), text);
             Write(entry.Value, null, args, namesTypes);
         }
         text.Append('}');
