@@ -1,10 +1,19 @@
 using Hurtle.Desktop;
-using Raylib_cs;
+using Hurtle.Desktop.Unattended;
+using Tumble.Time;
 
-Window.Open();
-while (!Raylib.WindowShouldClose())
+MainThread.Adopt();   // first of all: from here on, await comes back to this thread
+if (args.Contains("--help"))
 {
-    Raylib.SwapScreenBuffer();
-    Raylib.PollInputEvents();
+    Console.WriteLine(Options.Help);
+    return 0;
 }
-Window.Close();
+try
+{
+    return Session.Run(Options.Parse(args));
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}

@@ -1,5 +1,6 @@
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
+using Tumble.Objects;
 using Tumble.UI;
 using Tumble.UI.Fonts;
 
@@ -24,7 +25,10 @@ sealed unsafe class PixelTextures
         if (pixels is null)
             return null;
         if (!copies.TryGetValue(pixels, out var copy))
+        {
+            FreeDestroyed();
             copies[pixels] = copy = new Copy(Make(pixels));
+        }
         if (pixels is LetterSheet letters)
             for (; copy.Cells < letters.Cells.Count; copy.Cells++)
             {
@@ -35,6 +39,16 @@ sealed unsafe class PixelTextures
             for (; copy.Cells < pictures.Cells.Count; copy.Cells++)
                 Upload(copy.Texture, pictures.Cells[copy.Cells]);
         return copy.Texture;
+    }
+
+    void FreeDestroyed()
+    {
+        foreach (var (pixels, copy) in copies)
+            if (!EngineObject.Alive(pixels))
+            {
+                copy.Texture.Dispose();
+                copies.Remove(pixels);
+            }
     }
 
     static Texture Make(object pixels)

@@ -22,7 +22,7 @@ flat out float corner, border, sharpness;
 
 #if defined(SLAB) || defined(PLAIN)
 flat out vec4 depths, bottom, edge, shadow;
-flat out float run;
+flat out vec2 run;
 #endif
 #if defined(LETTER) || defined(OUTLINE)
 out vec2 texel;
@@ -49,7 +49,7 @@ void main() {
     top = solid(topIn);
 #if defined(SLAB) || defined(PLAIN)
     depths = detail;
-    run = 0.5 / (place.w * max(look.z, 0.001));
+    run = vec2(0.5 / place.w, -look.w) / max(look.z - look.w, 0.001);
     bottom = solid(bottomIn); edge = solid(edgeIn); shadow = solid(shadowIn);
     low -= vec2(detail.z, max(detail.x, detail.y + detail.z)) + pixel;
     high += vec2(detail.z, max(0.0, detail.z - detail.y)) + pixel;
@@ -96,7 +96,7 @@ float inside(float distance) { return clamp(0.5 - distance * sharpness, 0.0, 1.0
 
 #if defined(SLAB) || defined(PLAIN)
 flat in vec4 depths, bottom, edge, shadow;
-flat in float run;
+flat in vec2 run;
 #endif
 
 #ifdef SLAB
@@ -104,7 +104,7 @@ const vec3 ink = vec3(0.118, 0.090, 0.278);
 
 vec4 draw() {
     float distance = box(point), covered = inside(distance);
-    vec4 face = mix(top, bottom, clamp((halfSize.y - point.y) * run, 0.0, 1.0));
+    vec4 face = mix(top, bottom, clamp((halfSize.y - point.y) * run.x + run.y, 0.0, 1.0));
     float shade = 0.07 * (1.0 - inside(box(point - vec2(0.0, depths.w))));
     face.rgb = mix(face.rgb, ink * face.a, point.y < 0.0 ? shade : 0.0);
     face = mix(edge, face, border > 0.0 ? inside(distance + border) : 1.0);
@@ -117,7 +117,7 @@ vec4 draw() {
 
 #ifdef PLAIN
 // A slab without lip, border, shade and shadow.
-vec4 draw() { return mix(top, bottom, clamp((halfSize.y - point.y) * run, 0.0, 1.0)) * inside(box(point)); }
+vec4 draw() { return mix(top, bottom, clamp((halfSize.y - point.y) * run.x + run.y, 0.0, 1.0)) * inside(box(point)); }
 #endif
 
 #if defined(LETTER) || defined(OUTLINE)

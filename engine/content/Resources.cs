@@ -4,6 +4,7 @@ using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI.Fonts;
 
 namespace Tumble.Content;
 
@@ -25,6 +26,7 @@ public static class Resources
         Loop.WasReset += FreeAll;
         AddKind(static path => ContentFiles.Find($"models/{path}.glb") is null ? null : Models.Load(path));
         AddKind(static path => ContentFiles.Find($"pictures/{path}.png") is null ? null : Picture.Load(path));
+        AddKind(static name => ContentFiles.Find($"fonts/{name}.ttf") is null ? null : Font.Load(name));
         AddKind(static path => AudioClips.Exists(path) ? AudioClips.Load(path) : null);
         AddKind(MeshOf);
     }

@@ -1,6 +1,7 @@
 using StbImageSharp;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -12,6 +13,14 @@ public sealed class Picture : EngineAsset, ISharedData
 {
     static readonly Dictionary<string, Picture?> known = [];
 
+    /// <summary>What was missing may have come since.</summary>
+    static Picture() => Loop.WasReset += static () =>
+    {
+        foreach (var (path, picture) in known)
+            if (picture is null)
+                known.Remove(path);
+    };
+
     /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
     public Picture(string name, int width, int height, byte[] pixels)
     {
@@ -19,13 +28,11 @@ public sealed class Picture : EngineAsset, ISharedData
         Width = width;
         Height = height;
         Pixels = pixels;
-        IsOpaque = IsFullyOpaque(pixels);
     }
 
     public int Width { get; }
     public int Height { get; }
     public byte[] Pixels { get; }
-    public bool IsOpaque { get; }
 
     /// <summary>Drawn by a camera, picture by picture.</summary>
     public bool IsLive => Pixels.Length == 0;
@@ -68,13 +75,5 @@ public sealed class Picture : EngineAsset, ISharedData
             for (int k = i; k < i + 3; k++)
                 pixels[k] = (byte)((pixels[k] * opacity + 127) / 255);
         }
-    }
-
-    static bool IsFullyOpaque(byte[] pixels)
-    {
-        for (int i = 3; i < pixels.Length; i += 4)
-            if (pixels[i] != 255)
-                return false;
-        return true;
     }
 }

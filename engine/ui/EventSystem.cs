@@ -32,7 +32,8 @@ public sealed class EventSystem : Component
     {
         var point = Controls.PointerPosition;
         var target = PointerTarget.Find(point) ?? WorldTarget?.Invoke(point);
-        Enter(target);
+        if (over != target)
+            Enter(target);
         if (Controls.PointerReleased && down is not null)
             Release(target);
         if (Controls.PointerPressed)
@@ -54,8 +55,6 @@ public sealed class EventSystem : Component
 
     void Enter(SceneObject? target)
     {
-        if (over == target)
-            return;
         var (was, now, e) = (PointerTarget.Listener<IPointerLeft>(over), PointerTarget.Listener<IPointerEntered>(target), Now);
         if (was != PointerTarget.Listener<IPointerLeft>(target))
             PointerTarget.Tell<IPointerLeft>(was, l => l.OnPointerLeft(e));
@@ -87,6 +86,7 @@ public sealed class EventSystem : Component
             if (Vector2.Distance(pressedAt, e.Position) < DragThreshold)
                 return;
             isDragging = true;
+            e = e with { Moved = e.Position - pressedAt };   // what is dragged stays under the finger
             if (down != dragged)
             {
                 // What was pressed lies on something that is dragged now: it was no press.

@@ -18,6 +18,9 @@ public sealed class Image : Graphic
     /// <summary>Radius of its corners, for pictures without clear edges.</summary>
     public float corner;
 
+    /// <summary>How much of its colour it has lost, 0 to 1.</summary>
+    public float grey;
+
     /// <summary>The way in which it appears as <see cref="fillAmount"/> grows. Round: from the top.</summary>
     public FillDirection fill;
 
@@ -50,7 +53,7 @@ public sealed class Image : Graphic
         if (fill is FillDirection.Clockwise or FillDirection.AntiClockwise)
         {
             if (amount > 0)
-                painter.Draw(rect, picture, colour, part, corner, fill == FillDirection.Clockwise ? amount : -amount);
+                painter.Draw(rect, picture, colour, part, corner, fill == FillDirection.Clockwise ? amount : -amount, grey);
             return;
         }
         if (slices != default)
@@ -62,7 +65,7 @@ public sealed class Image : Graphic
         part = Filled(part, amount);
         if (flipsWhenMirrored && Rect.IsMirrored)
             painter.Flip(rect.Centre.X);
-        painter.Draw(rect, picture, colour, part, corner);
+        painter.Draw(rect, picture, colour, part, corner, grey: grey);
     }
 
     Rect Filled(in Rect all, float amount) => fill switch

@@ -21,9 +21,6 @@ public sealed class KeyFace : Graphic
     /// <summary>Whether a finger holds it down.</summary>
     public bool IsPressed { get; set; }
 
-    /// <summary>The colours that a text on it takes.</summary>
-    public KeyColours Colours => Theme.Key(role);
-
     protected internal override float PointerMargin => isSmall ? Theme.SmallLip : Theme.Lip;
 
     protected internal override void OnDisabled()
@@ -37,7 +34,7 @@ public sealed class KeyFace : Graphic
 
     protected internal override void Draw(UiPainter painter)
     {
-        var slab = Theme.KeySlab(role, isSmall);
+        var slab = Theme.Key(role, isSmall);
         slab.Corner = corner;
         if (depth > 0)
         {
@@ -47,7 +44,7 @@ public sealed class KeyFace : Graphic
             slab.ShadowBlur = Ease.Mix(slab.ShadowBlur, 12, depth);
             painter.Sink(sunk, 1 - 0.06f * depth);
         }
-        painter.Key = Colours;
+        painter.Lettering = Theme.On(role);
         if (role == KeyRole.Grey)
             painter.Fade();
         painter.Draw(Rect.Rect, slab, colour);

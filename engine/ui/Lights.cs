@@ -25,7 +25,7 @@ public sealed class Lights : Graphic
         {
             bool isLit = flashes ? isFlashOn : i < lit;
             int place = Rect.IsMirrored ? count - 1 - i : i;
-            var slab = isLit ? new Slab(Theme.LightGreen, Theme.Green) { Run = 0.4f } : new Slab(Theme.Line);
+            var slab = isLit ? new Slab(Theme.LightGreen, Theme.Green) { RunTo = 0.4f } : new Slab(Theme.Line);
             slab.Corner = Theme.Round;
             painter.Draw(rect with { X = rect.X + place * (width + gap), Width = width }, slab, colour);
         }

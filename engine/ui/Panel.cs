@@ -10,6 +10,9 @@ public sealed class Panel : Graphic
     /// <summary>What its colour runs into towards its lower edge. Left out: nothing.</summary>
     public Colour lower;
 
+    /// <summary>How far down, 0 to 1, it begins to run.</summary>
+    public float lowerFrom;
+
     /// <summary>Radius of the corners; below 0: as the look has it. Much makes round ends.</summary>
     public float corner = -1;
 
@@ -26,9 +29,16 @@ public sealed class Panel : Graphic
         const float Ring = 12;
         var rect = Rect.Rect;
         var slab = Theme.Panel(look);
+        if (look != PanelLook.Plain)
+            painter.Lettering = Theme.On(look);
         if (look == PanelLook.Veil)
         {
             painter.DrawBlurredWorld(rect, slab, colour);
+            return;
+        }
+        if (look == PanelLook.Corners)
+        {
+            painter.Draw(rect, DarkCorners.Picture, colour, new Rect(0, 0, 1, 1));
             return;
         }
         if (corner >= 0)
@@ -46,6 +56,6 @@ public sealed class Panel : Graphic
         if (lower == default)
             painter.Draw(rect, slab, colour);
         else
-            painter.Draw(rect, slab with { Top = colour, Bottom = lower }, Colour.White);
+            painter.Draw(rect, slab with { Top = colour, Bottom = lower, RunFrom = lowerFrom }, Colour.White);
     }
 }

@@ -51,21 +51,30 @@ public sealed class PictureSheet
         return cell;
     }
 
-    /// <summary>The part that isn't clear all over.</summary>
+    /// <summary>Cuts off the sides that are clear all along.</summary>
     static PixelBox Trim(Picture picture)
     {
-        if (picture.IsOpaque)
-            return new PixelBox(0, 0, picture.Width, picture.Height);
-        int left = picture.Width, top = picture.Height, right = 0, bottom = 0;
-        for (int y = 0; y < picture.Height; y++)
-            for (int x = 0; x < picture.Width; x++)
-            {
-                if (picture.Pixels[(y * picture.Width + x) * 4 + 3] == 0)
-                    continue;
-                (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
-                (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));
-            }
-        return right == 0 ? new PixelBox(0, 0, 1, 1) : new PixelBox(left, top, right, bottom);
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
+        int width = picture.Width, left = 0, right = width, top = 0, bottom = picture.Height;
+        while (top < bottom && !pixels.Slice(top * width, width).ContainsAnyExcept(0u))
+            top++;
+        while (bottom > top && !pixels.Slice((bottom - 1) * width, width).ContainsAnyExcept(0u))
+            bottom--;
+        if (top == bottom)
+            return new PixelBox(0, 0, 1, 1);
+        while (IsClear(pixels, left))
+            left++;
+        while (IsClear(pixels, right - 1))
+            right--;
+        return new PixelBox(left, top, right, bottom);
+
+        bool IsClear(Span<uint> all, int column)
+        {
+            for (int y = top; y < bottom; y++)
+                if (all[y * width + column] != 0)
+                    return false;
+            return true;
+        }
     }
 
     static int Whole(int length) => (length + Gutter - 1) / Gutter * Gutter;
@@ -80,26 +89,20 @@ public sealed record PictureCell(PictureSheet Sheet, Picture Picture, PixelBox S
     /// <summary>What leads from a pixel of the picture to its place on the sheet.</summary>
     internal Vector2 Offset => new(X + PictureSheet.Gutter - Shown.Left, Y + PictureSheet.Gutter - Shown.Top);
 
-    /// <summary>Writes the pixels of the cell, the top row first. Outside the picture there is nothing, or more of its edge if it has no clear pixels.</summary>
+    /// <summary>Writes the pixels of the cell, the top row first: the shown part and what surrounds it. Beyond the picture, its edge goes on.</summary>
     public void CopyPixels(Span<uint> cell)
     {
-        const int Gutter = PictureSheet.Gutter;
-        cell.Clear();
         var picture = MemoryMarshal.Cast<byte, uint>(Picture.Pixels.AsSpan());
-        int length = Shown.Right - Shown.Left, rows = Shown.Bottom - Shown.Top;
-        for (int y = 0; y < rows; y++)
-            picture.Slice((Shown.Top + y) * Picture.Width + Shown.Left, length).CopyTo(cell[((y + Gutter) * Width + Gutter)..]);
-        if (!Picture.IsOpaque)
-            return;
-        for (int y = Gutter; y < Gutter + rows; y++)
+        int left = Shown.Left - PictureSheet.Gutter, top = Shown.Top - PictureSheet.Gutter;
+        int start = Math.Max(0, -left), end = Math.Min(Width, Picture.Width - left);
+        for (int y = 0; y < Height; y++)
         {
             var row = cell.Slice(y * Width, Width);
-            row[..Gutter].Fill(row[Gutter]);
-            row[(Gutter + length)..].Fill(row[Gutter + length - 1]);
+            int from = Math.Clamp(top + y, 0, Picture.Height - 1) * Picture.Width + left;
+            picture[(from + start)..(from + end)].CopyTo(row[start..]);
+            row[..start].Fill(row[start]);
+            row[end..].Fill(row[end - 1]);
         }
-        for (int y = 0; y < Height; y++)
-            if (y < Gutter || y >= Gutter + rows)
-                cell.Slice(Math.Clamp(y, Gutter, Gutter + rows - 1) * Width, Width).CopyTo(cell[(y * Width)..]);
     }
 
     /// <summary>Makes pixels half as large, in their own place: each becomes the mean of four.</summary>

@@ -8,7 +8,7 @@ public sealed class Scrollbar : Component, ISelectable, IPointerDown, IDragged
 {
     [Stored] float value;
 
-    /// <summary>Moves within the bar; its anchors are set here.</summary>
+    /// <summary>Moves within the bar, which also gives it its size.</summary>
     public RectTransform? handle;
 
     /// <summary>The handle's share of the bar's length, 0 to 1.</summary>
@@ -57,5 +57,6 @@ public sealed class Scrollbar : Component, ISelectable, IPointerDown, IDragged
         float start = value * (1 - size);
         handle.AnchorMin = stands ? new Vector2(0, start) : new Vector2(start, 0);
         handle.AnchorMax = stands ? new Vector2(1, start + size) : new Vector2(start + size, 1);
+        handle.SizeDelta = handle.AnchoredPosition = Vector2.Zero;
     }
 }

@@ -16,8 +16,8 @@ public record struct Slab
     /// <summary>The face, from top to bottom.</summary>
     public Colour Top, Bottom;
 
-    /// <summary>How far down, 0 to 1, the upper colour has run into the lower one.</summary>
-    public float Run = 1;
+    /// <summary>Between which heights the upper colour runs into the lower one: 0 is the top, 1 the bottom.</summary>
+    public float RunFrom = 0, RunTo = 1;
 
     /// <summary>Radius of the corners; at most half the smaller side.</summary>
     public float Corner = 0;

@@ -23,7 +23,7 @@ public sealed class Switch : Graphic
         var rect = Rect.Rect;
         painter.Draw(rect, new Slab(Colour.Mix(Theme.Off, Theme.DarkGreen, at), Colour.Mix(Theme.Off, Theme.Green, at))
         {
-            Run = 0.4f,
+            RunTo = 0.4f,
             Corner = Theme.Round,
         }, colour);
         float size = rect.Height - 2 * KnobMargin;

@@ -46,10 +46,13 @@ public enum PanelLook
 
     /// <summary>A red mark with a number.</summary>
     Badge,
+
+    /// <summary>Darkens the corners of the screen.</summary>
+    Corners,
 }
 
-/// <summary>Colours of a key: its face from top to base, its lip, and the text on it, which has the lip's colour round it if it is white.</summary>
-public readonly record struct KeyColours(Colour Top, Colour Base, Colour Lip, Colour Text, bool IsOutlined);
+/// <summary>The colours of texts on a face. Where white alone is too weak, they have an outline.</summary>
+public readonly record struct Lettering(Colour Text, Colour Soft, Colour Outline);
 
 /// <summary>The colours and shapes of all screens in one place.</summary>
 public static class Theme
@@ -68,14 +71,16 @@ public static class Theme
 
     public const float Round = 999;
 
-    static readonly KeyColours[] keys =
+    static readonly Lettering dark = new(Text, SoftText, Colour.Clear), white = new(Colour.White, Colour.White.WithAlpha(0.75f), Colour.Clear);
+
+    static readonly (Colour Top, Colour Base, Colour Lip, Lettering Lettering)[] keys =
     [
-        new(LightGreen, Green, DarkGreen, Colour.White, true),
-        new(Colour.Parse("9A80FF"), Violet, Colour.Parse("4B2FD1"), Colour.White, true),
-        new(LightGold, Gold, Colour.Parse("E08A00"), Ink, false),
-        new(Colour.White, Colour.White, WhiteLip, Text, false),
-        new(Colour.Parse("FF8175"), Red, Colour.Parse("C22F35"), Colour.White, true),
-        new(Off, Off, Colour.Parse("B2AAD3"), Colour.Parse("5F568C"), false),
+        (LightGreen, Green, DarkGreen, white with { Outline = DarkGreen }),
+        (Colour.Parse("9A80FF"), Violet, Colour.Parse("4B2FD1"), white with { Outline = Colour.Parse("4B2FD1") }),
+        (LightGold, Gold, Colour.Parse("E08A00"), dark with { Text = Ink }),
+        (Colour.White, Colour.White, WhiteLip, dark),
+        (Colour.Parse("FF8175"), Red, Colour.Parse("C22F35"), white with { Outline = Colour.Parse("C22F35") }),
+        (Off, Off, Colour.Parse("B2AAD3"), dark with { Text = Colour.Parse("5F568C") }),
     ];
 
     static readonly Slab[] panels =
@@ -87,25 +92,24 @@ public static class Theme
         new(Ink.WithAlpha(0.7f)),
         new(Colour.Parse("5C3EEB").WithAlpha(0.72f), Colour.Parse("3A24AA").WithAlpha(0.88f)),
         new(Red) { Corner = Round, Border = 6, Edge = Colour.White },
+        new(Colour.White),
     ];
-
-    public static KeyColours Key(KeyRole role) => keys[(int)role];
 
     public static Slab Panel(PanelLook look) => panels[(int)look];
 
+    public static Lettering On(PanelLook look) => look is PanelLook.Plain or PanelLook.Card or PanelLook.Row ? dark : white;
+
+    public static Lettering On(KeyRole role) => keys[(int)role].Lettering;
+
     /// <summary>A key at rest.</summary>
-    public static Slab KeySlab(KeyRole role, bool isSmall)
+    public static Slab Key(KeyRole role, bool isSmall) => new(keys[(int)role].Top, keys[(int)role].Base)
     {
-        var colours = Key(role);
-        return new Slab(colours.Top, colours.Base)
-        {
-            Run = 0.7f,
-            Lip = isSmall ? SmallLip : Lip,
-            Edge = colours.Lip,
-            Shade = isSmall ? 4 : 5,
-            Shadow = isSmall ? Colour.Clear : Ink.WithAlpha(0.34f),
-            ShadowDrop = 26,
-            ShadowBlur = 34,
-        };
-    }
+        RunTo = 0.7f,
+        Lip = isSmall ? SmallLip : Lip,
+        Edge = keys[(int)role].Lip,
+        Shade = isSmall ? 4 : 5,
+        Shadow = isSmall ? Colour.Clear : Ink.WithAlpha(0.34f),
+        ShadowDrop = 26,
+        ShadowBlur = 34,
+    };
 }

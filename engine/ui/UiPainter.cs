@@ -31,7 +31,7 @@ public sealed class UiPainter
         public Vector4 Clip;
         public Vector2 Shift;
         public float Opacity, Light, Grey;
-        public KeyColours? Key;
+        public Lettering Lettering;
     }
 
     public ReadOnlySpan<UiShape> Shapes => shapes.AsSpan(0, count);
@@ -44,7 +44,7 @@ public sealed class UiPainter
         runs.Clear();
         foreach (var canvas in Canvas.Shown)
         {
-            brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1 };
+            brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
             Visit(canvas.Object);
         }
     }
@@ -54,24 +54,15 @@ public sealed class UiPainter
         if (!o.ActiveInTree || o.IsGone)
             return;
         var before = brush;
-        Mask? mask = null;
-        var components = o.components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (component.IsGone)
-                continue;
-            if (component is CanvasGroup group)
-                brush.Opacity = group.OpacityIn(brush.Opacity);
-            else if (component is Graphic { Enabled: true } graphic && brush.Opacity > 0)
+        if (o.Get<CanvasGroup>() is { } group)
+            brush.Opacity = group.OpacityIn(brush.Opacity);
+        for (int i = 0; i < o.components.Count && brush.Opacity > 0; i++)
+            if (o.components[i] is Graphic { Enabled: true, IsGone: false } graphic)
             {
                 world = o.Transform.World;
                 graphic.Draw(this);
             }
-            else if (component is Mask { Enabled: true })
-                mask = (Mask)component;
-        }
-        if (mask is not null)
+        if (o.Get<Mask>() is { Enabled: true } mask)
             brush.Clip = Overlap(brush.Clip, mask.Area);
         if (brush.Opacity > 0 && brush.Clip.X < brush.Clip.Z && brush.Clip.Y < brush.Clip.W)
             for (int i = 0; i < o.children.Count; i++)
@@ -92,8 +83,8 @@ public sealed class UiPainter
     /// <summary>Pictures that follow on this object, and all below it, lose their colour.</summary>
     public void Fade() => brush.Grey = 1;
 
-    /// <summary>The key that is drawn on; texts take its colours.</summary>
-    public KeyColours? Key { get => brush.Key; set => brush.Key = value; }
+    /// <summary>The colours of texts that follow on this object, and of all below it.</summary>
+    public Lettering Lettering { get => brush.Lettering; set => brush.Lettering = value; }
 
     /// <summary>Turns what this graphic draws round, left to right.</summary>
     public void Flip(float aboutX) => world = Matrix4x4.CreateScale(-1, 1, 1, new Vector3(aboutX, 0, 0)) * world;
@@ -108,7 +99,8 @@ public sealed class UiPainter
         shape.Detail = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
         shape.Corner = corner;
         shape.Border = look.Border;
-        shape.Run = look.Run;
+        shape.Run = look.RunTo;
+        shape.Drop = look.RunFrom;
         shape.Top = Pack(look.Top, tint);
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
@@ -129,12 +121,13 @@ public sealed class UiPainter
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>
     /// <param name="corner">Radius of the corners, for pictures without clear edges.</param>
     /// <param name="turn">How much is shown, clockwise from the top; negative goes the other way round.</param>
+    /// <param name="grey">How much of its colour it has lost, 0 to 1.</param>
     /// <param name="repeats">The part may reach beyond the picture, which begins again there.</param>
-    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, bool repeats = false)
+    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, float grey = 0, bool repeats = false)
     {
         if (rect.Width <= 0 || rect.Height <= 0 || part.Width <= 0 || part.Height <= 0)
             return;
-        var cell = repeats ? null : PictureSheet.Find(picture);
+        var cell = repeats || MathF.Abs(turn) < 1 ? null : PictureSheet.Find(picture);   // a turn goes about the whole picture's middle
         var texels = picture.IsLive   // cameras leave the lowest row first
             ? new Vector4(part.X, part.Y, part.Max.X, part.Max.Y)
             : new Vector4(part.X, 1 - part.Y, part.Max.X, 1 - part.Max.Y);
@@ -146,7 +139,7 @@ public sealed class UiPainter
         ref var shape = ref shapes[at];
         shape.Detail = texels;
         shape.Corner = MathF.Min(corner, MathF.Min(rect.Width, rect.Height) / 2);
-        shape.Border = brush.Grey;
+        shape.Border = MathF.Max(grey, brush.Grey);
         shape.Run = turn;
         shape.Top = shape.Bottom = Pack(tint, Colour.White.WithAlpha(1 - 0.4f * brush.Grey));
     }
@@ -155,10 +148,10 @@ public sealed class UiPainter
     static void Trim(PictureCell cell, ref Rect rect, ref Vector4 texels)
     {
         float perX = rect.Width / (texels.Z - texels.X), perY = rect.Height / (texels.Y - texels.W);
-        float edge = cell.Picture.IsOpaque ? 0 : 1;   // a clear pixel more, so that the edge stays soft
+        const float Edge = 1;   // a clear pixel more, if the picture has one, so that the edge stays soft
         var shown = new Vector4(
-            MathF.Max(texels.X, cell.Shown.Left - edge), MathF.Min(texels.Y, cell.Shown.Bottom + edge),
-            MathF.Min(texels.Z, cell.Shown.Right + edge), MathF.Max(texels.W, cell.Shown.Top - edge));
+            MathF.Max(texels.X, cell.Shown.Left - Edge), MathF.Min(texels.Y, cell.Shown.Bottom + Edge),
+            MathF.Min(texels.Z, cell.Shown.Right + Edge), MathF.Max(texels.W, cell.Shown.Top - Edge));
         rect = new Rect(rect.X + (shown.X - texels.X) * perX, rect.Y + (texels.Y - shown.Y) * perY,
             (shown.Z - shown.X) * perX, (shown.Y - shown.W) * perY);
         var offset = cell.Offset;

@@ -35,12 +35,12 @@ public struct UiShape
     public float Border;
 
     /// <summary>
-    /// A slab: how far down, 0 to 1, the upper colour runs into the lower one. A picture: how much of it is shown, clockwise from the top;
-    /// negative goes the other way round.
+    /// A slab: how far down, 0 to 1, the upper colour has run into the lower one. A picture: how much of it is shown, clockwise from the
+    /// top; negative goes the other way round.
     /// </summary>
     public float Run;
 
-    /// <summary>An outline: how far below it is there once more.</summary>
+    /// <summary>A slab: how far down the colours begin to run. An outline: how far below it is there once more.</summary>
     public float Drop;
 
     /// <summary>The colour runs from top to bottom.</summary>

@@ -5,13 +5,13 @@ using Tumble.UI.Fonts;
 
 namespace Tumble.UI;
 
-/// <summary>What a text lies on. On a key it takes the key's colours by itself.</summary>
+/// <summary>How a text stands out from what is behind it.</summary>
 public enum TextLook
 {
-    /// <summary>On a panel: dark, without an outline.</summary>
+    /// <summary>In the colours that go with the panel or key that it lies on.</summary>
     Plain,
 
-    /// <summary>On a panel, said more quietly.</summary>
+    /// <summary>The same, said more quietly.</summary>
     Soft,
 
     /// <summary>Over the world: white, with ink round it and below it.</summary>
@@ -26,7 +26,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     readonly TextSetting setting = new();
     string text = "";
     Font? font;
-    float fontSize = 40, lineSpacing = 1, shownSize;
+    float fontSize = 40, lineSpacing = 1, shownSize, preferredWidth, preferredHeight;
     FontStyle style;
     bool isRich = true, wraps = true, bestFit, isStale = true;
 
@@ -37,7 +37,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
 
     public UiText()
     {
-        colour = default;   // as the look has it
+        colour = default;   // as the look has it; one that is given has no outline but over the world
         catchesPointer = false;
     }
 
@@ -75,18 +75,16 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     public virtual float PreferredWidth => preferredWidth;
     public virtual float PreferredHeight => preferredHeight;
 
-    float preferredWidth, preferredHeight;
+    TextForm Form => new(Font, fontSize, style, isRich, lineSpacing, look == TextLook.World ? 0.08f : 0);   // outlines eat into the space between words
 
-    public virtual void MeasureWidth()
-    {
-        setting.Set(text, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity);
-        isStale = true;
-        preferredWidth = setting.Width;
-    }
+    int Column => (int)anchor % 3;
+
+    public virtual void MeasureWidth() => preferredWidth = WidthOf(text);
 
     public virtual void MeasureHeight()
     {
-        Arrange();
+        TextFit.Set(setting, text, Form, Rect.Size with { Y = float.PositiveInfinity }, wraps, bestFit);
+        isStale = true;
         preferredHeight = setting.Height;
     }
 
@@ -96,7 +94,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     public float WidthOf(string other)
     {
         isStale = true;
-        setting.Set(other, Font, fontSize, style, isRich, lineSpacing, float.PositiveInfinity);
+        setting.Set(other, Form, float.PositiveInfinity);
         return setting.Width;
     }
 
@@ -117,96 +115,44 @@ public class UiText : Graphic, ILayoutInput, IRectResized
         if (!isStale)
             return;
         isStale = false;
-        var size = Rect.Size;
-        shownSize = fontSize;
-        SetLines(size.X);
-        if (bestFit && !Fits(size))
-            Shrink(size);
+        shownSize = TextFit.Set(setting, text, Form, Rect.Size, wraps, bestFit);
         if (setting.Lines.Count > 1 && wraps && Column == 1)
-            Balance(size.X);
+            TextFit.Balance(setting, text, Form with { Size = shownSize }, Rect.Size.X);
     }
-
-    void SetLines(float width) =>
-        setting.Set(text, Font, shownSize, style, isRich, lineSpacing, wraps ? width : float.PositiveInfinity);
-
-    bool Fits(Vector2 size) => setting.Width <= size.X + 0.5f && setting.Height * 0.85f <= size.Y + 0.5f;   // the rest of a line is empty
-
-    void Shrink(Vector2 size)
-    {
-        const int Steps = 7;
-        float low = 0, high = fontSize;
-        for (int i = 0; i < Steps; i++)
-        {
-            shownSize = (low + high) / 2;
-            SetLines(size.X);
-            if (Fits(size))
-                low = shownSize;
-            else
-                high = shownSize;
-        }
-        shownSize = MathF.Max(low, 1);
-        SetLines(size.X);
-    }
-
-    /// <summary>Centred lines look best about equally long: as narrow as the same number of them allows.</summary>
-    void Balance(float width)
-    {
-        const int Steps = 6;
-        int lines = setting.Lines.Count;
-        float low = width / 2, high = width;
-        for (int i = 0; i < Steps; i++)
-        {
-            float middle = (low + high) / 2;
-            SetLines(middle);
-            if (setting.Lines.Count > lines || setting.Width > middle + 0.5f)
-                low = middle;
-            else
-                high = middle;
-        }
-        SetLines(high);
-    }
-
-    int Column => (int)anchor % 3;
 
     protected internal override void Draw(UiPainter painter)
     {
         Arrange();
         if (setting.Letters.Count == 0)
             return;
-        var key = look == TextLook.World || colour != default ? null : painter.Key;
-        var face = colour != default ? colour
-            : key?.Text ?? look switch { TextLook.World => Colour.White, TextLook.Soft => Theme.SoftText, _ => Theme.Text };
-        if (key is { IsOutlined: true } on)
-            DrawOutlined(painter, face, on.Lip, 4.5f, 5);
-        else if (look == TextLook.World)
-            DrawOutlined(painter, face, Theme.Ink.WithAlpha(face.A), shownSize < 70 ? 5.5f : 8, shownSize < 70 ? 4 : 7);
-        else
-            DrawLetters(painter, face, 0, 0);
+        if (look == TextLook.World)
+        {
+            bool isSmall = shownSize < 70;
+            var face = colour == default ? Colour.White : colour;
+            DrawLetters(painter, Theme.Ink.WithAlpha(face.A), isSmall ? 5.5f : 8, isSmall ? 4 : 7);
+            DrawLetters(painter, face);
+            return;
+        }
+        var lettering = painter.Lettering;
+        if (colour == default && lettering.Outline.A > 0)
+            DrawLetters(painter, lettering.Outline, outline: 4.5f, drop: 5);
+        DrawLetters(painter, colour != default ? colour : look == TextLook.Soft ? lettering.Soft : lettering.Text);
     }
 
-    void DrawOutlined(UiPainter painter, Colour face, Colour edge, float outline, float drop)
-    {
-        DrawLetters(painter, edge, outline, drop);
-        DrawLetters(painter, face, 0, 0);
-    }
-
-    void DrawLetters(UiPainter painter, Colour face, float outline, float drop)
+    void DrawLetters(UiPainter painter, Colour face, float outline = 0, float drop = 0)
     {
         var rect = Rect.Rect;
         int row = (int)anchor / 3, column = Column;
         if (column != 1 && Rect.IsMirrored)
             column = 2 - column;
-        float ascent = Font.Ascent * shownSize;
-        float top = rect.Max.Y - (rect.Height - setting.Height) * row / 2;
-        var lines = setting.Lines;
+        float top = rect.Max.Y - (rect.Height - setting.Height) * row / 2 - Font.Ascent * shownSize;
         var letters = setting.Letters;
-        for (int i = 0; i < lines.Count; i++)
+        foreach (var line in setting.Lines)
         {
-            var line = lines[i];
-            var start = new Vector2(rect.X + (rect.Width - line.Width) * column / 2, top - ascent - line.Y);
-            for (int k = line.First; k < line.End; k++)
+            var start = new Vector2(rect.X + (rect.Width - line.Width) * column / 2, top - line.Y);
+            for (int i = line.First; i < line.End; i++)
             {
-                var letter = letters[k];
+                var letter = letters[i];
                 painter.Draw(letter, start + new Vector2(letter.X, letter.Y), outline > 0 ? face : letter.Colour ?? face, outline, drop);
             }
         }

@@ -20,7 +20,7 @@ static class DistanceField
 
     /// <param name="left">Column of the picture's left side, where the letter's pen stands at 0.</param>
     /// <param name="top">Rows between the line that letters stand on and the picture's upper side.</param>
-    public static byte[] Draw(List<Edge> outline, out int width, out int height, out int left, out int top)
+    public static byte[] Draw(List<Segment> outline, out int width, out int height, out int left, out int top)
     {
         float minX = float.MaxValue, minY = float.MaxValue, maxX = float.MinValue, maxY = float.MinValue;
         foreach (var e in outline)
@@ -42,9 +42,8 @@ static class DistanceField
         var windings = new sbyte[(width + 1) * height];
         foreach (var e in outline)
             CountCrossings(e, windings, width, height, left, top);
-        foreach (var e in outline)
-            if (!IsInside(e, outline))
-                Approach(e, squares, stride, width, height, left, top);
+        foreach (var e in Overlaps(windings, width) ? OuterPieces(outline) : outline)
+            Approach(e, squares, stride, width, height, left, top);
 
         var pixels = new byte[width * height];
         for (int y = 0; y < height; y++)
@@ -61,7 +60,7 @@ static class DistanceField
     }
 
     /// <summary>Notes in each row where the edge passes it, going up or down: the sum so far tells whether a pixel is inside.</summary>
-    static void CountCrossings(Edge e, sbyte[] windings, int width, int height, int left, int top)
+    static void CountCrossings(Segment e, sbyte[] windings, int width, int height, int left, int top)
     {
         int direction = e.Y1 > e.Y0 ? 1 : -1;
         float low = MathF.Min(e.Y0, e.Y1), high = MathF.Max(e.Y0, e.Y1);
@@ -77,8 +76,22 @@ static class DistanceField
         }
     }
 
+    /// <summary>Whether strokes lie on each other: there a pixel is inside twice.</summary>
+    static bool Overlaps(sbyte[] windings, int width)
+    {
+        int winding = 0;
+        for (int i = 0; i < windings.Length; i++)
+        {
+            winding = i % (width + 1) == 0 ? windings[i] : winding + windings[i];
+            if (winding is > 1 or < -1)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Lowers the squared distances of the pixels that the edge can reach.</summary>
-    static void Approach(Edge e, float[] squares, int stride, int width, int height, int left, int top)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too: a screen's letters are made while it opens
+    static void Approach(Segment e, float[] squares, int stride, int width, int height, int left, int top)
     {
         int fromRow = Math.Max(0, (int)(top - MathF.Max(e.Y0, e.Y1)) - Reach), toRow = Math.Min(height - 1, (int)(top - MathF.Min(e.Y0, e.Y1)) + Reach);
         int fromColumn = Math.Max(0, (int)(MathF.Min(e.X0, e.X1) - left) - Reach), toColumn = Math.Min(width - 1, (int)(MathF.Max(e.X0, e.X1) - left) + Reach);
@@ -102,8 +115,48 @@ static class DistanceField
         }
     }
 
-    /// <summary>Whether the edge lies within the letter: where two of its strokes overlap, their edges are none of the letter's.</summary>
-    static bool IsInside(Edge e, List<Edge> outline)
+    /// <summary>
+    /// The outline without what lies inside the letter: where two of its strokes overlap, their edges are none of the letter's. So edges
+    /// are parted where they cross.
+    /// </summary>
+    static List<Segment> OuterPieces(List<Segment> outline)
+    {
+        var pieces = new List<Segment>();
+        var cuts = new List<float>();
+        foreach (var e in outline)
+        {
+            cuts.Clear();
+            cuts.Add(0);
+            foreach (var other in outline)
+                if (Crossing(e, other) is > 0 and < 1 and var at)
+                    cuts.Add(at);
+            cuts.Add(1);
+            cuts.Sort();
+            for (int i = 1; i < cuts.Count; i++)
+            {
+                var piece = new Segment(
+                    e.X0 + (e.X1 - e.X0) * cuts[i - 1], e.Y0 + (e.Y1 - e.Y0) * cuts[i - 1],
+                    e.X0 + (e.X1 - e.X0) * cuts[i], e.Y0 + (e.Y1 - e.Y0) * cuts[i]);
+                if (cuts[i] - cuts[i - 1] > 1e-5f && !IsInside(piece, outline))
+                    pieces.Add(piece);
+            }
+        }
+        return pieces;
+    }
+
+    /// <summary>How far along the first edge, 0 to 1, the second crosses it; not a number if it doesn't.</summary>
+    static float Crossing(Segment e, Segment other)
+    {
+        float ex = e.X1 - e.X0, ey = e.Y1 - e.Y0, ox = other.X1 - other.X0, oy = other.Y1 - other.Y0;
+        float cross = ex * oy - ey * ox;
+        if (cross == 0)
+            return float.NaN;
+        float dx = other.X0 - e.X0, dy = other.Y0 - e.Y0;
+        float onOther = (dx * ey - dy * ex) / cross;
+        return onOther is >= 0 and <= 1 ? (dx * oy - dy * ox) / cross : float.NaN;
+    }
+
+    static bool IsInside(Segment e, List<Segment> outline)
     {
         float x = (e.X0 + e.X1) / 2, y = (e.Y0 + e.Y1) / 2;
         float aside = 0.02f / MathF.Sqrt((e.X1 - e.X0) * (e.X1 - e.X0) + (e.Y1 - e.Y0) * (e.Y1 - e.Y0));
@@ -111,7 +164,7 @@ static class DistanceField
         return Winding(x + nx, y + ny, outline) != 0 && Winding(x - nx, y - ny, outline) != 0;
     }
 
-    static int Winding(float x, float y, List<Edge> outline)
+    static int Winding(float x, float y, List<Segment> outline)
     {
         int winding = 0;
         foreach (var e in outline)

@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Time;
 
 namespace Tumble.UI.Fonts;
 
@@ -26,6 +27,14 @@ public sealed class Font : EngineAsset, ISharedData
     readonly Dictionary<int, float> advances = [];
     readonly float[] plainAdvances = new float[128];
     Font? bold;
+
+    /// <summary>What was missing may have come since.</summary>
+    static Font() => Loop.WasReset += static () =>
+    {
+        foreach (var (name, font) in known)
+            if (font?.file is null)
+                known.Remove(name);
+    };
 
     Font(string name, FontFile? file)
     {

@@ -60,10 +60,10 @@ sealed unsafe class FontFile
     }
 
     /// <summary>The closed lines round the glyph, y up, in pixels of a letter that is so many pixels large.</summary>
-    public List<Edge> Outline(int glyph, float pixels)
+    public List<Segment> Outline(int glyph, float pixels)
     {
         float scale = unit * pixels;
-        var edges = new List<Edge>();
+        var edges = new List<Segment>();
         stbtt_vertex* vertices;
         int count = stbtt_GetGlyphShape(info, glyph, &vertices);
         float x = 0, y = 0, startX = 0, startY = 0;
@@ -89,15 +89,16 @@ sealed unsafe class FontFile
         void Line(float toX, float toY)
         {
             if (toX != x || toY != y)
-                edges.Add(new Edge(x, y, toX, toY));
+                edges.Add(new Segment(x, y, toX, toY));
             (x, y) = (toX, toY);
         }
 
         void Bend(float midX, float midY, float toX, float toY)
         {
-            // A bend leaves its chord by a quarter of this; each halving of the steps quarters that.
-            float bow = MathF.Abs(x - 2 * midX + toX) + MathF.Abs(y - 2 * midY + toY);
-            int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bow / (4 * 0.03f))), 1, 16);
+            // A bend leaves its chord by a quarter of this; twice the steps make it a quarter of that.
+            const float Tolerance = 0.05f;
+            float bow = MathF.Sqrt((x - 2 * midX + toX) * (x - 2 * midX + toX) + (y - 2 * midY + toY) * (y - 2 * midY + toY));
+            int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bow / (4 * Tolerance))), 1, 16);
             float fromX = x, fromY = y;
             for (int i = 1; i <= steps; i++)
             {
@@ -109,4 +110,4 @@ sealed unsafe class FontFile
 }
 
 /// <summary>A straight piece of an outline.</summary>
-readonly record struct Edge(float X0, float Y0, float X1, float Y1);
+readonly record struct Segment(float X0, float Y0, float X1, float Y1);
