@@ -93,6 +93,20 @@ public class PainterTests : UiTest
     }
 
     [Fact]
+    public void A_sliced_picture_keeps_its_corners()
+    {
+        var frame = Box(Canvas, 0, 0, 600, 200).Object.Add<Image>();
+        byte[] pixels = new byte[50 * 50 * 4];
+        pixels.AsSpan().Fill(255);
+        frame.picture = new Picture("frame", 50, 50, pixels);
+        frame.slices = new Vector4(10, 20, 15, 5);
+
+        var shapes = Paint();
+        Assert.Equal([new(5, 10), new(287.5f, 10), new(7.5f, 10), new(5, 87.5f)], shapes.Take(4).Select(s => s.Half));
+        Assert.Equal(new Vector2(592.5f, 1917.5f), shapes[^1].Centre);
+    }
+
+    [Fact]
     public void A_steady_picture_allocates_nothing()
     {
         var list = Box(Canvas, 0, 0, 1000, 1500);
