@@ -55,7 +55,8 @@ sealed class GpuMeshes
         copy.Bind(mesh);
     }
 
-    public void EndPicture()
+    /// <summary>Gives back what hasn't been drawn for long.</summary>
+    public void BeginPicture()
     {
         if (++picture % Patience != 0)
             return;

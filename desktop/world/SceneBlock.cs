@@ -31,6 +31,14 @@ struct SceneBlock
         (Cliff, CliffStripe) = (Light(air.cliff), Light(air.cliffStripe));
     }
 
+    public void SetSea(Sea? sea, Vector4 shoreMap)
+    {
+        const float Nowhere = -1e6f;
+        ShoreMap = sea is null ? new Vector4(0, 0, 0, Nowhere) : shoreMap;
+        if (sea is not null)
+            (Sea, SeaPatch, SeaShallow) = (Light(sea.water), Light(sea.patches), Light(sea.shallows));
+    }
+
     /// <summary>Colours as they add up in the shaders: squared.</summary>
     public static Vector4 Light(Colour colour) => new(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B, 1);
 }

@@ -26,6 +26,9 @@ sealed unsafe class Shadows(ThingPass things)
     /// <summary>Turns points of the world into the map's.</summary>
     public Matrix4x4 Projection { get; private set; }
 
+    /// <summary>How much nearer to the sun than the map says a place must be to count as lit: a texel covers a slope of depths.</summary>
+    public float Bias => (0.03f + 1.2f * keptRange / Map.Width) / (2 * Depth);
+
     public Texture Map => shown!.Picture;
 
     public void Draw(Vector3 middle, Vector3 way, float range, int size)

@@ -13,7 +13,7 @@ sealed class ThingShaders(Preset preset)
 
     public SeaSurface Sea => sea ??= new SeaSurface(ShadowTaps);
 
-    public void Use(Shading shading) => (byShading[(int)shading] ??= Make(shading, "OPAQUE")).Use();
+    public void Use(Shading shading) => (byShading[(int)shading] ??= Make(shading, shading == Shading.Faded ? "FADED" : "OPAQUE")).Use();
 
     public void UseForGlass(Shading shading)
     {
@@ -25,10 +25,10 @@ sealed class ThingShaders(Preset preset)
     {
         string feature = shading switch
         {
-            Shading.WithMaterials => "SLOTS",
+            Shading.WithMaterials or Shading.Faded => "SLOTS",
             Shading.Ground => "GROUND",
-            Shading.Faded => "SLOTS",
             Shading.XRay => "XRAY",
+            Shading.Bone => "BONE",
             _ => "THING",
         };
         var shader = new Shader("world/shaders/thing.glsl", ShadowTaps, feature, cover, preset.HasRim ? "RIM" : "NO_RIM");

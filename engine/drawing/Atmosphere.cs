@@ -83,7 +83,7 @@ public sealed class Sun : Component
     static readonly List<Sun> on = [];
     static readonly Vector3 usualWay = Vector3.Normalize(new(0.68f, -0.72f, 0.22f));
 
-    public Colour colour = Colour.Parse("FFEDCB");
+    public Colour colour = Colour.Parse("FFF7EA");
 
     /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
     public float intensity = 1;
@@ -98,11 +98,11 @@ public sealed class Sun : Component
             for (int i = on.Count - 1; i >= 0; i--)
                 if (!on[i].IsGone)
                     return (on[i].Transform.Forward, Light(on[i].colour, on[i].intensity));
-            return (usualWay, Light(Colour.Parse("FFEDCB"), 1));
+            return (usualWay, Light(Colour.Parse("FFF7EA"), 1));
         }
     }
 
-    static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.36f;
+    static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;
 
     protected internal override void OnEnabled() => on.Add(this);
     protected internal override void OnDisabled() => on.Remove(this);

@@ -30,6 +30,7 @@ public enum Shading
     /// <summary>As with materials, but one sees through it.</summary>
     Faded,
     XRay,
+    Bone,
 }
 
 /// <summary>How a slot of an instance changes the mesh's colour c: to c * Scale + Add; the last numbers are opacity and glow.</summary>
@@ -101,7 +102,7 @@ public sealed class DrawList
     {
         var renderer = thing.Renderer;
         if (renderer.surface != Surface.Thing)
-            Add(thing, mesh, renderer.surface == Surface.Ground ? Shading.Ground : Shading.XRay, Tint(renderer));
+            Add(thing, mesh, ShadingOf(renderer.surface), Tint(renderer));
         else if (renderer.MaterialsInUse.Length > 0 && AddSlots(renderer, out bool isFaded))
             Add(thing, mesh, isFaded ? Shading.Faded : Shading.WithMaterials, new Vector4(slots.Count / SlotsInRow - 1, 0, 0, 0));
         else
@@ -119,6 +120,14 @@ public sealed class DrawList
         groups[place] = groups[place] with { Count = groups[place].Count + 1 };
         found.Add((place, new Instance { Row0 = thing.Row0, Row1 = thing.Row1, Row2 = thing.Row2, Tint = tint }));
     }
+
+    static Shading ShadingOf(Surface surface) => surface switch
+    {
+        Surface.Ground => Shading.Ground,
+        Surface.XRay => Shading.XRay,
+        Surface.Bone => Shading.Bone,
+        _ => Shading.Thing,
+    };
 
     static Vector4 Tint(MeshRenderer renderer) => renderer.tint.A > 0 ? renderer.tint.ToVector()
         : renderer.paint.A > 0 ? renderer.paint.WithAlpha(-renderer.paint.A).ToVector() : default;

@@ -13,8 +13,11 @@ public enum Surface
     /// <summary>Land: mown stripes, patches, and rock where it is steep, in the colours of the atmosphere.</summary>
     Ground,
 
-    /// <summary>A see-through body in which bones can be seen.</summary>
+    /// <summary>A see-through body.</summary>
     XRay,
+
+    /// <summary>Shows through the see-through body round it.</summary>
+    Bone,
 }
 
 /// <summary>Shows a mesh where its object is.</summary>

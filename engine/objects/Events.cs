@@ -46,6 +46,24 @@ public static class Events
         }
     }
 
+    /// <summary>For events that send more than one value: <c>Events.Each(Changed, h => h(old, now))</c>.</summary>
+    public static void Each<T>(T? handlers, Action<T> call) where T : Delegate
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            if (!MayHear(handler))
+                continue;
+            try
+            {
+                call(handler);
+            }
+            catch (Exception e)
+            {
+                Report(handler, e);
+            }
+        }
+    }
+
     static bool MayHear(Delegate handler) => handler.Target is not EngineObject o || EngineObject.Alive(o);
 
     static void Report(Delegate handler, Exception e) =>

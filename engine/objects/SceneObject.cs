@@ -81,6 +81,9 @@ public sealed class SceneObject : EngineObject
             EngineLog.Error($"{this} can't become a child of {parent}: that is {(parent.IsGone ? "destroyed" : "itself or below it")}");
             return;
         }
+        bool isFree = Transform.IsFree;
+        if (!keepWorld)
+            Transform.IsFree = false;
         var world = Transform.World;
         var turn = Transform.Rotation;
         Siblings.Remove(this);
@@ -91,6 +94,7 @@ public sealed class SceneObject : EngineObject
         if (keepWorld)
             Transform.Restore(world, turn);
         Transform.ParentChanged(isRestored: keepWorld);
+        Transform.IsFree = isFree;
         if (isBorn)
             Lifecycle.Refresh(this);
     }

@@ -12,31 +12,70 @@ public class Transform : EngineObject
     Quaternion localRotation = Quaternion.Identity;
     Matrix4x4 world;
     Quaternion rotation;
-    bool isStale = true;
+    bool isStale = true, isFree;
 
     public SceneObject Object { get; internal set; } = null!;
     public override string Name { get => Object.Name; set => Object.Name = value; }
     internal override bool IsGone => Object.IsGone;
     internal override void Doom() => Object.Doom();
 
-    Transform? Parent => Object.Parent?.Transform;
+    Transform? Above => Object.Parent?.Transform;
+
+    /// <summary>What the stored pose is relative to.</summary>
+    Transform? Parent => isFree ? null : Above;
 
     /// <summary>Counts every change of the world pose, whoever caused it.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Counts the changes made to this transform itself, not those that came with its parents.</summary>
+    /// <summary>
+    /// The number of the last write to this transform itself; those to its parents aren't meant, nor what physics solved. All transforms
+    /// share the count: on the way up from an object, the greatest number is the newest write that may have moved it.
+    /// </summary>
     public int OwnVersion { get; private set; }
+
+    /// <summary>The number of the last write to any transform.</summary>
+    internal static int LastWrite { get; private set; }
+
+    /// <summary>The newest write that may have moved it in the world: its own, or one to a parent that takes it along.</summary>
+    internal int NewestWrite
+    {
+        get
+        {
+            int newest = OwnVersion;
+            for (var parent = Parent; parent is not null; parent = parent.Parent)
+                newest = Math.Max(newest, parent.OwnVersion);
+            return newest;
+        }
+    }
+
+    /// <summary>
+    /// Set by physics for what moves by itself although it hangs below a parent: the parent takes it along no more. Local values still
+    /// read and write as relative to the parent.
+    /// </summary>
+    internal bool IsFree
+    {
+        get => isFree;
+        set
+        {
+            if (isFree == value)
+                return;
+            var before = World;
+            var turn = Rotation;
+            isFree = value;
+            Restore(before, turn);
+        }
+    }
 
     public Vector3 LocalPosition
     {
-        get => localPosition;
-        set { localPosition = value; Changed(); }
+        get => isFree && Above is { } parent ? parent.ToLocal(localPosition) : localPosition;
+        set { localPosition = isFree && Above is { } parent ? parent.ToWorld(value) : value; Changed(); }
     }
 
     public Quaternion LocalRotation
     {
-        get => localRotation;
-        set { localRotation = value; Changed(); }
+        get => isFree && Above is { } parent ? Quaternion.Inverse(parent.Rotation) * localRotation : localRotation;
+        set { localRotation = isFree && Above is { } parent ? parent.Rotation * value : value; Changed(); }
     }
 
     public Vector3 LocalScale
@@ -55,13 +94,13 @@ public class Transform : EngineObject
     public Vector3 Position
     {
         get => World.Translation;
-        set => LocalPosition = Swapped(Parent is { } parent ? parent.ToLocal(value) : value);
+        set { localPosition = Swapped(Parent is { } parent ? parent.ToLocal(value) : value); Changed(); }
     }
 
     public Quaternion Rotation
     {
         get { Refresh(); return rotation; }
-        set => LocalRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+        set { localRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value; Changed(); }
     }
 
     public Vector3 Euler
@@ -105,14 +144,19 @@ public class Transform : EngineObject
     public void LookAt(Vector3 point) => Rotation = Angles.Look(point - Position);
 
     /// <summary>Turns about the object's own axes, in degrees.</summary>
-    public void Turn(Vector3 degrees) => LocalRotation = Quaternion.Normalize(localRotation * Angles.ToTurn(degrees));
+    public void Turn(Vector3 degrees)
+    {
+        localRotation = Quaternion.Normalize(localRotation * Angles.ToTurn(degrees));
+        Changed();
+    }
 
     /// <summary>Moves the pose as physics solved it: no change that physics would take for somebody's wish.</summary>
     internal void Follow(Vector3 position, Quaternion turn)
     {
-        int own = OwnVersion;
+        int own = OwnVersion, last = LastWrite;
         Place(position, turn);
         OwnVersion = own;
+        LastWrite = last;
     }
 
     /// <summary>Finds the local pose that gives this pose in the world below the present parent.</summary>
@@ -152,7 +196,7 @@ public class Transform : EngineObject
 
     void Changed()
     {
-        OwnVersion++;
+        OwnVersion = ++LastWrite;
         MarkStale();
         PoseChanged();
     }
@@ -164,7 +208,8 @@ public class Transform : EngineObject
             return;   // then all below it are stale too
         isStale = true;
         foreach (var child in Object.children)
-            child.Transform.MarkStale();
+            if (!child.Transform.isFree)
+                child.Transform.MarkStale();
     }
 
     void Refresh()

@@ -1,4 +1,4 @@
-// Everything made of meshes. SLOTS: materials by slot. GROUND, XRAY, GLASS, FADED: other surfaces.
+// Everything made of meshes. SLOTS: materials by slot. GROUND, XRAY, BONE, GLASS, FADED: other surfaces.
 #include "world/shaders/scene.glsl"
 
 #ifdef VERTEX
@@ -33,6 +33,11 @@ void main() {
     albedo.rgb *= albedo.rgb;
     inShadowMap = (sunProjection * vec4(place, 1.0)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1.0);
+#ifdef BONE
+    // As deep as if it lay outside the body, so that the body's skin doesn't hide it.
+    vec4 outside = viewProjection * vec4(place + normalize(eye.xyz - place) * 0.35, 1.0);
+    gl_Position.z = outside.z / outside.w * gl_Position.w;
+#endif
 }
 #endif
 
@@ -63,8 +68,8 @@ void main() {
 #ifdef XRAY
     float rim = 1.0 - abs(dot(N, V));
     rim *= rim;
-    float cover = 0.22 + 0.75 * rim;
-    shown = vec4(tone(mix(base * 0.6 + vec3(0.05, 0.25, 0.55), vec3(0.55, 0.95, 1.3), rim)) * cover, cover);
+    float cover = 0.42 + 0.53 * rim;
+    shown = vec4(sqrt(mix(vec3(0.10, 0.09, 0.62) + base * 0.08, vec3(0.22, 0.40, 1.0), rim)) * cover, cover);
     return;
 #endif
 #ifdef GROUND

@@ -170,7 +170,7 @@ sealed class Composer(Problems problems, PlainValues plain)
 
     void Repeat(Node parent, Written written, Written repeat)
     {
-        bool isNumbered = written.Entry["name"]?.Text.Contains("$i") == true;
+        bool isNumbered = written.Entry["name"]?.Text.Contains('$') == true;
         foreach (var copy in Repetition.Read(repeat, plain, problems))
         {
             var child = AddChild(parent, written with { Scope = copy.Scope });
@@ -190,7 +190,7 @@ sealed class Composer(Problems problems, PlainValues plain)
         Fill(child, written with { Node = child });
         if (child.Name.Length == 0)
             child.Name = child.ShapeText?.Entry["type"]?.Text ?? "";
-        if (child.Name.Length == 0)
+        if (child.Name.Length == 0 && written.Entry["name"] is null)
             problems.Add(written.Entry, parent, "a node here has no name");
         return child;
     }

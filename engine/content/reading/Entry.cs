@@ -16,6 +16,9 @@ sealed class Entry(EntryKind kind, string file, int line)
     public double Number { get; init; }
     public string Text { get; init; } = "";
 
+    /// <summary>Its fault was reported already.</summary>
+    public bool IsBroken { get; init; }
+
     /// <summary>The values of a list.</summary>
     public List<Entry> Items { get; } = [];
 
@@ -54,6 +57,8 @@ sealed class Entry(EntryKind kind, string file, int line)
 
     public static Entry OfText(string text, Entry like) => new(EntryKind.Text, like.File, like.Line) { Text = text };
     public static Entry OfNumber(double number, Entry like) => new(EntryKind.Number, like.File, like.Line) { Number = number };
+
+    public static Entry Broken(Entry like) => new(EntryKind.Null, like.File, like.Line) { IsBroken = true };
 
     /// <summary>As an author would recognise it in a message.</summary>
     public override string ToString() => Kind switch

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tumble.Content.Shapes;
 using Tumble.Drawing;
 using Tumble.Maths;
+using Tumble.Physics;
 
 namespace Tumble.Content.Reading;
 
@@ -21,8 +22,8 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             if (node.ShapeText is { } written)
                 node.Shape = reader.Read(written, typeof(Shape))?.For(new Building([], [])) as Shape;
         foreach (var node in nodes)
-            if (node.Shape is Land { road.Length: > 0 } land)
-                FollowRoad(node, land);
+            if (node.Shape is Land land)
+                MindRoads(node, land, nodes);
         foreach (var node in nodes)
             if (node.On is { } on)
                 Stand(node, on);
@@ -32,6 +33,7 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
                 Dress(node, shape);
             if (node.ModelParts.Length > 0)
                 ShareLook(node);
+            Measure(node);
         }
     }
 
@@ -45,13 +47,16 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             part.Components.Find(c => c.Type == typeof(MeshRenderer))?.Written.InsertRange(0, look.Written);
     }
 
-    void FollowRoad(Node node, Land land)
+    void MindRoads(Node node, Land land, List<Node> nodes)
     {
         var written = node.ShapeText!.Value;
-        if (references.Find(written, land.road) is not { Shape: TrackShape road } roadNode)
+        var under = land.road.Length > 0 ? references.Find(written, land.road) : null;
+        if (land.road.Length > 0 && under?.Shape is not Road)
             problems.Add(written.Entry, node, $"there is no road at \"{land.road}\"");
-        else if (Matrix4x4.Invert(node.World, out var toLand))
-            land.Follow(road, roadNode.World * toLand);
+        Matrix4x4.Invert(node.World, out var toLand);
+        foreach (var other in nodes)
+            if (other.Shape is Road road)
+                land.Mind(road, other.World * toLand, other == under);
     }
 
     /// <summary>
@@ -96,6 +101,36 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
         return MathF.Max(size.X, size.Z) / 2 * node.Scale.X;
     }
 
+    /// <summary>Colliders take their numbers from what the node shows, unless they have their own.</summary>
+    static void Measure(Node node)
+    {
+        if (node.Shape is not null || !node.Components.Exists(c => c.Type.IsAssignableTo(typeof(Collider))))
+            return;
+        var bounds = Bounds.Empty;
+        Matrix4x4.Invert(node.World, out var toNode);
+        foreach (var part in node.ModelParts.Append(node))
+            if (part.Shown is { } mesh)
+                bounds = bounds.With(mesh.Bounds.Through(part.World * toNode));
+        if (bounds.IsEmpty)
+            return;
+        foreach (var collider in node.Components)
+        {
+            if (collider.Type == typeof(MeshCollider))
+                collider.Set(nameof(MeshCollider.Mesh), node.Shown);
+            else if (collider.Type.IsAssignableTo(typeof(Collider)))
+                collider.Set("Centre", bounds.Centre);
+            if (collider.Type == typeof(BoxCollider))
+                collider.Set(nameof(BoxCollider.Size), bounds.Size);
+            else if (collider.Type == typeof(SphereCollider))
+                collider.Set(nameof(SphereCollider.Radius), MathF.Max(bounds.Size.X, MathF.Max(bounds.Size.Y, bounds.Size.Z)) / 2);
+            else if (collider.Type == typeof(CapsuleCollider))
+            {
+                collider.Set(nameof(CapsuleCollider.Radius), MathF.Max(bounds.Size.X, bounds.Size.Z) / 2);
+                collider.Set(nameof(CapsuleCollider.Height), bounds.Size.Y);
+            }
+        }
+    }
+
     static void Dress(Node node, Shape shape)
     {
         string key = node.ShapeText!.Value.Entry.Whole;
@@ -117,5 +152,7 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             if (shape is Land)
                 renderer.Set(nameof(MeshRenderer.surface), Drawing.Surface.Ground);
         }
+        if (shape.solid)
+            shape.AddCollider(node, meshes.Solid);
     }
 }

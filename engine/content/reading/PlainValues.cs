@@ -47,7 +47,8 @@ sealed class PlainValues(Problems problems)
         var (expected, read) = type.IsEnum ? EnumForm(type) : type == typeof(LayerMask) ? LayersForm : forms[type];
         if (read(entry) is { } value)
             return value;
-        problems.Add(written.Entry, written.Node, $"expected {expected}, not {entry}");
+        if (!entry.IsBroken)
+            problems.Add(written.Entry, written.Node, $"expected {expected}, not {entry}");
         return null;
     }
 
@@ -65,7 +66,8 @@ sealed class PlainValues(Problems problems)
     {
         if (written.Entry.Kind == kind)
             return true;
-        problems.Add(written.Entry, written.Node, $"expected {expected}, not {written.Entry}");
+        if (!written.Entry.IsBroken)
+            problems.Add(written.Entry, written.Node, $"expected {expected}, not {written.Entry}");
         return false;
     }
 

@@ -13,6 +13,8 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
     {
         written = Parameters.Fill(written, problems);
         var entry = written.Entry;
+        if (entry.IsBroken)
+            return null;
         var valueType = Nullable.GetUnderlyingType(type);
         if (entry.Kind == EntryKind.Null)
             return type.IsValueType && valueType is null ? Fault(written, "a value") : Value.Same(null);

@@ -1,5 +1,7 @@
 using System.Numerics;
-using Tumble.Maths;
+using Tumble.Content.Reading;
+using Tumble.Drawing;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -17,6 +19,13 @@ public sealed class Box : Shape
         float z = size.Z / 2;
         mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y), new(-z, size.Y)], round, Step), size.X, Step);
     }
+
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(BoxCollider));
+        collider.Set(nameof(BoxCollider.Size), size);
+        collider.Set(nameof(BoxCollider.Centre), new Vector3(0, size.Y / 2, 0));
+    }
 }
 
 /// <summary>A ramp: it rises from nothing at its front (-z) to its full height at its back.</summary>
@@ -28,11 +37,22 @@ public sealed class Wedge : Shape
     /// <summary>Radius of the edges in metres; 0 is sharp.</summary>
     public float round = 0.05f;
 
-    private protected override void Draw(MeshBuilder mesh)
+    private protected override void Draw(MeshBuilder mesh) => Draw(mesh, round);
+
+    void Draw(MeshBuilder mesh, float edge)
     {
         float z = size.Z / 2;
-        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y)], round, Step), size.X, Step);
+        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y)], edge, Step), size.X, Step);
     }
+
+    internal override Mesh? SolidMesh()
+    {
+        var mesh = new MeshBuilder();
+        Draw(mesh, 0);
+        return mesh.Build(nameof(Wedge));
+    }
+
+    internal override void AddCollider(Node node, Mesh? solid) => AddHull(node, solid);
 }
 
 /// <summary>An upright round post, drum or disc.</summary>
@@ -55,6 +75,15 @@ public sealed class Cylinder : Shape
         line.Add((Vector2.Zero, -Vector2.UnitY));
         mesh.AddTurned(line, Solids.SidesFor(radius));
     }
+
+    internal override Mesh? SolidMesh()
+    {
+        var mesh = new MeshBuilder();
+        mesh.AddTurned([(new(radius, height), Vector2.UnitX), (new(radius, 0), Vector2.UnitX)], Solids.SidesFor(radius));
+        return mesh.Build(nameof(Cylinder));
+    }
+
+    internal override void AddCollider(Node node, Mesh? solid) => AddHull(node, solid);
 
     /// <summary>Points of a part of a circle with the directions in which they look out.</summary>
     internal static IEnumerable<(Vector2 Point, Vector2 Normal)> Arc(Vector2 centre, float radius, float from, float to)
@@ -79,5 +108,13 @@ public sealed class Capsule : Shape
         float top = MathF.Max(height - radius, radius);
         List<(Vector2, Vector2)> line = [.. Cylinder.Arc(new(0, top), radius, 90, 0), .. Cylinder.Arc(new(0, radius), radius, 0, -90)];
         mesh.AddTurned(line, Solids.SidesFor(radius));
+    }
+
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(CapsuleCollider));
+        collider.Set(nameof(CapsuleCollider.Radius), radius);
+        collider.Set(nameof(CapsuleCollider.Height), MathF.Max(height, 2 * radius));
+        collider.Set(nameof(CapsuleCollider.Centre), new Vector3(0, MathF.Max(height, 2 * radius) / 2, 0));
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Maths;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -24,7 +26,8 @@ public sealed class Hill
 }
 
 /// <summary>
-/// Green land with hills, shores and a hillside under a road. The atmosphere gives its colours: mown stripes on top, rock where it is steep.
+/// Green land with hills, shores and a hillside under a road; without them, a level field. Its origin is at the height of the water. The
+/// atmosphere gives its colours: mown stripes on top, rock where it is steep.
 /// </summary>
 public sealed class Land : Shape
 {
@@ -48,40 +51,52 @@ public sealed class Land : Shape
     /// <summary>Metres of the road that lie on the land; from there on it needs legs. 0 is all of it.</summary>
     public float roadLength;
 
-    const float PieceSize = 64, GapUnderRoad = 0.5f;
+    const float PieceSize = 64, GapUnderRoad = 0.5f, Beach = 0.8f;
 
-    Vector3[] roadLine = [];
-    float roadWidth;
+    /// <summary>A road as the land sees it.</summary>
+    readonly record struct Line(Vector3[] Points, float Width);
+
+    Line under;
+    readonly List<Line> roads = [];
 
     /// <summary>Places in the shade of something that stands there: where, and how far it reaches.</summary>
     internal List<(Vector2 At, float Radius)> Shaded { get; } = [];
 
-    /// <summary>Lets the land rise under a road.</summary>
+    /// <summary>Keeps what is strewn over the land off a road.</summary>
     /// <param name="toLand">Turns points of the road's node into points of the land's.</param>
-    internal void Follow(TrackShape shape, Matrix4x4 toLand)
+    /// <param name="isUnder">Lets the land rise to it as well.</param>
+    internal void Mind(TrackShape road, Matrix4x4 toLand, bool isUnder)
     {
-        float length = roadLength > 0 ? roadLength : shape.Track.Length;
-        roadLine = [.. shape.Track.Cuts.Where(c => c.Distance <= length).Select(c => Vector3.Transform(c.Middle, toLand))];
-        roadWidth = shape.Track.Cuts.Max(c => c.Width);
+        var line = new Line([.. road.Track.Cuts.Select(c => Vector3.Transform(c.Middle, toLand))], road.Track.Cuts.Max(c => c.Width));
+        roads.Add(line);
+        if (isUnder)
+            under = line with { Points = line.Points[..road.Track.Cuts.Count(c => roadLength <= 0 || c.Distance <= roadLength)] };
     }
 
     public float HeightAt(float x, float z)
     {
+        if (IsLevel)
+            return 0;
         float height = floor;
         foreach (var hill in hills)
             height = MathF.Max(height, HeightOf(hill, x, z));
-        if (roadLine.Length < 2)
+        if (under.Points is null)
             return height;
-        var (distance, road) = Nearest(x, z);
+        var (distance, road) = Nearest(under, x, z);
         return distance < RoadEdge ? road - GapUnderRoad : MathF.Max(height, Hillside(distance, road, x, z));
     }
+
+    bool IsLevel => hills.Count == 0 && under.Points is null;
+
+    /// <summary>What lies lower is under water and needs no surface.</summary>
+    float Lowest(float over) => IsLevel ? float.NegativeInfinity : floor + over;
 
     /// <summary>Whether something can stand there: on dry land that isn't steep, beside the road.</summary>
     internal bool IsGoodGround(float x, float z)
     {
         float here = HeightAt(x, z);
-        return here > floor + 5.5f && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
-            && (roadLine.Length < 2 || Nearest(x, z).Distance > roadWidth / 2 + 4);
+        return (IsLevel || here > Beach) && MathF.Abs(HeightAt(x + 1, z) - here) < 0.7f && MathF.Abs(HeightAt(x, z + 1) - here) < 0.7f
+            && roads.TrueForAll(r => Nearest(r, x, z).Distance > r.Width / 2 + 4);
     }
 
     float HeightOf(Hill hill, float x, float z)
@@ -97,7 +112,7 @@ public sealed class Land : Shape
     }
 
     /// <summary>So near to the road's middle no hill may reach through it.</summary>
-    float RoadEdge => roadWidth / 2 + 1.5f;
+    float RoadEdge => under.Width / 2 + 1.5f;
 
     float Hillside(float distance, float road, float x, float z)
     {
@@ -107,13 +122,13 @@ public sealed class Land : Shape
         return floor + (road - GapUnderRoad + bumps - fall - floor) * Ease.Smooth(1, 0, Ease.Where(end * 0.75f, end, distance));
     }
 
-    /// <summary>The distance to the road as seen from above, and the road's height there.</summary>
-    (float Distance, float Height) Nearest(float x, float z)
+    /// <summary>The distance to a road as seen from above, and the road's height there.</summary>
+    static (float Distance, float Height) Nearest(Line road, float x, float z)
     {
         float best = float.PositiveInfinity, height = 0;
-        for (int i = 1; i < roadLine.Length; i++)
+        for (int i = 1; i < road.Points.Length; i++)
         {
-            Vector3 a = roadLine[i - 1], way = roadLine[i] - a;
+            Vector3 a = road.Points[i - 1], way = road.Points[i] - a;
             float k = Math.Clamp(((x - a.X) * way.X + (z - a.Z) * way.Z) / (way.X * way.X + way.Z * way.Z), 0, 1);
             var point = a + way * k;
             float distance = (point.X - x) * (point.X - x) + (point.Z - z) * (point.Z - z);
@@ -131,11 +146,25 @@ public sealed class Land : Shape
         int perPiece = Math.Max(1, (int)(PieceSize / cell));
         for (int row = 0; row < heights.Rows - 1; row += perPiece)
             for (int column = 0; column < heights.Columns - 1; column += perPiece)
-                if (heights.Build(column, row, perPiece, floor + 0.5f) is { Indices.Length: > 0 } piece)
+                if (heights.Build(column, row, perPiece, Lowest(0.5f)) is { Indices.Length: > 0 } piece)
                     yield return piece;
     }
 
-    internal override Mesh? SolidMesh() => new Heights(this) is var all ? all.Build(0, 0, int.MaxValue, floor + 2) : null;
+    internal override Mesh? SolidMesh() => IsLevel ? null : new Heights(this).Build(0, 0, int.MaxValue, Lowest(2));
+
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        const float Thickness = 4;   // nothing falls through that
+        if (!IsLevel)
+        {
+            base.AddCollider(node, solid);
+            return;
+        }
+        var collider = node.Need(typeof(BoxCollider));
+        collider.Set(nameof(BoxCollider.Size), new Vector3(size.X, Thickness, size.Y));
+        collider.Set(nameof(BoxCollider.Centre), new Vector3(0, -Thickness / 2, 0));
+        collider.Set(nameof(BoxCollider.IsWelded), true);
+    }
 
     /// <summary>The heights at all points of the surface, one more to each side for the slopes.</summary>
     sealed class Heights

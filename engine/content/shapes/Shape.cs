@@ -1,5 +1,7 @@
+using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Maths;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -33,4 +35,19 @@ public abstract class Shape
 
     /// <summary>What is bumped into, where no simple collider will do.</summary>
     internal virtual Mesh? SolidMesh() => null;
+
+    /// <summary>Gives the node the collider that has the shape's form.</summary>
+    internal virtual void AddCollider(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(MeshCollider));
+        collider.Set(nameof(MeshCollider.Mesh), solid);
+        collider.Set(nameof(MeshCollider.IsWelded), true);
+    }
+
+    private protected static void AddHull(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(MeshCollider));
+        collider.Set(nameof(MeshCollider.Mesh), solid);
+        collider.Set(nameof(MeshCollider.IsConvex), true);
+    }
 }

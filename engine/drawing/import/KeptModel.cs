@@ -10,7 +10,7 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 1;
+    const int Version = 2;
 
     /// <summary>From the cache while the file is the one that was kept; else read anew, finished, and kept.</summary>
     public static Model Get(string name, string path, Action<Model> finish)

@@ -13,6 +13,9 @@ static class Openness
     /// <summary>What a far twin gets all over: nobody sees its corners.</summary>
     const float OfTwins = 0.86f;
 
+    /// <summary>What lies in the closest corner may come off one day, and then it is seen.</summary>
+    const float Darkest = 0.35f;
+
     static readonly Vector3[] directions = MakeDirections();
 
     /// <summary>
@@ -72,7 +75,7 @@ static class Openness
                 free = MathF.Min(free, MathF.Max(0, -from.Y / way.Y));
             open += MathF.Min(1, free / reach);
         }
-        return MathF.Pow(open / Rays, 0.9f);
+        return MathF.Max(Darkest, MathF.Pow(open / Rays, 0.9f));
     }
 
     /// <summary>Spread over the half ball above a surface as light falls in: more from straight above.</summary>

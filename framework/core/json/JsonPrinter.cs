@@ -8,10 +8,9 @@ static class JsonPrinter
     public static void Print(PropertyTree tree, StringBuilder to)
     {
         to.Append(tree.HasSequentialLayout ? '[' : '{');
-        bool isFirst = true;
         foreach (var (key, property) in tree.Properties)
         {
-            BeginMember(tree, key, ref isFirst, to);
+            BeginMember(tree, key, to);
             if (IsBare(property))
                 to.Append(property.Value);
             else
@@ -19,17 +18,15 @@ static class JsonPrinter
         }
         foreach (var (key, child) in tree.PropertyTrees)
         {
-            BeginMember(tree, key, ref isFirst, to);
+            BeginMember(tree, key, to);
             Print(child, to);
         }
         to.Append(tree.HasSequentialLayout ? ']' : '}');
     }
 
-    static void BeginMember(PropertyTree tree, string key, ref bool isFirst, StringBuilder to)
+    static void BeginMember(PropertyTree tree, string key, StringBuilder to)
     {
-        if (!isFirst)
-            to.Append(',');
-        isFirst = false;
+        JsonText.Separate(to);
         if (tree.HasSequentialLayout)
             return;
         JsonText.Enquote(key, to);

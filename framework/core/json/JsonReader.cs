@@ -12,6 +12,7 @@ ref struct JsonReader(string text)
     /// <summary>A hostile text could otherwise nest until the process dies.</summary>
     const int MaximumDepth = 256;
 
+    readonly ShortTexts texts = new();
     int at;
     int depth;
 
@@ -30,7 +31,7 @@ ref struct JsonReader(string text)
         if (++depth > MaximumDepth)
             throw Error($"There are more than {MaximumDepth} levels.");
 
-        var tree = new PropertyTree();
+        var tree = new PropertyTree { HasSequentialLayout = isList };
         int index = 0;
         string name = isList ? IndexNames.Of(0) : "";
         bool expectsValue = isList;
@@ -90,7 +91,7 @@ ref struct JsonReader(string text)
                     break;
 
                 case '}' or ']':
-                    tree.HasSequentialLayout = c == ']';
+                    tree.HasSequentialLayout |= c == ']';
                     depth--;
                     return tree;
 
@@ -119,7 +120,7 @@ ref struct JsonReader(string text)
             }
             at = start + length;
             if (text[at] == '"')
-                return decoded is null ? text.Substring(start, length) : decoded.Append(text, start, length).ToString();
+                return decoded is null ? texts.Get(text.AsSpan(start, length)) : decoded.Append(text, start, length).ToString();
             (decoded ??= new StringBuilder()).Append(text, start, length).Append(ReadEscape());
             start = Math.Min(at + 1, text.Length);
         }
@@ -147,7 +148,7 @@ ref struct JsonReader(string text)
         return Classify(decoded is null ? rest : decoded.Append(rest).ToString());
     }
 
-    static JsonProperty Classify(ReadOnlySpan<char> bare)
+    readonly JsonProperty Classify(ReadOnlySpan<char> bare)
     {
         switch (bare)
         {
@@ -155,7 +156,7 @@ ref struct JsonReader(string text)
             case "false": return new JsonProperty("false", JsonObjectType.Boolean);
             case "null": return new JsonProperty("null", JsonObjectType.Null);
         }
-        string value = bare.ToString();
+        string value = texts.Get(bare);
         if (JsonUtility.IsValidJsonNumber(bare))
             return new JsonProperty(value, JsonObjectType.Number);
         Log.ErrorFormat("The value {0} is not a proper unescaped value in JSON. This will throw exceptions in future updates", value);

@@ -44,6 +44,20 @@ static class JsonText
         to.Append('"');
     }
 
+    /// <summary>Puts a comma before every member or element but the first.</summary>
+    public static void Separate(StringBuilder text)
+    {
+        if (text[^1] is not ('{' or '['))
+            text.Append(',');
+    }
+
+    /// <summary>Writes a member's name, as it is, and makes ready for its value.</summary>
+    public static void BeginMember(string name, StringBuilder text)
+    {
+        Separate(text);
+        text.Append('"').Append(name).Append("\":");
+    }
+
     static void AppendEscaped(char c, StringBuilder to)
     {
         to.Append('\\');

@@ -1,9 +1,21 @@
+using System.Reflection;
 using System.Text;
+using Talvori.Utility;
 
 namespace Talvori.Serialization.Json;
 
-public static partial class JsonUtility
+public static class JsonUtility
 {
+    /// <summary>The fields that JSON holds, in its order; without those that carry one of the given marks.</summary>
+    public static List<FieldInfo> GetSerializableFields(Type type, Type[]? excludingAttributes = null) =>
+        [.. ReflectionUtility.GetAllFieldsForType(type).Where(field => JsonField.IsMapped(field) && excludingAttributes?.Any(mark => field.IsDefined(mark)) != true)];
+
+    public static SerializationSupport GetSerializationSupportForField(FieldInfo field) => FieldSupport.Of(field);
+
+    /// <summary>The fields that the engine's data or generic data can store.</summary>
+    public static List<FieldInfo> GetCorePropertySourceFieldsForType(Type type) =>
+        [.. GetSerializableFields(type).Where(field => FieldSupport.Of(field) != SerializationSupport.None)];
+
     /// <summary>Breaks compact JSON into lines, indented by tabs, for people to read.</summary>
     public static string PrettyPrintJson(string json)
     {

@@ -16,9 +16,9 @@ public class PropertyTree
     public event Action? ObjectChanged;
 
     /// <summary>The texts of this level.</summary>
-    public OrderedDictionary<string, SmartProperty<string>> Properties { get; set; } = [];
+    public OrderedMap<SmartProperty<string>> Properties { get; set; } = new();
 
-    public OrderedDictionary<string, PropertyTree> PropertyTrees { get; set; } = [];
+    public OrderedMap<PropertyTree> PropertyTrees { get; set; } = new();
 
     /// <summary>Whether the tree stands for a list: its keys are then "0", "1", "2" ...</summary>
     public bool HasSequentialLayout { get; set; }

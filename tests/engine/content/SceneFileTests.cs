@@ -154,13 +154,15 @@ public class SceneFileTests : ContentTest
     {
         var scene = Load("""
             { "name": "Row$i", "at": [0, 1, 0], "repeat": { "count": 3, "step": [2, 0, 0], "each": { "side": ["left", "right"] } },
-              "Everything": { "count": "$i", "side": "$side" } },
+              "Everything": { "count": "$i", "side": "$side", "weight": "$((i + 1) * -2.5)", "title": "$(i + 1)." } },
             { "name": "Wall", "children": [ { "name": "Crate", "repeat": { "count": [2, 3, 1], "step": [1.5, 1, 0] } } ] },
             { "name": "Wood", "children": [
               { "name": "Tree", "repeat": { "count": 20, "within": [40, 0, 40], "apart": 3, "size": [1, 2] } } ] }
             """);
 
         Assert.Equal(new Vector3(4, 1, 0), At(scene, "Row2").Transform.Position);
+        var last = At(scene, "Row2").Get<Everything>()!;
+        Assert.Equal((2, -7.5f, "3."), (last.count, last.weight, last.title));
         Assert.Equal([Side.Left, Side.Right, Side.Left], scene.Roots.Take(3).Select(r => r.Get<Everything>()!.side));
         Assert.Equal(6, At(scene, "Wall").Children.Count);
         Assert.Equal(new Vector3(1.5f, 2, 0), At(scene, "Wall/Crate5").Transform.Position);
@@ -183,7 +185,8 @@ public class SceneFileTests : ContentTest
     [InlineData("""{ "name": "A", "Door": { "opened": "Note(1, 2)" } }""", "has a public method Note(1, 2)")]
     [InlineData("""{ "name": "A", "colour": 1 }""", "A: there is no \"colour\" for a node")]
     [InlineData("""{ "name": "A", "use": "props/crate" }""", "A: there is no templates/props/crate.json")]
-    [InlineData("""{ "name": "A$b" }""", "there is no parameter \"$b\" here")]
+    [InlineData("""{ "name": "A", "at": ["$(1 +)", 0, 0] }""", "A: expected a sum of numbers and parameters, not \"1 +\"")]
+    [InlineData("""{ "name": "A$b" }""", "there is no parameter \"b\" here")]
     public void A_mistake_is_one_line_that_tells_where_and_what_and_the_rest_is_built(string node, string line)
     {
         var scene = Load("\n" + node + """, { "name": "Good" }""");
