@@ -14,11 +14,16 @@ static class LayoutPass
     const int Rounds = 6;
 
     static readonly List<LayoutPart> parts = [];
+    static bool hasWarned;
 
     static LayoutPass()
     {
         Loop.At(Moment.Layout, Run);
-        Loop.WasReset += parts.Clear;
+        Loop.WasReset += static () =>
+        {
+            parts.Clear();
+            hasWarned = false;
+        };
     }
 
     public static void Add(LayoutPart part) => parts.Add(part);
@@ -39,7 +44,9 @@ static class LayoutPass
             if (!wasBusy)
                 return;
         }
-        EngineLog.Warning("A layout changes itself again and again");
+        if (!hasWarned)
+            EngineLog.Warning("A layout changes itself again and again", parts.Find(static p => p.IsStale));
+        hasWarned = true;
     }
 
     /// <summary>The highest object whose layout this one's size may change.</summary>
