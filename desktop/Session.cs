@@ -3,6 +3,7 @@ using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Tumble.Audio;
 using Tumble.Content;
+using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -37,11 +38,31 @@ static class Session
         Scenes.Load(options.Scene);
         if (options.Headless)
             RunFrames(unattended!);
+        else
+            RunInWindow(options, unattended);
         SoundDesk.Output = new SilentOutput();   // closes the one before
         Prefs.Flush();
         if (options.IsUnattended && options.Data is null)
             Directory.Delete(Folders.Data, recursive: true);
         return unattended?.Errors > 0 ? 1 : 0;
+    }
+
+    static void RunInWindow(Options options, UnattendedRun? run)
+    {
+        var (width, height) = options.Size ?? (540, 960);
+        Window.Open(width, height);
+        Quality.Level = options.Quality == "HQ" || options.Quality is null && Quality.HasGraphicsCard ? 1 : 0;
+        Window.Run(() =>
+        {
+            run?.BeforeFrame();
+            foreach (string file in run?.TakePicturesDue() ?? [])
+                Window.SavePicture(file);
+            return run?.IsOver != true && !App.IsQuitting;
+        });
+        App.Quit();
+        float end = Clock.Real + LongestGoodbye;
+        Window.Run(() => !App.MayEnd && Clock.Real < end);
+        Window.Close();
     }
 
     /// <summary>As fast as the machine can.</summary>
