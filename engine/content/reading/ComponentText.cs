@@ -10,6 +10,7 @@ sealed class ComponentText(Problems problems, PlainValues plain)
         if (TypeRegistry.FindComponent(typeName) is not { } type)
         {
             var known = TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract).Select(t => t.Name);
+            node.IsIncomplete = true;
             problems.Add(value.Entry, node, $"there is no component \"{typeName}\"{Problems.Hint(typeName, known)}");
             return;
         }

@@ -48,7 +48,8 @@ sealed partial class EventReader(Problems problems, References references)
             return building => call.For(building.Components[node.Components[chosen].Number], building);
         if (chosen == WrittenCall.OfObject)
             return building => call.For(building.Objects[node.Number], building);
-        problems.Add(written.Entry, written.Node, call.SayNobodyHasIt(node.ComponentTypes));
+        if (!node.IsIncomplete)
+            problems.Add(written.Entry, written.Node, call.SayNobodyHasIt(node.ComponentTypes));
         return null;
     }
 

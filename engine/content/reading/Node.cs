@@ -35,6 +35,9 @@ sealed class Node(Node? parent)
     /// <summary>The nodes that a model brought; its only part may be shown by the node itself.</summary>
     public Node[] ModelParts = [];
 
+    /// <summary>A component of it is unknown, which was told. What is asked of the node may be that one's.</summary>
+    public bool IsIncomplete;
+
     public readonly List<NodeComponent> Components = [];
     public readonly List<Node> Children = [];
 

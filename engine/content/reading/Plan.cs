@@ -22,9 +22,8 @@ sealed class Plan
 
     static Plan() => Loop.WasReset += known.Clear;
 
-    Plan(string file)
+    Plan(string file, Problems problems)
     {
-        var problems = new Problems();
         var plain = new PlainValues(problems);
         top = new Node(null) { IsScene = file.StartsWith("scenes/", StringComparison.Ordinal) };
         var composer = new Composer(problems, plain);
@@ -71,21 +70,21 @@ sealed class Plan
         }
         if (ContentFiles.Find(file) is null)
             return null;
-        known[file] = plan = new Plan(file) { checkedIn = round };
+        known[file] = plan = new Plan(file, new Problems()) { checkedIn = round };
         foreach (string fault in plan.Faults)
             EngineLog.Error(fault);
         return plan;
     }
 
-    /// <summary>Reads a file for its faults alone.</summary>
-    public static Plan Check(string file) => new(file);
+    /// <summary>Reads a file for its faults alone, without those that were told already.</summary>
+    public static Plan Check(string file, HashSet<string> told) => new(file, new Problems(told));
 
     /// <summary>A line for each path into another scene that leads to nothing in any of these.</summary>
-    public IEnumerable<string> FindLoosePaths(IEnumerable<Plan> others)
+    public IEnumerable<string> FindLoosePaths(IEnumerable<Plan> others, HashSet<string> told)
     {
-        var problems = new Problems();
+        var problems = new Problems(told);
         foreach (var (written, target, fits) in outside)
-            if (!others.Any(o => o.top.IsScene && o.top.Below(target.Path) is { } node && fits(node.ComponentTypes)))
+            if (!others.Any(o => o.top.IsScene && o.top.Below(target.Path) is { } node && (node.IsIncomplete || fits(node.ComponentTypes))))
                 problems.Add(written.Entry, written.Node, $"{written.Entry} leads to nothing in this or any other scene");
         return problems.Lines;
     }

@@ -4,10 +4,11 @@ using Tumble.Storage;
 namespace Tumble.Content.Reading;
 
 /// <summary>What is wrong in content files: a line each, with the file, the line, the node and what was expected.</summary>
-sealed class Problems
+/// <param name="told">What was told already, for files that are read for several scenes.</param>
+sealed class Problems(HashSet<string>? told = null)
 {
     readonly List<string> lines = [];
-    readonly HashSet<string> known = [];
+    readonly HashSet<string> known = told ?? [];
 
     public IReadOnlyList<string> Lines => lines;
 
