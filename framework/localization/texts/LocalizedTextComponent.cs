@@ -13,11 +13,11 @@ public abstract class LocalizedTextComponent : Component, ILanguageChangeObserve
     protected override void OnFirstFrame()
     {
         localizedText.ValueUpdated += TextUpdated;
-        Core.InitializationSucceeded += Register;
         if (Core.IsInitialized)
             Register();
         else
             localizedText.MarkDirty();
+        Core.InitializationSucceeded += Register;   // also after a restart of the framework
     }
 
     protected override void OnDestroyed()
