@@ -1,5 +1,4 @@
 using Talvori.Localization;
-using Talvori.Metadata;
 using Tumble.Storage;
 
 namespace Talvori.Tests.Localization;
@@ -20,7 +19,6 @@ public abstract class LocalizationTest : FrameworkTest
         Directory.CreateDirectory(Path.Combine(Folders.Content, "common/Core"));
         Directory.CreateSymbolicLink(Path.Combine(Folders.Content, "common/fonts"), Path.Combine(at, "content/common/fonts"));
         Configure(ThreeLanguages);
-        SystemLocaleProvider.Read("en-GB");
     }
 
     protected static ILocalizationService Service => Core.Localization!;
