@@ -41,6 +41,9 @@ sealed unsafe class Target : IDisposable
         GL.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Makes what was resolved the one to read from.</summary>
+    public void BeginResolved() => GL.BindFramebuffer(GL.Framebuffer, resolved);
+
     /// <summary>Melts the samples together.</summary>
     public void Resolve()
     {
