@@ -1,4 +1,5 @@
 using System.Numerics;
+using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 using Tumble.Objects;
@@ -42,6 +43,9 @@ sealed class Actor
 
     public List<Placement> Parts => parts;
     public Wheel[] Wheels { get; private set; } = [];
+
+    /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
+    public Placement? Core { get; private set; }
 
     /// <summary>Whether anything can bump into it.</summary>
     public bool IsSolid => Rigid.Shapes.Count > 0;
@@ -98,6 +102,7 @@ sealed class Actor
         if (Body is null)
             return;
         Weight.Give(Rigid, Body, parts, frame);
+        Core = parts.Find(part => part is { IsSensor: false, Shapes: [var shape] } && NarrowPhase.PointTest(shape, JVector.Zero));
         FitWheels();
     }
 
@@ -175,6 +180,10 @@ sealed class Actor
 
     /// <summary>Takes the pose that the solver found.</summary>
     public void ReadSolved() => Now = Solved;
+
+    /// <summary>Whether its centre went through a still wall since it was there.</summary>
+    public bool IsThroughGround(in Pose before, out Vector3 facing) =>
+        simulation.Barrier.IsCrossedBy(this, before.ToWorld(Centre), Now.ToWorld(Centre), out facing);
 
     /// <summary>Puts it somewhere else: what it touched there is forgotten and wakes.</summary>
     public void PutAt(in Pose pose)

@@ -27,6 +27,7 @@ sealed class Simulation : ISolver
         Sensors = new Sensors(this);
         Casts = new Casts(this);
         Wheels = new Wheels(this);
+        Barrier = new Barrier(this);
         touches = new Touches(this);
         setGrip = SetGrip;
         World = NewWorld(new Vector3(0, -9.81f, 0));
@@ -37,6 +38,7 @@ sealed class Simulation : ISolver
     public Sensors Sensors { get; }
     public Casts Casts { get; }
     public Wheels Wheels { get; }
+    public Barrier Barrier { get; }
     public Partings Partings { get; } = new();
     public List<Joint> Joints { get; } = [];
     public List<SpringJoint> Springs { get; } = [];
