@@ -21,10 +21,10 @@ sealed class Actor
         Body = body;
         Now = Pose.Of(transform);
         Rigid = simulation.World.CreateRigidBody();
-        Rigid.Tag = this;
+        Rigid.BeginCollide += simulation.Touches.Begun;
         Motion = ChooseMotion();
         Shift(Now);
-        simulation.Add(this);
+        simulation.Members.Add(this);
         MarkIncomplete();
         if (body is null)
             return;
@@ -66,7 +66,7 @@ sealed class Actor
     {
         parts.Remove(part);
         if (Body is null)
-            simulation.Remove(this);
+            simulation.Members.Remove(this);
         else
             MarkIncomplete();
     }
@@ -77,7 +77,7 @@ sealed class Actor
         if (isIncomplete)
             return;
         isIncomplete = true;
-        simulation.Incomplete(this);
+        simulation.Members.Incomplete(this);
     }
 
     /// <summary>Fits shapes, centre of mass and weight to the colliders as they are now.</summary>
@@ -227,27 +227,6 @@ sealed class Actor
                 part.FollowObject();
             else
                 simulation.Sensors.Stir(part);
-    }
-
-    // Within a step, between two runs of the solver: speeds are written directly, so that they hold nobody awake.
-
-    public Vector3 SpeedAt(Vector3 point) =>
-        Rigid.Data.Velocity + (Rigid.Data.AngularVelocity % ((JVector)point - Rigid.Data.Position));
-
-    /// <summary>How much speed a newton second gives the point in a direction.</summary>
-    public float LightnessAt(Vector3 point, Vector3 direction)
-    {
-        ref var data = ref Rigid.Data;
-        var arm = (JVector)point - data.Position;
-        var spin = JVector.Transform(arm % (JVector)direction, data.InverseInertiaWorld);
-        return JVector.Dot(JVector.Multiply((JVector)direction, data.InverseMassVector) + spin % arm, direction);
-    }
-
-    public void Kick(Vector3 impulse, Vector3 point)
-    {
-        ref var data = ref Rigid.Data;
-        data.Velocity += JVector.Multiply((JVector)impulse, data.InverseMassVector);
-        data.AngularVelocity += JVector.Transform(((JVector)point - data.Position) % (JVector)impulse, data.InverseInertiaWorld);
     }
 
     /// <summary>Whom it touches is to be found anew.</summary>

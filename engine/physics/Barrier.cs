@@ -23,7 +23,7 @@ sealed class Barrier
     {
         this.simulation = simulation;
         isInTheWay = proxy => proxy is RigidBodyShape { RigidBody.MotionType: MotionType.Static } still
-            && simulation.Filter.MayCollide(asking, simulation.PlacementOf(still));
+            && simulation.Filter.MayCollide(asking, simulation.Shapes[still]);
     }
 
     /// <summary>Whether the body's centre went through something still in this step, and which way that faces.</summary>
