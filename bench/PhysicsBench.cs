@@ -7,6 +7,8 @@ using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;
 
+namespace Hurtle.Bench;
+
 /// <summary>Four hundred crates fall into a heap: once through our objects with all contacts told, once through the bare solver.</summary>
 static class PhysicsBench
 {
@@ -50,6 +52,7 @@ static class PhysicsBench
             body.Friction = 0.6f;
             body.Damping = (0, 0.001f);
             body.EnableCcd = true;
+            body.DeactivationThreshold = (0.2f, 0.15f);
             body.Position = place;
         }
         long start = Stopwatch.GetTimestamp();

@@ -178,6 +178,9 @@ public sealed class Body : Component
             Transform.Rotation = turn;
     }
 
+    /// <summary>Whether there may be somebody that it passes through.</summary>
+    internal bool HasTies => IsKinematic || Group != 0 || Parting is not null || Joints.Count > 0;
+
     internal bool Hangs(Body on) => Object.IsBelow(on.Object);
 
     internal bool IsJoinedTo(Body other)

@@ -26,7 +26,9 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
 
     static bool MayCollide(Body a, Body b)
     {
-        if (a.Group != 0 && a.Group == b.Group || a.Parting?.From == b || b.Parting?.From == a || a.IsJoinedTo(b))
+        if (!a.HasTies && !b.HasTies)
+            return true;
+        if (a.Group != 0 && a.Group == b.Group || ReferenceEquals(a.Parting?.From, b) || ReferenceEquals(b.Parting?.From, a) || a.IsJoinedTo(b))
             return false;
         // What hangs on a body would push it along for ever.
         return !(a.IsKinematic && a.Hangs(b)) && !(b.IsKinematic && b.Hangs(a));

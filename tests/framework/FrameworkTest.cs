@@ -27,7 +27,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
     }
 
     /// <summary>Tests may register services of their own; the framework is started without them.</summary>
-    static IEnumerable<Type> FrameworkServices =>
+    protected static IEnumerable<Type> FrameworkServices =>
         ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true).Where(type => type.Assembly == typeof(Core).Assembly);
 
     public override void Dispose()

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Tumble.Content.Reading;
 using Tumble.Drawing;
+using Tumble.Drawing.Import;
 using Tumble.Maths;
 using Tumble.Physics;
 
@@ -30,7 +32,9 @@ public abstract class Shape
     {
         var mesh = new MeshBuilder { colour = colour, gloss = gloss };
         Draw(mesh);
-        yield return mesh.Build(GetType().Name);
+        var built = mesh.Build(GetType().Name);
+        Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
+        yield return built;
     }
 
     /// <summary>What is bumped into, where no simple collider will do.</summary>
@@ -41,7 +45,6 @@ public abstract class Shape
     {
         var collider = node.Need(typeof(MeshCollider));
         collider.Set(nameof(MeshCollider.Mesh), solid);
-        collider.Set(nameof(MeshCollider.IsWelded), true);
     }
 
     private protected static void AddHull(Node node, Mesh? solid)

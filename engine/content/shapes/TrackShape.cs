@@ -1,4 +1,6 @@
+using Tumble.Content.Reading;
 using Tumble.Drawing;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -50,6 +52,13 @@ public abstract class TrackShape : Shape
         var mesh = new MeshBuilder();
         DrawSolid(mesh, Track.Cuts);
         return mesh.Build(GetType().Name + " (solid)");
+    }
+
+    /// <summary>Tracks are laid end to end: joined to one surface, their seams stop nothing that slides over them.</summary>
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        base.AddCollider(node, solid);
+        node.Need(typeof(MeshCollider)).Set(nameof(MeshCollider.IsWelded), true);
     }
 
     Mesh Build(IReadOnlyList<Cut> cuts, bool isFar)
