@@ -13,13 +13,12 @@ sealed unsafe class Screen
 
     readonly WorldRenderer world = new();
     readonly Smoothing smoothing = new();
-    readonly LiveTargets liveTargets = new();
     readonly UiRenderer ui;
     Target? target;
 
     public Screen()
     {
-        ui = new UiRenderer { LiveTexture = liveTargets.Find };
+        ui = new UiRenderer { LiveTexture = world.Live.Find };
         Camera.Photographer = TakePicture;
     }
 
@@ -32,7 +31,7 @@ sealed unsafe class Screen
             if (!Quality.HasGraphicsCard)
                 height = Math.Min(height, HighestWithoutCard);
             world.Prepare(camera);
-            liveTargets.Draw(world);
+            world.Live.Draw(world);
             world.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
             target!.Resolve();
         }

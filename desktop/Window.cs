@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Hurtle.Desktop.Gl;
+using Hurtle.Desktop.World;
 using Raylib_cs;
 using Tumble.Drawing;
 using Tumble.Time;
@@ -21,6 +22,7 @@ static partial class Window
     public static void Open(int width = 540, int height = 960, string title = "Hurtle")
     {
         KeepFreedMemory();
+        Pattern.Begin();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, title);

@@ -3,12 +3,12 @@ using Tumble.Drawing;
 namespace Hurtle.Desktop.World;
 
 /// <summary>What the quality levels mean for the drawing.</summary>
-/// <param name="ShadowTaps">1, 2, 4 or 25 readings of the shadow map for each pixel.</param>
+/// <param name="ShadowTaps">1, 4 or 25 readings of the shadow map for each pixel.</param>
 /// <param name="Samples">Samples a pixel; with 0, edges are softened afterwards.</param>
 sealed record Preset(int ShadowSize, int ShadowTaps, float ShadowRange, int Samples, bool HasRim, Fineness Fineness)
 {
     public static readonly Preset
-        Low = new(2048, 2, 45, 0, HasRim: false, new(0.0085f, 0.09f)),
+        Low = new(2048, 4, 45, 0, HasRim: false, new(0.0085f, 0.12f)),
         Medium = new(2048, 4, 70, 0, HasRim: true, new(0.005f, 0.07f)),
         High = new(2048, 25, 70, 4, HasRim: true, new(0.003f, 0.04f));
 

@@ -15,7 +15,7 @@ public abstract class GameTest : EngineTest
     {
         GameTypes.Register();
         FrameworkTypes.Register();
-        Folders.Content = FindContent();
+        Folders.Content = GameContent;
         Folders.Build = "Brasmoor";
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         SceneFiles.Open();
@@ -33,12 +33,15 @@ public abstract class GameTest : EngineTest
         GC.SuppressFinalize(this);
     }
 
-    static string FindContent()
+    protected static string GameContent
     {
-        var at = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(at.FullName, "content", "common")))
-            at = at.Parent ?? throw new DirectoryNotFoundException("The tests need the project's folder \"content\"");
-        return Path.Combine(at.FullName, "content");
+        get
+        {
+            var at = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!Directory.Exists(Path.Combine(at.FullName, "content", "common")))
+                at = at.Parent ?? throw new DirectoryNotFoundException("The tests need the project's folder \"content\"");
+            return Path.Combine(at.FullName, "content");
+        }
     }
 
     /// <summary>Loads "Main", and waits until a run could start.</summary>

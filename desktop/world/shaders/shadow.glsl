@@ -10,8 +10,6 @@ float sunAt(vec3 at, float towardsSun) {
     float texel = sun.w * sunLight.w;
 #if SHADOW_TAPS == 1
     float lit = texture(shadows, at);
-#elif SHADOW_TAPS == 2
-    float lit = 0.5 * (texture(shadows, at + vec3(-0.6, -0.25, 0) * texel) + texture(shadows, at + vec3(0.6, 0.25, 0) * texel));
 #elif SHADOW_TAPS == 4
     float lit = 0.25 * (texture(shadows, at + vec3(-0.5, -0.5, 0) * texel) + texture(shadows, at + vec3(0.5, -0.5, 0) * texel)
         + texture(shadows, at + vec3(-0.5, 0.5, 0) * texel) + texture(shadows, at + vec3(0.5, 0.5, 0) * texel));

@@ -24,8 +24,11 @@ sealed partial class EventReader(Problems problems, References references)
         var entries = written.Entry.Kind == EntryKind.List ? written.Entry.Items : [written.Entry];
         var calls = new List<Func<Building, AuthoredCall?>>();
         foreach (var entry in entries)
-            if (Parameters.Fill(written.With(entry), problems) is { Entry.IsBroken: false } line && Parse(line, sent) is { } call && Aim(line, call) is { } aimed)
+        {
+            var line = Parameters.Fill(written.With(entry), problems);
+            if (!line.Entry.IsBroken && Parse(line, sent) is { } call && Aim(line, call) is { } aimed)
                 calls.Add(aimed);
+        }
         return Value.Altering((building, present) =>
         {
             var authored = (AuthoredEvent)(present ?? Activator.CreateInstance(type)!);
@@ -38,13 +41,15 @@ sealed partial class EventReader(Problems problems, References references)
     Func<Building, AuthoredCall?>? Aim(Written written, WrittenCall call)
     {
         if (references.Find(written, call.Target.Path) is not { } node)
-            return references.LeadsOut(written, call.Target, types => call.Choose(types) != WrittenCall.Nobody) ? building => AimOutside(written, call, building) : null;
+            return references.LeadsOut(written, call.Target, types => call.Choose(types) != WrittenCall.Nobody)
+                ? building => AimOutside(written, call, building) : null;
         int chosen = call.Choose(node.ComponentTypes);
         if (chosen >= 0)
             return building => call.For(building.Components[node.Components[chosen].Number], building);
         if (chosen == WrittenCall.OfObject)
             return building => call.For(building.Objects[node.Number], building);
-        problems.Add(written.Entry, written.Node, call.SayNobodyHasIt(node.ComponentTypes));
+        if (!node.IsIncomplete)
+            problems.Add(written.Entry, written.Node, call.SayNobodyHasIt(node.ComponentTypes));
         return null;
     }
 

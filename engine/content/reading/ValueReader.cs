@@ -87,7 +87,7 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
                     fields.Add((member, read));
             }
             else if (key != "type")
-                problems.Add(value, written.Node, $"{type.Name} has no field \"{key}\"{Problems.Hint(key, StoredMembers.Of(type).Select(m => m.Name))}");
+                problems.Add(value, written.Node, Problems.NoField(type, key));
         }
         return Value.Altering((building, present) =>
         {
