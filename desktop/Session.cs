@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
+using Talvori.Localization;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -25,6 +26,7 @@ static class Session
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
         GameTypes.Register();
+        FrameworkTypes.Register();
         SceneFiles.Open();
         if (options.Check)
             return Check();
@@ -106,7 +108,7 @@ static class Session
 
     static int Check()
     {
-        var problems = ContentCheck.Run();
+        List<string> problems = [.. ContentCheck.Run(), .. TranslationCheck.Run()];
         foreach (string problem in problems)
             Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} mistakes");
