@@ -1,8 +1,10 @@
 using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
+using Talvori;
 using Tumble.Audio;
 using Tumble.Content;
+using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -13,6 +15,7 @@ namespace Hurtle.Desktop;
 /// <summary>One run of the program: sets the stage, loads the first scene, and lets frames follow each other until the end.</summary>
 static class Session
 {
+    /// <summary>Seconds that the game may take to save what must be saved.</summary>
     const float LongestGoodbye = 2;
 
     public static int Run(Options options)
@@ -21,40 +24,84 @@ static class Session
         Folders.Build = options.Build;
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
+        GameTypes.Register();
         SceneFiles.Open();
         if (options.Check)
             return Check();
 
-        Folders.Data = options.Data ?? (options.IsUnattended ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
+        bool isForNow = options.IsUnattended && options.Data is null;
+        Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
+        try
+        {
+            return Play(options);
+        }
+        finally
+        {
+            if (isForNow)
+                Directory.Delete(Folders.Data, recursive: true);
+        }
+    }
+
+    static int Play(Options options)
+    {
         if (options.IsUnattended)
             Clock.Provider = new FrameTime();
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         Prefs.Open(Path.Combine(Folders.Data, "preferences"));
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoftly);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoftly);
+        using var run = options.IsUnattended ? new UnattendedRun(options) : null;
+        if (!options.Headless)
+            OpenWindow(options);
 
-        using var unattended = options.IsUnattended ? new UnattendedRun(options) : null;
+        Boot.BeforeFirstScene(options.Language);
         Scenes.Load(options.Scene);
-        if (options.Headless)
-            RunFrames(unattended!);
+        Loop.RunFrame(withPicture: false);
+        Boot.AfterFirstScene();
+        if (options.Services)
+            PrintServices();
+        else
+            RunFrames(() => !App.IsQuitting && run?.IsOver != true, run, options.Headless);
+
+        App.Quit();
+        float end = Clock.Real + LongestGoodbye;
+        RunFrames(() => !App.MayEnd && Clock.Real < end, null, options.Headless);
         SoundDesk.Output = new SilentOutput();   // closes the one before
         Prefs.Flush();
-        if (options.IsUnattended && options.Data is null)
-            Directory.Delete(Folders.Data, recursive: true);
-        return unattended?.Errors > 0 ? 1 : 0;
+        if (!options.Headless)
+            Window.Close();
+        return run?.Errors > 0 ? 1 : 0;
     }
 
-    /// <summary>As fast as the machine can.</summary>
-    static void RunFrames(UnattendedRun run)
+    static void OpenWindow(Options options)
     {
-        while (!run.IsOver)
+        var (width, height) = options.Size ?? (540, 960);
+        Window.Open(width, height);
+        if (options.Quality is { } quality)
+            Quality.Level = quality == "HQ" ? 1 : 0;
+        if (!options.IsUnattended)
+            SoundDesk.Output = SoundDevice.Open();
+    }
+
+    static void RunFrames(Func<bool> goesOn, UnattendedRun? run, bool isHeadless)
+    {
+        if (!isHeadless)
+            Window.Run(GoesOn);
+        else
+            while (GoesOn())
+                Loop.RunFrame();
+
+        bool GoesOn()
         {
-            run.BeforeFrame();
-            Loop.RunFrame();
+            run?.BeforeFrame();
+            return goesOn();
         }
-        App.Quit();
-        for (float end = Clock.Real + LongestGoodbye; !App.MayEnd && Clock.Real < end;)
-            Loop.RunFrame();
+    }
+
+    static void PrintServices()
+    {
+        foreach (var (order, service, result, milliseconds) in Core.GetStartTable())
+            Console.WriteLine($"{order,2}  {service,-34} {result,-12} {milliseconds,6:0.0} ms");
     }
 
     static int Check()

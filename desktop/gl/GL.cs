@@ -82,6 +82,16 @@ static unsafe partial class GL
         }
     }
 
+    /// <summary>Whether a graphics card does the work; else the processor does, on a few threads.</summary>
+    public static bool HasCard
+    {
+        get
+        {
+            string name = Marshal.PtrToStringUTF8((nint)GetString(Renderer)) ?? "";
+            return !name.Contains("llvmpipe") && !name.Contains("softpipe") && !name.Contains("SwiftShader") && !name.Contains("GDI Generic");
+        }
+    }
+
     /// <summary>Makes one object with any of the Gen... functions.</summary>
     public static uint Make(delegate* unmanaged<int, uint*, void> generate)
     {

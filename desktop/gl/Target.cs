@@ -1,7 +1,7 @@
 namespace Hurtle.Desktop.Gl;
 
 /// <summary>
-/// A picture that can be drawn into, with depth, and with several samples a pixel if wished. The window itself must never have samples:
+/// A picture that can be drawn into, with depth if wished, and with several samples a pixel if wished. The window itself must never have samples:
 /// without a graphics card, pictures then come out jagged even from a target that has them.
 /// </summary>
 sealed unsafe class Target : IDisposable
@@ -9,7 +9,7 @@ sealed unsafe class Target : IDisposable
     readonly uint resolved = GL.Make(GL.GenFramebuffers);
     readonly uint sampled, sampledColour, depth;
 
-    public Target(int width, int height, int samples = 0)
+    public Target(int width, int height, int samples = 0, bool hasDepth = true)
     {
         Samples = samples;
         Picture = new Texture(width, height, TextureFormat.Rgba);
@@ -22,7 +22,8 @@ sealed unsafe class Target : IDisposable
             GL.BindFramebuffer(GL.Framebuffer, sampled);
             sampledColour = Layer(GL.Rgba8, GL.ColourAttachment);
         }
-        depth = Layer(GL.Depth24, GL.DepthAttachment);
+        if (hasDepth)
+            depth = Layer(GL.Depth24, GL.DepthAttachment);
         Check();
         GL.BindFramebuffer(GL.Framebuffer, 0);
     }
@@ -40,6 +41,9 @@ sealed unsafe class Target : IDisposable
         GL.BindFramebuffer(GL.Framebuffer, Samples > 0 ? sampled : resolved);
         GL.Viewport(0, 0, Width, Height);
     }
+
+    /// <summary>Makes what was resolved the one to read from.</summary>
+    public void BeginResolved() => GL.BindFramebuffer(GL.Framebuffer, resolved);
 
     /// <summary>Melts the samples together.</summary>
     public void Resolve()

@@ -53,7 +53,36 @@ sealed unsafe class Texture : IDisposable
             GL.TexSubImage2D(GL.Texture2D, 0, x, y, width, height, OuterFormat, DataType, first);
     }
 
-    /// <summary>Lets it look calm when shown smaller than it is. Call it again after each change.</summary>
+    /// <summary>Writes the whole picture (four bytes a pixel) with smaller copies of it, so that it looks calm when shown small.</summary>
+    public void SetWithCopies(ReadOnlySpan<byte> pixels)
+    {
+        Set(pixels);
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapLinear);
+        byte[] larger = pixels.ToArray();
+        for (int level = 1, width = Width / 2, height = Height / 2; width > 0 && height > 0; level++, width /= 2, height /= 2)
+        {
+            larger = Halve(larger, width, height);
+            fixed (byte* first = larger)
+                GL.TexImage2D(GL.Texture2D, level, InnerFormat, width, height, 0, OuterFormat, DataType, first);
+        }
+    }
+
+    static byte[] Halve(byte[] larger, int width, int height)
+    {
+        var smaller = new byte[width * height * 4];
+        int stride = width * 8;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width * 4; x++)
+            {
+                int from = y * 2 * stride + x / 4 * 8 + x % 4;
+                smaller[y * width * 4 + x] = (byte)((larger[from] + larger[from + 4] + larger[from + stride] + larger[from + stride + 4] + 2) / 4);
+            }
+        return smaller;
+    }
+
+    /// <summary>
+    /// The same for what was drawn on the card. Call it again after each change; without a card, the first time takes long.
+    /// </summary>
     public void MakeSmallerCopies()
     {
         GL.BindTexture(GL.Texture2D, texture);

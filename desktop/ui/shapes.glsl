@@ -159,17 +159,8 @@ vec4 draw() {
 flat in vec4 bottom;
 uniform sampler2D sheet;
 
-// A small copy of the world, made large again softly: four taps weigh sixteen pixels.
 vec4 draw() {
-    float level = floor(log2(float(textureSize(sheet, 0).x) / 30.0));
-    vec2 size = vec2(textureSize(sheet, int(level)));
-    vec2 at = clamp(canvas / vec2(1080.0, 1920.0), 0.0, 1.0) * size - 0.5, f = fract(at), g = 1.0 - f;
-    at -= f;
-    vec2 w0 = g * g * g, w1 = 4.0 - 3.0 * f * f * (2.0 - f), w3 = f * f * f, w2 = 6.0 - w0 - w1 - w3;
-    vec2 a = w0 + w1, b = w2 + w3;
-    vec2 p0 = (at + w1 / a - 0.5) / size, p1 = (at + w3 / b + 1.5) / size;
-    vec3 world = (textureLod(sheet, p0, level).rgb * a.x * a.y + textureLod(sheet, vec2(p1.x, p0.y), level).rgb * b.x * a.y
-        + textureLod(sheet, vec2(p0.x, p1.y), level).rgb * a.x * b.y + textureLod(sheet, p1, level).rgb * b.x * b.y) / 36.0;
+    vec3 world = texture(sheet, canvas / vec2(1080.0, 1920.0)).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
     return vec4(mix(world, veil.rgb, veil.a), 1.0);
 }

@@ -11,7 +11,6 @@ sealed class UnattendedRun : IDisposable
 {
     readonly Schedule schedule = new();
     readonly ReportFile? report;
-    readonly List<string> picturesDue = [];
 
     public UnattendedRun(Options options)
     {
@@ -21,7 +20,7 @@ sealed class UnattendedRun : IDisposable
         if (options.Record is { } sound)
             SoundDesk.Output = new FileOutput(sound);
         foreach (var shot in options.Shots)
-            At(shot.Event, shot.Seconds, () => picturesDue.Add(shot.File));
+            At(shot.Event, shot.Seconds, () => Window.SavePicture(shot.File));
         ScheduleEnd(options.Until ?? "60");
         EngineLog.Written += Count;
     }
@@ -31,18 +30,7 @@ sealed class UnattendedRun : IDisposable
     /// <summary>Error lines so far.</summary>
     public int Errors { get; private set; }
 
-    /// <summary>Whether the coming frame has to be drawn.</summary>
-    public bool WantsPicture => picturesDue.Count > 0;
-
     public void BeforeFrame() => schedule.Advance();
-
-    /// <summary>Hands over the files that the frame's picture goes to.</summary>
-    public IReadOnlyList<string> TakePicturesDue()
-    {
-        string[] due = [.. picturesDue];
-        picturesDue.Clear();
-        return due;
-    }
 
     void ScheduleEnd(string until)
     {

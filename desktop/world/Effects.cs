@@ -5,7 +5,7 @@ using Tumble.Drawing;
 
 namespace Hurtle.Desktop.World;
 
-/// <summary>Draws particles and strips, three draws in all.</summary>
+/// <summary>Draws particles and strips, three draws in all, and sprites.</summary>
 sealed unsafe class Effects
 {
     readonly Shader stripShader = new("world/shaders/strip.glsl"), sparkShader = new("world/shaders/spark.glsl");
@@ -13,6 +13,7 @@ sealed unsafe class Effects
     readonly VertexArray strips = new(), sparks = new();
     readonly Uniform right, up, sunInView;
     readonly EffectList list = new();
+    readonly Sprites sprites = new();
 
     public Effects()
     {
@@ -33,14 +34,15 @@ sealed unsafe class Effects
         VertexArray.Input(3, 1, GL.Float, sizeof(Spark), 36, perInstance: true);
     }
 
-    /// <summary>Marks on the ground: before anything that one sees through.</summary>
-    public void DrawMarks(in View view)
+    /// <summary>Marks on the ground and flat pictures: before anything that one sees through.</summary>
+    public void DrawFlat(in View view, LiveTargets live)
     {
         list.Build(view);
         GL.Enable(GL.PolygonOffsetFill);
         GL.PolygonOffset(-1, -4);
         DrawStrips(list.OnGround);
         GL.Disable(GL.PolygonOffsetFill);
+        sprites.Draw(list.Sprites, live);
     }
 
     public void DrawAir(in View view, Vector3 toSun)

@@ -8,7 +8,20 @@ static class Pattern
 {
     const int Size = 256, Cells = 8;
 
+    static Task<byte[]>? drawing;
+
+    /// <summary>Draws it on another thread, while the window opens.</summary>
+    public static void Begin() => drawing ??= Task.Run(Draw);
+
     public static Texture Make()
+    {
+        Begin();
+        var texture = new Texture(Size, Size, TextureFormat.Rgba, repeats: true);
+        texture.SetWithCopies(drawing!.Result);
+        return texture;
+    }
+
+    static byte[] Draw()
     {
         var chance = new Random(3);
         var middles = new Vector2[Cells * Cells];
@@ -29,10 +42,7 @@ static class Pattern
                 pixels[at + 3] = ToByte(0.5f + (Noise(grids, u, v + next) - noise) / next * 0.035f);
             }
         });
-        var texture = new Texture(Size, Size, TextureFormat.Rgba, repeats: true);
-        texture.Set<byte>(pixels);
-        texture.MakeSmallerCopies();
-        return texture;
+        return pixels;
     }
 
     /// <summary>How far the point is from being as near to a second cell's middle as to its own.</summary>

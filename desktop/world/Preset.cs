@@ -8,7 +8,7 @@ namespace Hurtle.Desktop.World;
 sealed record Preset(int ShadowSize, int ShadowTaps, float ShadowRange, int Samples, bool HasRim, Fineness Fineness)
 {
     public static readonly Preset
-        Low = new(2048, 1, 45, 0, HasRim: false, new(0.0085f, 0.09f)),
+        Low = new(2048, 4, 45, 0, HasRim: false, new(0.0085f, 0.12f)),
         Medium = new(2048, 4, 70, 0, HasRim: true, new(0.005f, 0.07f)),
         High = new(2048, 25, 70, 4, HasRim: true, new(0.003f, 0.04f));
 

@@ -9,12 +9,12 @@ namespace Hurtle.Desktop.World;
 /// </summary>
 sealed unsafe class Sky
 {
-    const int Width = 4096, Height = 1024, MostClouds = 56;
+    const int Width = 3072, Height = 768, MostClouds = 56;
 
     readonly Shader painter = new("world/shaders/sky-panorama.glsl"), cloudPainter = new("world/shaders/cloud.glsl"), shader = new("world/shaders/sky.glsl");
     readonly VertexArray nothing = new(), clouds = new();
     readonly GpuBuffer cloudPlaces = new(GL.ArrayBuffer);
-    readonly Target panorama = new(Width, Height);
+    readonly Target panorama = new(Width, Height, hasDepth: false);
     readonly Uniform right, up, forward, shade, light;
     SceneBlock painted;
     float paintedClouds = -1;

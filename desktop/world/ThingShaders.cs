@@ -11,7 +11,7 @@ sealed class ThingShaders(Preset preset)
 
     string ShadowTaps => $"SHADOW_TAPS {preset.ShadowTaps}";
 
-    public SeaSurface Sea => sea ??= new SeaSurface(ShadowTaps);
+    public SeaSurface Sea => sea ??= new SeaSurface(preset.ShadowTaps > 4 ? ShadowTaps : "SHADOW_TAPS 1");
 
     public void Use(Shading shading) => (byShading[(int)shading] ??= Make(shading, shading == Shading.Faded ? "FADED" : "OPAQUE")).Use();
 

@@ -30,6 +30,9 @@ sealed unsafe class WorldRenderer
         depthProjection = depth.Find("projection");
     }
 
+    /// <summary>Pictures that further cameras fill.</summary>
+    public LiveTargets Live { get; } = new();
+
     public int Draws => things.Draws;
     public int Triangles => things.Triangles;
 
@@ -76,7 +79,7 @@ sealed unsafe class WorldRenderer
         GL.Enable(GL.Blend);
         GL.BlendFunc(GL.One, GL.OneMinusSourceAlpha);
         GL.DepthMask(0);
-        effects.DrawMarks(view);
+        effects.DrawFlat(view, Live);
         DrawSeeThrough(shaders, view);
         effects.DrawAir(view, scene.Sun.AsVector3());
         GL.DepthMask(1);

@@ -24,6 +24,7 @@ public static class ContentCheck
         string build = Folders.Build;
         var shown = EngineLog.Shown;
         var faults = new List<string>();
+        var told = new HashSet<string>();
         string at = "";
         EngineLog.Written += Note;
         EngineLog.Shown = LogLevel.Error + 1;
@@ -42,14 +43,14 @@ public static class ContentCheck
                     if (done.TryGetValue(file, out var known) && known.IsUpToDate)
                         continue;   // this build has it as the one before
                     at = file;
-                    var plan = done[file] = Plan.Check(file);
+                    var plan = done[file] = Plan.Check(file, told);
                     fresh.Add(plan);
                     faults.AddRange(plan.Faults);
                     foreach (var root in Templates.BuildLifeless(() => plan.Build(isAlone: true)))
                         Ask(rules, root, fault => faults.Add($"content/{file}: {fault}"));
                 }
                 foreach (var plan in fresh)
-                    faults.AddRange(plan.FindLoosePaths(done.Values));
+                    faults.AddRange(plan.FindLoosePaths(done.Values, told));
             }
         }
         finally

@@ -19,6 +19,7 @@ public static class SceneFiles
 
     static bool Build(Scene scene)
     {
+        Plan.LookForChanges();
         if (Plan.Get($"scenes/{scene.Name}.json") is not { } plan)
             return false;
         plan.Build();

@@ -40,8 +40,9 @@ public static class TypeRegistry
             return;
         all.Add(type);
         modules[type] = module;
-        foreach (var former in type.GetCustomAttributes<FormerNameAttribute>(inherit: false))
-            AddFormerName(type, former.Name);
+        if (type.IsDefined(typeof(FormerNameAttribute), inherit: false))   // asked first, since it is far quicker
+            foreach (var former in type.GetCustomAttributes<FormerNameAttribute>(inherit: false))
+                AddFormerName(type, former.Name);
         if (typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !componentsByShortName.TryAdd(type.Name, type))
             componentsByShortName[type.Name] = null;   // two of that name: only the full one will do
     }

@@ -47,9 +47,9 @@ public sealed class Atmosphere : Component
     public float fogEnd = 990;
 
     /// <summary>Two shades of the land, its shore and its cliffs.</summary>
-    public Colour land = Colour.Parse("6FCF5E");
+    public Colour land = Colour.Parse("54A54C");
 
-    public Colour landStripe = Colour.Parse("7DDA66");
+    public Colour landStripe = Colour.Parse("62AE57");
     public Colour shore = Colour.Parse("FFF3DC");
     public Colour cliff = Colour.Parse("E3B187");
     public Colour cliffStripe = Colour.Parse("EFC69C");

@@ -5,13 +5,12 @@ using Tumble.Objects;
 namespace Tumble.Drawing;
 
 /// <summary>
-/// An eye: looks along its object's z. Of the cameras that are on and have no picture of their own to fill, the one of the highest
+/// An eye: looks along its object's z. Of the cameras that are on and have no <see cref="picture"/> of their own, the one of the highest
 /// <see cref="order"/> shows in the window.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>Width to height of the game's canvas, the shape in which the window shows the world.</summary>
-    public const float CanvasShape = 1080 / 1920f;
+    const float CanvasShape = 1080 / 1920f;
 
     static readonly List<Camera> on = [];
 
@@ -37,12 +36,18 @@ public sealed class Camera : Component
 
     public Colour background = new(0.12f, 0.09f, 0.28f);
 
-    /// <summary>Width to height of its picture.</summary>
-    public float shape = CanvasShape;
+    /// <summary>Filled in place of the window, picture by picture: a second view, shown on a screen of the game.</summary>
+    public Picture? picture;
 
     Matrix4x4? fixedProjection;
 
     static Camera() => Time.Loop.WasReset += on.Clear;
+
+    /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
+    public static Func<Camera, int, int, Picture?> Photographer { get; set; } = static (_, _, _) => null;
+
+    /// <summary>All that are on.</summary>
+    public static IReadOnlyList<Camera> On => on;
 
     /// <summary>The camera whose picture fills the window, or null.</summary>
     public static Camera? Shown
@@ -51,7 +56,7 @@ public sealed class Camera : Component
         {
             Camera? best = null;
             foreach (var camera in on)
-                if (!camera.IsGone && (best is null || camera.order >= best.order))
+                if (!camera.IsGone && camera.picture is null && (best is null || camera.order >= best.order))
                     best = camera;
             return best;
         }
@@ -69,12 +74,15 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>Width to height of what it shows.</summary>
+    public float Shape => picture is null ? CanvasShape : (float)picture.Width / picture.Height;
+
     /// <summary>Turns points before the eye into the picture. What is set stays, whatever the fields say, until <see cref="ResetProjection"/>.</summary>
     public Matrix4x4 Projection
     {
         get => fixedProjection ?? (isFlat
-            ? Matrix4x4.CreateOrthographicLeftHanded(2 * flatSize * shape, 2 * flatSize, near, far)
-            : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(fieldOfView, 1, 179) * MathF.PI / 180, shape, near, far));
+            ? Matrix4x4.CreateOrthographicLeftHanded(2 * flatSize * Shape, 2 * flatSize, near, far)
+            : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(fieldOfView, 1, 179) * MathF.PI / 180, Shape, near, far));
         set => fixedProjection = value;
     }
 

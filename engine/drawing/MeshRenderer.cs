@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Animation;
 using Tumble.Maths;
 using Tumble.Objects;
 
@@ -21,7 +22,7 @@ public enum Surface
 }
 
 /// <summary>Shows a mesh where its object is.</summary>
-public sealed class MeshRenderer : Renderer
+public sealed class MeshRenderer : Renderer, IColoured
 {
     /// <summary>Mixed into all its colours, as far as its opacity says: damage, flashes, fades to grey.</summary>
     public Colour tint = Colour.Clear;
@@ -53,6 +54,8 @@ public sealed class MeshRenderer : Renderer
             Stage.Refresh(this);
         }
     }
+
+    Colour IColoured.Colour { get => tint; set => tint = value; }
 
     public override int SlotCount => Math.Max(1, mesh?.Slots.Length ?? 1);
 

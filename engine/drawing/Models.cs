@@ -16,6 +16,8 @@ public static class Models
     public static IEnumerable<string> Names =>
         ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !n.EndsWith("_far", StringComparison.Ordinal));
 
+    internal static void Forget() => known.Clear();
+
     static Model? Read(string name)
     {
         if (ContentFiles.Find($"models/{name}.glb") is not { } path)

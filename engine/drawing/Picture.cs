@@ -65,6 +65,9 @@ public sealed class Picture : EngineAsset, ISharedData
         }
     }
 
+    /// <summary>Writes a PNG file, and the folder that it lies in if need be.</summary>
+    public void Save(string path) => AtomicFile.Write(path, PngFile.Write(Width, Height, Pixels));
+
     static void MultiplyByOpacity(byte[] pixels)
     {
         for (int i = 0; i < pixels.Length; i += 4)

@@ -71,6 +71,8 @@ public sealed class Curve
 
     public void Clear() => keys.Clear();
 
+    public Curve Copy() => new(CollectionsMarshal.AsSpan(keys)) { before = before, after = after };
+
     /// <summary>Lets the curve pass the key without a bend: its slope becomes the mean of the slopes to both neighbours.</summary>
     public void Smooth(int index)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Runtime.CompilerServices;
+using Tumble.Maths;
 
 namespace Tumble.Objects;
 
@@ -74,6 +75,8 @@ static class Cloning
             return twin;
         if (value is EngineObject or ISharedData)
             return value;
+        if (value is Curve curve)
+            return twins[value] = curve.Copy();
         var type = value.GetType();
         if (type.IsValueType && !HoldsReferences(type))
             return value;

@@ -5,13 +5,15 @@ using Tumble.Objects;
 namespace Tumble.UI;
 
 /// <summary>
-/// Brings the pointer to what is under it: graphics first, then things in the world. One enabled event system must exist, or no button
-/// can be pressed; switching it off ends a press that goes on.
+/// Brings the pointer to what is under it: graphics first, then things in the world. An enabled event system must exist, or no button
+/// can be pressed; of several, one works. Switching it off ends a press that goes on.
 /// </summary>
 public sealed class EventSystem : Component
 {
     /// <summary>How far a press may move, in canvas units, before it is a drag.</summary>
     const float DragThreshold = 16;
+
+    static EventSystem? working;
 
     SceneObject? over, down, clickable, dragged;
     Vector2 last, pressedAt;
@@ -24,12 +26,19 @@ public sealed class EventSystem : Component
     public SceneObject? Selected { get; set; }
 
     /// <summary>Whether a graphic that catches the pointer lies under it.</summary>
-    public bool IsPointerOverUi => PointerTarget.Find(Controls.PointerPosition) is not null;
+    public bool IsPointerOverUi => UiAt(Controls.PointerPosition) is not null;
+
+    /// <summary>The object of the uppermost graphic at a point of the screen that catches the pointer.</summary>
+    public static SceneObject? UiAt(Vector2 point) => PointerTarget.Find(point);
 
     PointerEvent Now => new(Controls.PointerPosition, Controls.PointerPosition - last, pressedAt);
 
     protected internal override void OnFrame()
     {
+        if (!Alive(working))
+            working = this;
+        if (working != this)
+            return;
         var point = Controls.PointerPosition;
         var target = PointerTarget.Find(point) ?? WorldTarget?.Invoke(point);
         if (over != target)
@@ -51,6 +60,8 @@ public sealed class EventSystem : Component
     {
         Release(null);
         Enter(null);
+        if (working == this)
+            working = null;
     }
 
     void Enter(SceneObject? target)

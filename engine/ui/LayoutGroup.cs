@@ -43,10 +43,7 @@ public sealed class LayoutGroup : LayoutPart
         }
     }
 
-    internal void AddFields(ref HashCode hash)
-    {
-        hash.Add(HashCode.Combine(direction, gap, padding, spread, align));
-    }
+    internal void AddFields(ref HashCode hash) => hash.Add(HashCode.Combine(direction, gap, padding, spread, align));
 
     int Along => direction == LayoutDirection.Across ? 0 : 1;
 
@@ -72,13 +69,17 @@ public sealed class LayoutGroup : LayoutPart
     {
         float room = Rect.Size[axis] - Padding(axis);
         if (axis == Along)
+        {
             LineUp(axis, room);
-        else
-            foreach (var item in Items)
-            {
-                float size = align == LayoutSpread.Stretch ? room : LayoutPass.IsFree(item, axis) ? MathF.Min(room, LayoutPass.Wish(item, axis)) : LayoutPass.Wish(item, axis);
-                Put(item, axis, Before(axis) + (room - size) * Place(align), size);
-            }
+            return;
+        }
+        foreach (var item in Items)
+        {
+            float size = align == LayoutSpread.Stretch ? room : LayoutPass.Wish(item, axis);
+            if (LayoutPass.IsFree(item, axis))
+                size = MathF.Min(size, room);
+            Put(item, axis, Before(axis) + (room - size) * Place(align), size);
+        }
     }
 
     void LineUp(int axis, float room)

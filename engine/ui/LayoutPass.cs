@@ -14,11 +14,16 @@ static class LayoutPass
     const int Rounds = 6;
 
     static readonly List<LayoutPart> parts = [];
+    static bool hasWarned;
 
     static LayoutPass()
     {
         Loop.At(Moment.Layout, Run);
-        Loop.WasReset += parts.Clear;
+        Loop.WasReset += static () =>
+        {
+            parts.Clear();
+            hasWarned = false;
+        };
     }
 
     public static void Add(LayoutPart part) => parts.Add(part);
@@ -39,7 +44,9 @@ static class LayoutPass
             if (!wasBusy)
                 return;
         }
-        EngineLog.Warning("A layout changes itself again and again");
+        if (!hasWarned)
+            EngineLog.Warning("A layout changes itself again and again", parts.Find(static p => p.IsStale));
+        hasWarned = true;
     }
 
     /// <summary>The highest object whose layout this one's size may change.</summary>
@@ -111,21 +118,33 @@ static class LayoutPass
     /// <summary>How large a rectangle wants to be on an axis: as its layout element says, as its content needs, or as it is.</summary>
     public static float Wish(RectTransform rect, int axis)
     {
+        var o = rect.Object;
+        if (o.Get<LayoutElement>() is { Enabled: true } element && (axis == 0 ? element.width : element.height) is >= 0 and var set)
+            return set;
+        bool fits = On<SizeFitter>(o) is { } fitter && fitter.Fits(axis);
         float wish = -1;
-        foreach (var component in rect.Object.components)
-        {
-            if (component is LayoutElement { Enabled: true } element && (axis == 0 ? element.width : element.height) is >= 0 and var set)
-                return set;
-            if (component is ILayoutInput input)
-                wish = MathF.Max(wish, axis == 0 ? input.PreferredWidth : input.PreferredHeight);
-        }
-        if (On<SizeFitter>(rect.Object) is { } fitter && fitter.Fits(axis) && On<LayoutGroup>(rect.Object) is { } group)
+        if ((fits || IsBareText(o)) && o.Get<ILayoutInput>() is { } input)
+            wish = axis == 0 ? input.PreferredWidth : input.PreferredHeight;
+        if (fits && On<LayoutGroup>(o) is { } group)
             wish = MathF.Max(wish, group.Preferred(axis));
         return wish >= 0 ? wish : rect.Size[axis];
     }
 
     /// <summary>Whether it can do with less than it wants, as texts can.</summary>
-    public static bool IsFree(RectTransform rect, int axis) => axis == 0 && rect.Object.Get<ILayoutInput>() is not null;
+    public static bool IsFree(RectTransform rect, int axis) => axis == 0 && IsBareText(rect.Object);
+
+    /// <summary>A text that stands on a panel or key of its own object has no say: that has its own size.</summary>
+    static bool IsBareText(SceneObject o)
+    {
+        bool isText = false;
+        foreach (var component in o.components)
+        {
+            if (component is Graphic and not ILayoutInput)
+                return false;
+            isText |= component is ILayoutInput;
+        }
+        return isText;
+    }
 
     static T? On<T>(SceneObject o) where T : LayoutPart => o.Get<T>() is { Enabled: true } part ? part : null;
 }

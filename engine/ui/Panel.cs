@@ -21,6 +21,9 @@ public sealed class Panel : Graphic
 
     public Colour borderColour = Colour.White;
 
+    /// <summary>Nothing is there but its border: a ring round something.</summary>
+    public bool isHollow;
+
     /// <summary>The one that the player chose: a green ring lies round it.</summary>
     public bool isChosen;
 
@@ -45,6 +48,8 @@ public sealed class Panel : Graphic
             slab.Corner = corner;
         if (border >= 0)
             (slab.Border, slab.Edge) = (border, borderColour);
+        if (isHollow)
+            slab.Top = slab.Bottom = Colour.Clear;
         if (isChosen)
         {
             painter.Draw(rect.Grown(Ring), slab with

@@ -1,6 +1,7 @@
 using Talvori.Config;
 using Talvori.Engine;
 using Talvori.FilteredLogger.Config;
+using Talvori.Metadata;
 using Talvori.Utility;
 using Tumble.Storage;
 
@@ -17,6 +18,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         Folders.Content = Path.Combine(Folders.Data, "content");
         Application.CacheRuntimeValues();
+        SystemLocaleProvider.Read("en-US");
         Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
         Log.Reset();
         ConfigTools.ResetConfigCache();
@@ -27,7 +29,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
     }
 
     /// <summary>Tests may register services of their own; the framework is started without them.</summary>
-    static IEnumerable<Type> FrameworkServices =>
+    protected static IEnumerable<Type> FrameworkServices =>
         ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true).Where(type => type.Assembly == typeof(Core).Assembly);
 
     public override void Dispose()

@@ -52,7 +52,7 @@ void main() {
         cover = abs(spot.x) > 0.75 || abs(spot.y) > 0.5 ? 0.0 : 1.0;
     } else if (kind == 3) {                     // spark
         cover = smoothstep(1.0, 0.6, square);
-        colour = mix(vec3(1.0), colour, smoothstep(0.0, 0.5, square));
+        colour = mix(colour, vec3(1.0), 0.6 * (1.0 - square));
     } else if (kind == 5) {                     // star
         float edge = 0.62 + 0.26 * cos(atan(spot.x, spot.y) * 5.0);
         cover = smoothstep(edge, edge - 0.12, sqrt(square));

@@ -57,7 +57,7 @@ vec3 landColour(vec3 normal) {
     grass *= 0.93 + 0.14 * near.g;
     vec3 flat_ = mix(shore.rgb * mix(0.82, 1.0, smoothstep(0.3, 0.9, height)), grass, smoothstep(1.58, 1.70, height));
     vec3 rock = mix(cliff.rgb, cliffStripe.rgb, step(0.5, fract(place.y * 0.42 + wobble * 0.35)));
-    return mix(rock, flat_, smoothstep(0.70, 0.74, normal.y + wobble * 0.05)) * albedo.rgb;
+    return mix(rock, flat_, smoothstep(0.70, 0.74, normal.y + wobble * 0.05 + smoothstep(9.0, 14.0, height))) * albedo.rgb;
 }
 #endif
 
@@ -81,7 +81,7 @@ void main() {
     float grazing = 1.0 - max(dot(N, V), 0.0);
 #ifdef RIM
     float edge = grazing * grazing;
-    colour += skyLow.rgb * 0.55 * (edge * edge * up * (0.35 + 0.65 * lit) * open) * (0.35 + 0.65 * base);
+    colour += skyLow.rgb * 0.25 * (edge * edge * up * (0.35 + 0.65 * lit) * open) * (0.35 + 0.65 * base);
 #endif
     if (gloss > 0.5) {
         // Paint: the sky mirrored, a little from the front and much at the rim, and a spot of sun.

@@ -10,6 +10,7 @@ sealed class ComponentText(Problems problems, PlainValues plain)
         if (TypeRegistry.FindComponent(typeName) is not { } type)
         {
             var known = TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract).Select(t => t.Name);
+            node.IsIncomplete = true;
             problems.Add(value.Entry, node, $"there is no component \"{typeName}\"{Problems.Hint(typeName, known)}");
             return;
         }
@@ -32,7 +33,7 @@ sealed class ComponentText(Problems problems, PlainValues plain)
             if (StoredMembers.Find(component.Type, key) is { } member)
                 component.Set(member, fields.With(value));
             else
-                problems.Add(value, node, $"{component.Type.Name} has no field \"{key}\"{Problems.Hint(key, StoredMembers.Of(component.Type).Select(m => m.Name))}");
+                problems.Add(value, node, Problems.NoField(component.Type, key));
         }
     }
 }

@@ -18,17 +18,17 @@ sealed partial class EventReader(Problems problems, References references)
     [GeneratedRegex(@"\s*(?:'(?<text>[^']*)'|(?<word>[^,']+?))\s*(?:,|$)")]
     private static partial Regex Argument { get; }
 
-    /// <summary>A constant, and for a component of this tree an empty one of its type, by which the method is chosen.</summary>
-    readonly record struct Constant(Value Value, object? Sample);
-
     public Value? Read(Written written, Type type)
     {
-        object? sent = type.IsGenericType ? Sample(type.GetGenericArguments()[0]) : null;
+        object? sent = type.IsGenericType ? SampleOf(type.GetGenericArguments()[0]) : null;
         var entries = written.Entry.Kind == EntryKind.List ? written.Entry.Items : [written.Entry];
         var calls = new List<Func<Building, AuthoredCall?>>();
         foreach (var entry in entries)
-            if (ReadCall(Parameters.Fill(written.With(entry), problems), sent) is { } call)
-                calls.Add(call);
+        {
+            var line = Parameters.Fill(written.With(entry), problems);
+            if (!line.Entry.IsBroken && Parse(line, sent) is { } call && Aim(line, call) is { } aimed)
+                calls.Add(aimed);
+        }
         return Value.Altering((building, present) =>
         {
             var authored = (AuthoredEvent)(present ?? Activator.CreateInstance(type)!);
@@ -37,7 +37,37 @@ sealed partial class EventReader(Problems problems, References references)
         });
     }
 
-    Func<Building, AuthoredCall?>? ReadCall(Written written, object? sent)
+    /// <summary>Finds who receives the call; null after a report.</summary>
+    Func<Building, AuthoredCall?>? Aim(Written written, WrittenCall call)
+    {
+        if (references.Find(written, call.Target.Path) is not { } node)
+            return references.LeadsOut(written, call.Target, types => call.Choose(types) != WrittenCall.Nobody)
+                ? building => AimOutside(written, call, building) : null;
+        int chosen = call.Choose(node.ComponentTypes);
+        if (chosen >= 0)
+            return building => call.For(building.Components[node.Components[chosen].Number], building);
+        if (chosen == WrittenCall.OfObject)
+            return building => call.For(building.Objects[node.Number], building);
+        if (!node.IsIncomplete)
+            problems.Add(written.Entry, written.Node, call.SayNobodyHasIt(node.ComponentTypes));
+        return null;
+    }
+
+    static AuthoredCall? AimOutside(Written written, WrittenCall call, Building building)
+    {
+        if (References.FindOutside(written, call.Target, building) is not { } found)
+            return null;
+        List<Type> types = [.. found.Components.Select(c => c.GetType())];
+        int chosen = call.Choose(types);
+        if (chosen >= 0)
+            return call.For(found.Components[chosen], building);
+        if (chosen == WrittenCall.OfObject)
+            return call.For(found, building);
+        EngineLog.Error($"{written.Entry.File}:{written.Entry.Line}: {written.Node.Path}: {call.SayNobodyHasIt(types)}");
+        return null;
+    }
+
+    WrittenCall? Parse(Written written, object? sent)
     {
         var match = Call.Match(written.Entry.Text);
         if (!match.Success)
@@ -45,45 +75,9 @@ sealed partial class EventReader(Problems problems, References references)
             problems.Add(written.Entry, written.Node, $"expected a call such as \"./Panel.Show(true)\", not {written.Entry}");
             return null;
         }
-        string method = match.Groups["method"].Value;
-        var constants = new List<Constant>();
-        foreach (Match argument in Argument.Matches(match.Groups["arguments"].Value))
-            if (argument.Length > 0)
-                constants.Add(ReadConstant(written, argument));
-        var target = Target.Parse(match.Groups["target"].Value.TrimEnd('/'));
-        object?[] samples = [.. constants.Select(c => c.Sample)];
-
-        if (references.Find(written, target.Path) is not { } node)
-            return !references.LeadsOut(written, target, types => Choose(types) != -1) ? null : building =>
-                References.FindOutside(written, target, building) is not { } found ? null
-                : Choose(found.Components.Select(c => c.GetType()).ToList()) is var other && other >= 0 ? Make(building, found.Components[other])
-                : other == OnObject ? Make(building, found)
-                : Missing(found.Components.Select(c => c.GetType()), line => EngineLog.Error(line));
-        int chosen = Choose(node.ComponentTypes);
-        if (chosen >= 0)
-            return building => Make(building, building.Components[node.Components[chosen].Number]);
-        if (chosen == OnObject)
-            return building => Make(building, building.Objects[node.Number]);
-        Missing(node.ComponentTypes, line => problems.Add(written.Entry, written.Node, line));
-        return null;
-
-        int Choose(IReadOnlyList<Type> components) =>
-            target.Choose(components, t => AuthoredCall.FindMethod(t, method, samples, sent) is not null) is var i && i >= 0 ? i
-            : target.Component.Length == 0 && AuthoredCall.FindMethod(typeof(SceneObject), method, samples, sent) is not null ? OnObject : -1;
-
-        AuthoredCall Make(Building building, EngineObject receiver) =>
-            new() { target = receiver, method = method, arguments = [.. constants.Select(c => c.Value.For(building))] };
-
-        AuthoredCall? Missing(IEnumerable<Type> components, Action<string> report)
-        {
-            var types = components.ToList();
-            var methods = types.SelectMany(t => t.GetMethods()).Where(m => m.DeclaringType!.Assembly != typeof(object).Assembly && !m.IsSpecialName);
-            report($"nothing on \"{target}\" has a public method {method}({string.Join(", ", samples)}){Problems.Hint(method, methods.Select(m => m.Name))}");
-            return null;
-        }
+        var constants = Argument.Matches(match.Groups["arguments"].Value).Where(a => a.Length > 0).Select(a => ReadConstant(written, a));
+        return new WrittenCall(Target.Parse(match.Groups["target"].Value.TrimEnd('/')), match.Groups["method"].Value, [.. constants], sent);
     }
-
-    const int OnObject = -2;
 
     Constant ReadConstant(Written written, Match argument)
     {
@@ -98,14 +92,13 @@ sealed partial class EventReader(Problems problems, References references)
             return Plain(number);
         if (!Target.IsPath(word))
             return Plain(word);
-        var target = Target.Parse(word);
-        var type = target.Component.Length == 0 ? typeof(SceneObject) : TypeRegistry.FindComponent(target.Component) ?? typeof(Component);
-        return references.Read(written.With(Entry.OfText(word, written.Entry)), type) is { } value
-            ? new Constant(value, Sample(type)) : new Constant(Value.Same(null), null);
+        string component = Target.Parse(word).Component;
+        var type = component.Length == 0 ? typeof(SceneObject) : TypeRegistry.FindComponent(component) ?? typeof(Component);
+        return new Constant(word, references.Read(written.With(Entry.OfText(word, written.Entry)), type) ?? Value.Same(null), SampleOf(type));
 
-        static Constant Plain(object value) => new(Value.Same(value), value);
+        Constant Plain(object value) => new(argument.Value.Trim(' ', ','), Value.Same(value), value);
     }
 
     /// <summary>Something of the type, good for nothing but its type.</summary>
-    static object? Sample(Type type) => type == typeof(string) ? "" : type.IsAbstract ? null : RuntimeHelpers.GetUninitializedObject(type);
+    static object? SampleOf(Type type) => type == typeof(string) ? "" : type.IsAbstract ? null : RuntimeHelpers.GetUninitializedObject(type);
 }

@@ -35,6 +35,9 @@ sealed class Node(Node? parent)
     /// <summary>The nodes that a model brought; its only part may be shown by the node itself.</summary>
     public Node[] ModelParts = [];
 
+    /// <summary>A component of it is unknown, which was told. What is asked of the node may be that one's.</summary>
+    public bool IsIncomplete;
+
     public readonly List<NodeComponent> Components = [];
     public readonly List<Node> Children = [];
 
@@ -52,7 +55,8 @@ sealed class Node(Node? parent)
 
     /// <summary>Turns its own points into those of the scene, or of the template's surroundings.</summary>
     public Matrix4x4 World =>
-        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Angles.ToTurn(Turn)) * Matrix4x4.CreateTranslation(At) * (parent?.World ?? Matrix4x4.Identity);
+        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Angles.ToTurn(Turn)) * Matrix4x4.CreateTranslation(At)
+        * (parent?.World ?? Matrix4x4.Identity);
 
     public Node? Child(string name) => Children.Find(c => c.Name == name);
 

@@ -11,18 +11,19 @@ namespace Tumble.Content.Reading;
 sealed class Plan
 {
     static readonly Dictionary<string, Plan> known = [];
+    static int round;
 
     readonly Node top;
     readonly Node[] nodes;
     readonly int componentCount;
     readonly (string File, int Stamp)[] sources;
     readonly List<OutsidePath> outside;
+    int checkedIn;
 
     static Plan() => Loop.WasReset += known.Clear;
 
-    Plan(string file)
+    Plan(string file, Problems problems)
     {
-        var problems = new Problems();
         var plain = new PlainValues(problems);
         top = new Node(null) { IsScene = file.StartsWith("scenes/", StringComparison.Ordinal) };
         var composer = new Composer(problems, plain);
@@ -56,28 +57,34 @@ sealed class Plan
     /// <summary>The nodes right below the top of a scene, or the one of a template.</summary>
     public IReadOnlyList<Node> Roots => top.IsScene ? top.Children : [top];
 
-    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read; it is read again when a file has changed.</summary>
+    /// <summary>Lets each plan see once more whether its files have changed: authors save and begin the next run.</summary>
+    public static void LookForChanges() => round++;
+
+    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read.</summary>
     public static Plan? Get(string file)
     {
+        if (known.TryGetValue(file, out var plan) && (plan.checkedIn == round || plan.IsUpToDate))
+        {
+            plan.checkedIn = round;
+            return plan;
+        }
         if (ContentFiles.Find(file) is null)
             return null;
-        if (known.TryGetValue(file, out var plan) && plan.IsUpToDate)
-            return plan;
-        known[file] = plan = new Plan(file);
+        known[file] = plan = new Plan(file, new Problems()) { checkedIn = round };
         foreach (string fault in plan.Faults)
             EngineLog.Error(fault);
         return plan;
     }
 
-    /// <summary>Reads a file for its faults alone.</summary>
-    public static Plan Check(string file) => new(file);
+    /// <summary>Reads a file for its faults alone, without those that were told already.</summary>
+    public static Plan Check(string file, HashSet<string> told) => new(file, new Problems(told));
 
     /// <summary>A line for each path into another scene that leads to nothing in any of these.</summary>
-    public IEnumerable<string> FindLoosePaths(IEnumerable<Plan> others)
+    public IEnumerable<string> FindLoosePaths(IEnumerable<Plan> others, HashSet<string> told)
     {
-        var problems = new Problems();
+        var problems = new Problems(told);
         foreach (var (written, target, fits) in outside)
-            if (!others.Any(o => o.top.IsScene && o.top.Below(target.Path) is { } node && fits(node.ComponentTypes)))
+            if (!others.Any(o => o.top.IsScene && o.top.Below(target.Path) is { } node && (node.IsIncomplete || fits(node.ComponentTypes))))
                 problems.Add(written.Entry, written.Node, $"{written.Entry} leads to nothing in this or any other scene");
         return problems.Lines;
     }

@@ -1,12 +1,14 @@
+using Tumble.Objects;
 using Tumble.Storage;
 
 namespace Tumble.Content.Reading;
 
 /// <summary>What is wrong in content files: a line each, with the file, the line, the node and what was expected.</summary>
-sealed class Problems
+/// <param name="told">What was told already, for files that are read for several scenes.</param>
+sealed class Problems(HashSet<string>? told = null)
 {
     readonly List<string> lines = [];
-    readonly HashSet<string> known = [];
+    readonly HashSet<string> known = told ?? [];
 
     public IReadOnlyList<string> Lines => lines;
 
@@ -29,6 +31,8 @@ sealed class Problems
         foreach (string line in lines)
             EngineLog.Error(line);
     }
+
+    public static string NoField(Type type, string name) => $"{type.Name} has no field \"{name}\"{Hint(name, StoredMembers.Of(type).Select(m => m.Name))}";
 
     /// <summary>"; did you mean "this"?" if one of the names is close, else a list of them if that is short.</summary>
     public static string Hint(string name, IEnumerable<string> known)

@@ -24,7 +24,8 @@ sealed class References(Node top, Problems problems)
             return OfTemplate(written, type);
         var target = Target.Parse(written.Entry.Text);
         if (Find(written, target.Path) is not { } node)
-            return LeadsOut(written, target, types => IsPlace(type) || target.Choose(types, t => t.IsAssignableTo(type)) >= 0) ? Value.New(b => Pick(FindOutside(written, target, b), target, type, written)) : null;
+            return LeadsOut(written, target, types => IsPlace(type) || target.Choose(types, t => t.IsAssignableTo(type)) >= 0)
+                ? Value.New(b => Pick(FindOutside(written, target, b), target, type, written)) : null;
         if (type == typeof(SceneObject))
             return Value.New(b => b.Objects[node.Number]);
         if (type.IsAssignableTo(typeof(Transform)))
@@ -33,7 +34,8 @@ sealed class References(Node top, Problems problems)
         int chosen = target.Choose(types, t => t.IsAssignableTo(type));
         if (chosen >= 0)
             return Value.New(b => b.Components[node.Components[chosen].Number]);
-        problems.Add(written.Entry, written.Node, $"\"{target}\" has no {type.Name}; it has {string.Join(", ", types.Select(t => t.Name))}");
+        if (!node.IsIncomplete)
+            problems.Add(written.Entry, written.Node, $"\"{target}\" has no {type.Name}; it has {string.Join(", ", types.Select(t => t.Name))}");
         return null;
     }
 
@@ -53,16 +55,29 @@ sealed class References(Node top, Problems problems)
             Outside.Add(new OutsidePath(written, target, fits));
             return true;
         }
+        if (LeavesTemplate(written.Node, target.Path))
+            return true;   // what it is made below decides
         string name = target.Path[(target.Path.LastIndexOf('/') + 1)..];
         problems.Add(written.Entry, written.Node, $"there is no node \"{target.Path}\"{Problems.Hint(name, top.All().Select(n => n.Name))}");
         return false;
     }
 
-    /// <summary>The object at a path from the top of any open scene.</summary>
+    /// <summary>Whether a path of a template goes up to where its instances hang.</summary>
+    bool LeavesTemplate(Node from, string path)
+    {
+        int depth = 0;
+        for (Node? at = from; at?.Parent is not null; at = at.Parent)
+            depth++;
+        return !top.IsScene && path.Split('/').TakeWhile(n => n == "..").Count() > depth;
+    }
+
+    /// <summary>The object at a path from the top of any open scene, or from a template's object to what that was made below.</summary>
     public static SceneObject? FindOutside(Written written, Target target, Building building)
     {
         if (building.IsAlone)
             return null;
+        if (!target.Path.StartsWith('/'))
+            return building.Objects[written.Node.Number].Below(target.Path);
         string[] names = target.Path.Split('/', 2, StringSplitOptions.RemoveEmptyEntries);
         foreach (var scene in Scenes.Open)
             foreach (var root in scene.Roots)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Tumble.Animation;
 using Tumble.Objects;
 
 namespace Tumble.Content.Reading;
@@ -30,7 +31,9 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
             return ReadAsset(written, type);
         if (ItemType(type) is { } itemType)
             return entry.Kind == EntryKind.List ? ReadList(written, type, itemType) : Fault(written, $"a list of {itemType.Name}");
-        return entry.Kind == EntryKind.Table ? ReadRecord(written, type) : Fault(written, Describe(type));
+        if (entry.Kind != EntryKind.Table)
+            return Fault(written, Describe(type));
+        return ReadRecord(type == typeof(Clip) ? written.With(ClipText.Expand(written, problems)) : written, type);
     }
 
     Value? Fault(Written written, string expected)
@@ -84,7 +87,7 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
                     fields.Add((member, read));
             }
             else if (key != "type")
-                problems.Add(value, written.Node, $"{type.Name} has no field \"{key}\"{Problems.Hint(key, StoredMembers.Of(type).Select(m => m.Name))}");
+                problems.Add(value, written.Node, Problems.NoField(type, key));
         }
         return Value.Altering((building, present) =>
         {

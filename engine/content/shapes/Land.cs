@@ -53,6 +53,9 @@ public sealed class Land : Shape
 
     const float PieceSize = 64, GapUnderRoad = 0.5f, Beach = 0.8f;
 
+    /// <summary>What is bumped into may be coarser: over so many metres the ground bends by a centimetre.</summary>
+    const float SolidCell = 4;
+
     /// <summary>A road as the land sees it.</summary>
     readonly record struct Line(Vector3[] Points, float Width);
 
@@ -140,9 +143,9 @@ public sealed class Land : Shape
 
     static float Waves(float x, float z) => MathF.Sin(x * 0.07f + MathF.Sin(z * 0.05f) * 1.3f) * MathF.Cos(z * 0.06f + x * 0.02f);
 
-    internal override IEnumerable<Mesh> Pieces()
+    internal override IEnumerable<Mesh> Pieces(bool standsStill)
     {
-        var heights = new Heights(this);
+        var heights = new Heights(this, cell);
         int perPiece = Math.Max(1, (int)(PieceSize / cell));
         for (int row = 0; row < heights.Rows - 1; row += perPiece)
             for (int column = 0; column < heights.Columns - 1; column += perPiece)
@@ -150,7 +153,7 @@ public sealed class Land : Shape
                     yield return piece;
     }
 
-    internal override Mesh? SolidMesh() => IsLevel ? null : new Heights(this).Build(0, 0, int.MaxValue, Lowest(2));
+    internal override Mesh? SolidMesh() => IsLevel ? null : new Heights(this, MathF.Max(cell, SolidCell)).Build(0, 0, int.MaxValue, Lowest(2));
 
     internal override void AddCollider(Node node, Mesh? solid)
     {
@@ -170,16 +173,18 @@ public sealed class Land : Shape
     sealed class Heights
     {
         readonly Land land;
+        readonly float cell;
         readonly float[,] at;
 
         public int Columns { get; }
         public int Rows { get; }
 
-        public Heights(Land land)
+        public Heights(Land land, float cell)
         {
             this.land = land;
-            Columns = (int)MathF.Ceiling(land.size.X / land.cell) + 1;
-            Rows = (int)MathF.Ceiling(land.size.Y / land.cell) + 1;
+            this.cell = cell;
+            Columns = (int)MathF.Ceiling(land.size.X / cell) + 1;
+            Rows = (int)MathF.Ceiling(land.size.Y / cell) + 1;
             at = new float[Columns + 2, Rows + 2];
             Parallel.For(0, Rows + 2, row =>
             {
@@ -188,8 +193,8 @@ public sealed class Land : Shape
             });
         }
 
-        float X(int column) => column * land.cell - land.size.X / 2;
-        float Z(int row) => row * land.cell - land.size.Y / 2;
+        float X(int column) => column * cell - land.size.X / 2;
+        float Z(int row) => row * cell - land.size.Y / 2;
         float this[int column, int row] => at[column + 1, row + 1];
 
         /// <summary>A piece of the surface without what lies lower than that.</summary>
@@ -200,7 +205,7 @@ public sealed class Land : Shape
             for (int row = firstRow; row < firstRow + rows; row++)
                 for (int column = firstColumn; column < firstColumn + columns; column++)
                 {
-                    var slope = new Vector3(this[column - 1, row] - this[column + 1, row], 2 * land.cell, this[column, row - 1] - this[column, row + 1]);
+                    var slope = new Vector3(this[column - 1, row] - this[column + 1, row], 2 * cell, this[column, row - 1] - this[column, row + 1]);
                     mesh.Add(new Vector3(X(column), this[column, row], Z(row)), Vector3.Normalize(slope), Open(X(column), Z(row)));
                 }
             for (int row = 0; row < rows - 1; row++)

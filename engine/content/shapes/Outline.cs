@@ -33,7 +33,10 @@ sealed class Outline
 
     public float Round { get; }
 
-    /// <summary>Points of the inner polygon, each with the direction in which the outline lies, at the distance <see cref="Round"/>. The last is the first again.</summary>
+    /// <summary>
+    /// Points of the inner polygon, each with the direction in which the outline lies, at the distance <see cref="Round"/>. The last is the
+    /// first again.
+    /// </summary>
     public List<(Vector2 Core, Vector2 Normal)> Points { get; } = [];
 
     public Vector2 Centre => core.Aggregate((a, b) => a + b) / core.Length;

@@ -55,7 +55,8 @@ public sealed class Road : TrackShape
         {
             // In the shade of the rails, then the lines, then the open road with a few points across.
             mesh.AddStrip(cuts, new Rim(-1, Vector2.Zero, up, 0.7f), new Rim(-1, new(0.3f, 0), up, 0.95f));
-            mesh.AddStrip(cuts, new Rim(-1, new(0.55f, 0), up), new Rim(-0.4f, Vector2.Zero, up), new Rim(0.4f, Vector2.Zero, up), new Rim(1, new(-0.55f, 0), up));
+            mesh.AddStrip(cuts, new Rim(-1, new(0.55f, 0), up), new Rim(-0.4f, Vector2.Zero, up),
+                new Rim(0.4f, Vector2.Zero, up), new Rim(1, new(-0.55f, 0), up));
             mesh.AddStrip(cuts, new Rim(1, new(-0.3f, 0), up, 0.95f), new Rim(1, Vector2.Zero, up, 0.7f));
             mesh.colour = lines;
             mesh.AddStrip(cuts, new Rim(-1, new(0.3f, 0), up), new Rim(-1, new(0.55f, 0), up));

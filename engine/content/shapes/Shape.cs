@@ -1,5 +1,7 @@
+using System.Numerics;
 using Tumble.Content.Reading;
 using Tumble.Drawing;
+using Tumble.Drawing.Import;
 using Tumble.Maths;
 using Tumble.Physics;
 
@@ -26,11 +28,15 @@ public abstract class Shape
     private protected virtual void Draw(MeshBuilder mesh) { }
 
     /// <summary>What is seen. A long shape comes in pieces, so that what is out of sight isn't drawn.</summary>
-    internal virtual IEnumerable<Mesh> Pieces()
+    /// <param name="standsStill">Then its lower side lies in the shade of the ground.</param>
+    internal virtual IEnumerable<Mesh> Pieces(bool standsStill = true)
     {
         var mesh = new MeshBuilder { colour = colour, gloss = gloss };
         Draw(mesh);
-        yield return mesh.Build(GetType().Name);
+        var built = mesh.Build(GetType().Name);
+        if (standsStill)
+            Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
+        yield return built;
     }
 
     /// <summary>What is bumped into, where no simple collider will do.</summary>
@@ -41,7 +47,6 @@ public abstract class Shape
     {
         var collider = node.Need(typeof(MeshCollider));
         collider.Set(nameof(MeshCollider.Mesh), solid);
-        collider.Set(nameof(MeshCollider.IsWelded), true);
     }
 
     private protected static void AddHull(Node node, Mesh? solid)

@@ -72,7 +72,9 @@ static class Solids
     public static void AddPost(this MeshBuilder mesh, Vector3 foot, float height, float thickness)
     {
         float half = thickness / 2;
-        Span<Vector3> corners = [foot + new Vector3(-half, 0, -half), foot + new Vector3(half, 0, -half), foot + new Vector3(half, 0, half), foot + new Vector3(-half, 0, half)];
+        Span<Vector3> corners = [new(-half, 0, -half), new(half, 0, -half), new(half, 0, half), new(-half, 0, half)];
+        foreach (ref var corner in corners)
+            corner += foot;
         var up = new Vector3(0, height, 0);
         for (int i = 0; i < 4; i++)
             mesh.Quad(corners[i], corners[i] + up, corners[(i + 1) % 4] + up, corners[(i + 1) % 4]);

@@ -44,7 +44,8 @@ public readonly record struct Cut(Vector3 Middle, Quaternion Turn, float Width, 
     public Vector3 Direction(Vector2 acrossAndUp) => Vector3.Transform(new Vector3(acrossAndUp, 0), Turn);
 
     public static Cut Between(Cut a, Cut b, float k) => new(
-        Vector3.Lerp(a.Middle, b.Middle, k), Quaternion.Slerp(a.Turn, b.Turn, k), a.Width + (b.Width - a.Width) * k, a.Distance + (b.Distance - a.Distance) * k);
+        Vector3.Lerp(a.Middle, b.Middle, k), Quaternion.Slerp(a.Turn, b.Turn, k),
+        float.Lerp(a.Width, b.Width, k), float.Lerp(a.Distance, b.Distance, k));
 }
 
 /// <summary>The line of a road, wall or tunnel as cuts in close order: a metre or two apart where it bends, more where it is straight.</summary>

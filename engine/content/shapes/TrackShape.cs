@@ -1,4 +1,6 @@
+using Tumble.Content.Reading;
 using Tumble.Drawing;
+using Tumble.Physics;
 
 namespace Tumble.Content.Shapes;
 
@@ -26,7 +28,7 @@ public abstract class TrackShape : Shape
     /// <summary>The whole as it is bumped into.</summary>
     private protected abstract void DrawSolid(MeshBuilder mesh, IReadOnlyList<Cut> cuts);
 
-    internal override IEnumerable<Mesh> Pieces()
+    internal override IEnumerable<Mesh> Pieces(bool standsStill)
     {
         var cuts = Track.Cuts;
         int pieces = Math.Max(1, (int)MathF.Round(Track.Length / PieceLength));
@@ -50,6 +52,13 @@ public abstract class TrackShape : Shape
         var mesh = new MeshBuilder();
         DrawSolid(mesh, Track.Cuts);
         return mesh.Build(GetType().Name + " (solid)");
+    }
+
+    /// <summary>Tracks are laid end to end: joined to one surface, their seams stop nothing that slides over them.</summary>
+    internal override void AddCollider(Node node, Mesh? solid)
+    {
+        base.AddCollider(node, solid);
+        node.Need(typeof(MeshCollider)).Set(nameof(MeshCollider.IsWelded), true);
     }
 
     Mesh Build(IReadOnlyList<Cut> cuts, bool isFar)

@@ -178,7 +178,7 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
             wasActivityStateAborted = false;
             EnterState(states);
         }
-        else if (current is not null && isEntering && current.Identifier == config.activityStateKey)
+        else if (current is not null && (isEntering || IsEntered) && current.Identifier == config.activityStateKey)
         {
             Log.InfoFormat("ActivityState became active over '{0}'", previous);
             OnActivityStateActive(current);

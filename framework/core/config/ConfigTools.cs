@@ -19,9 +19,10 @@ public static class ConfigTools
     public const TargetDirectory ConfigTargetDirectory = TargetDirectory.PersistentDataPath;
 
     static Config? lastLoadedConfig;
+    static string? lastReadText;
 
-    /// <summary>Whether the text that was read last is the one that the build was made with.</summary>
-    public static bool IsConfigFileUnchanged { get; private set; }
+    /// <summary>Whether the text that was read last is the one that the build was made with. Found out when asked, as few ask.</summary>
+    public static bool IsConfigFileUnchanged => lastReadText is not null && GetChecksum(lastReadText) == GetConfigHash();
     public static bool IsHashValid => IsConfigFileUnchanged;
 
     /// <summary>The configuration in use. The first call reads it.</summary>
@@ -64,8 +65,7 @@ public static class ConfigTools
             Log.Info("Loaded local config from compressed file.");
         else
             return null;
-        IsConfigFileUnchanged = GetChecksum(text) == GetConfigHash();
-        return text;
+        return lastReadText = text;
     }
 
     /// <summary>Changes the configuration in use. The new patch takes the place of the last one: what that had changed returns first.</summary>

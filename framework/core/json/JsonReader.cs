@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Talvori.Serialization.Json;
@@ -26,6 +27,8 @@ ref struct JsonReader(string text)
         return ReadLevel(isList: start > 0 && text[start - 1] == '[');
     }
 
+    // Compiled well at once: the configuration is read as the process starts, and to exchange the loop while it runs would take longer than the reading.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     PropertyTree ReadLevel(bool isList)
     {
         if (++depth > MaximumDepth)

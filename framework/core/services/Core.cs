@@ -99,8 +99,8 @@ public static class Core
         if (succeeded)
             States?.StartUp();
         Events.Raise(succeeded ? InitializationSucceeded : InitializationFailed);
-        if (!ConfigTools.IsConfigFileUnchanged)
-            Plugins?.Tracking.LogEvent("core_config_hash_mismatch");
+        if (Plugins is { } plugins && !ConfigTools.IsConfigFileUnchanged)
+            plugins.Tracking.LogEvent("core_config_hash_mismatch");
         callback?.Invoke(succeeded);
     }
 

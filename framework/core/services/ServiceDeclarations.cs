@@ -55,4 +55,4 @@ public abstract class ServiceListAttribute : Attribute
 }
 
 /// <param name="Type">Null if the program knows no type of that name.</param>
-readonly record struct ServiceReference(string Name, Type? Type);
+sealed record ServiceReference(string Name, Type? Type);

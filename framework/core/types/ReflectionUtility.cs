@@ -22,6 +22,8 @@ public static partial class ReflectionUtility
     /// <summary>By a name that the type has or had. Closed generic types need their module: "Full.Name`1[[Argument, Module]], Module".</summary>
     public static Type? GetTypeIncludingFormerNames(string? typeName)
     {
+        if (typeName is not null && typeName.AsSpan().IndexOfAny(',', '`', '[') < 0)
+            return TypeNames.ResolveBare(typeName);   // nearly all, and the framework's start is to be quick
         if (Parse(typeName) is not { } name)
             return null;
         if (TypeNames.Resolve(name, formerToo: false) is { } type)
@@ -68,7 +70,7 @@ public static partial class ReflectionUtility
         return Activator.CreateInstance(type);
     }
 
-    public static bool IsListOrArray(Type type) => type.IsArray || type.IsGenericType && type.IsAssignableTo(typeof(IList));
+    public static bool IsListOrArray(Type type) => type.IsArray || type.IsGenericType && type.IsAssignableTo(typeof(IList)) && !IsDictionary(type);
 
     public static bool IsDictionary(Type type) => type.IsGenericType && type.IsAssignableTo(typeof(IDictionary));
 

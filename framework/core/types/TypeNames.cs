@@ -31,6 +31,10 @@ static class TypeNames
         return $"{definition.FullName}[{arguments}], {TypeRegistry.ModuleOf(definition)}";
     }
 
+    /// <summary>A name without module, arguments or list marks, whether the type has it or had it.</summary>
+    public static Type? ResolveBare(string fullName) =>
+        TypeRegistry.Find(fullName) ?? plain.GetValueOrDefault(fullName) ?? TypeRegistry.FindFormer(fullName);
+
     /// <param name="formerToo">Whether names count that a type had before.</param>
     public static Type? Resolve(TypeName name, bool formerToo)
     {

@@ -6,7 +6,7 @@ namespace Talvori;
 /// </summary>
 [FormerlyKnownAs("Talvori.Data.PropertyTree")]
 [FormerlyKnownAs("Talvori.Data.Container")]
-public class PropertyTree
+public partial class PropertyTree
 {
     public const char ConfigTreeSeparatorChar = '/';
 
@@ -95,65 +95,8 @@ public class PropertyTree
 
     public bool RemovePropertyTree(string key) => !IsNull(key) && Removed(PropertyTrees.Remove(key));
 
-    /// <summary>
-    /// Merges a patch: it adds and overwrites, and takes nothing away, but its text "null" replaces a whole child tree. Nodes that are new
-    /// here are shared with the patch from then on. Listeners hear of a changed text once its whole level is merged.
-    /// </summary>
-    public virtual void Update(PropertyTree patch)
-    {
-        var changed = new List<(SmartProperty<string> Property, string Before)>();
-        disableEvents = true;
-        try
-        {
-            foreach (var (key, tree) in patch.PropertyTrees)
-                Merge(key, tree);
-            foreach (var (key, property) in patch.Properties)
-                Merge(key, property, changed);
-        }
-        finally
-        {
-            disableEvents = false;
-        }
-        foreach (var (property, before) in changed)
-            property.SendUpdateEvent(before);
-        OnObjectChanged();
-    }
-
+    /// <summary>Tells the listeners of this tree.</summary>
     public virtual void OnObjectChanged() => ObjectChanged?.Invoke();
-
-    void Merge(string key, PropertyTree patch)
-    {
-        if (FindTree(key, warns: false) is { } own)
-        {
-            own.Update(patch);
-            return;
-        }
-        Properties.Remove(key);
-        PropertyTrees.Add(key, patch);
-    }
-
-    void Merge(string key, SmartProperty<string> patch, List<(SmartProperty<string>, string)> changed)
-    {
-        if (FindTree(key, warns: false) is not null)
-        {
-            if (patch.Value != "null")
-            {
-                Log.Warning("The change from PropertyTree to Property is not supported for values other than 'null'!");
-                return;
-            }
-            PropertyTrees.Remove(key);
-            Properties[key] = patch;
-            return;
-        }
-        if (GetProperty(key) is not { } own)
-        {
-            Properties.Add(key, patch);
-            return;
-        }
-        string before = own.Value;
-        if (own.Update(patch.Value))
-            changed.Add((own, before));
-    }
 
     PropertyTree? FindTree(string key, bool warns)
     {

@@ -1,3 +1,5 @@
+using Tumble.Objects;
+
 namespace Talvori;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Talvori;
 [FormerlyKnownAs("Talvori.SmartProperty, Core")]
 public class SmartProperty<T> : IReadonlySmartProperty<T>, ISmartProperty<T>, ISmartProperty
 {
-    T storedValue;
+    [Stored] T storedValue;
 
     /// <summary>Holds the type's default: 0, false or null.</summary>
     public SmartProperty() => storedValue = default!;

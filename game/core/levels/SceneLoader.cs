@@ -34,8 +34,7 @@ public sealed class SceneLoader : Component
         LoadedScene = name;
         actionOnSuccess = onSuccess;
         actionOnFail = onFail;
-        Scenes.Load(name, additive);
-        Run(CheckSceneCorutine());
+        Run(CheckSceneCorutine(Scenes.Load(name, additive)));
     }
 
     public void UnloadCurrentScene()
@@ -51,9 +50,9 @@ public sealed class SceneLoader : Component
             Scenes.Load(Scenes.Active.Name);
     }
 
-    IEnumerator CheckSceneCorutine()
+    IEnumerator CheckSceneCorutine(SceneOperation operation)
     {
-        yield return null;
+        yield return operation;
         if (Scenes.Find(LoadedScene) is { Roots.Count: > 0 } scene)
         {
             actionOnSuccess?.Invoke(scene.Roots);

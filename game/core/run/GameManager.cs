@@ -102,6 +102,7 @@ public sealed partial class GameManager : Component
             CameraMove.Instance?.SetState(CameraMove.State.start);
         Device.Current.KeepAwake = true;
         inGameplay = wasInGameplay = true;
+        _ = AttemptsEndCounter;   // its first value are the runs before this one
         AttemptsCounter++;
         AttemptsPerLevel++;
         BoardManager.Instance?.ShowBoard(InRunBoard);
@@ -182,6 +183,13 @@ public sealed partial class GameManager : Component
         SfxManager.ClipType.bikeEngineLoop, SfxManager.ClipType.engineElectricLoop, SfxManager.ClipType.enginePlaneLoop,
         SfxManager.ClipType.skateboardLoop, SfxManager.ClipType.planeHelicopter,
     ];
+
+    internal static void Reset()
+    {
+        inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = liveOps = false;
+        appStart = true;
+        PopupType = PopupTypeEnum.None;
+    }
 
     static void HideCanvases()
     {

@@ -19,5 +19,9 @@ public static class Vibration
         Device.Current.Pulse(strength);
     }
 
-    internal static void Reset() => allowNextSlightVibeTime = 0;
+    internal static void Reset()
+    {
+        allowNextSlightVibeTime = 0;
+        VibrationController.vibrationEnabled = false;
+    }
 }

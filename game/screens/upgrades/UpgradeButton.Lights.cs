@@ -34,7 +34,6 @@ public sealed partial class UpgradeButton
         if (afterButtonDown && myLevelIndex > 0 && Lights.Count > 0 && myLevelIndex % Lights.Count == 0)
         {
             rowAnim?.Stop();
-            IsUpgradeAnimationCor = false;
             rowAnim = Run(CashInRow());
         }
         else
@@ -54,28 +53,33 @@ public sealed partial class UpgradeButton
     {
         SetInteractable(false);
         IsUpgradeAnimationCor = true;
-        PayBonus(FullRows * BonusForARow);
-        yield return Wait.EndOfFrame;
-
-        var lights = Lights;
-        foreach (var light in lights)
-            light.SetActive(true);
-        buttonLevelUpParticle.OrNull()?.Show();
-        if (Alive(overrideLevelUpAudioEffect) && SfxManager.AudioEnabled)
-            overrideLevelUpAudioEffect.Play();
-        ShowIcon();
-        yield return Wait.Seconds(0.3f);
-
-        // The lights go out in pairs, from both ends to the middle.
-        for (int i = 0; i < (lights.Count + 1) / 2; i++)
+        try
         {
-            lights[i].SetActive(false);
-            lights[^(i + 1)].SetActive(false);
+            PayBonus(FullRows * BonusForARow);
+            yield return Wait.EndOfFrame;
+
+            var lights = Lights;
+            foreach (var light in lights)
+                light.SetActive(true);
+            buttonLevelUpParticle.OrNull()?.Show();
+            if (Alive(overrideLevelUpAudioEffect) && SfxManager.AudioEnabled)
+                overrideLevelUpAudioEffect.Play();
+            ShowIcon();
+            yield return Wait.Seconds(0.3f);
+
+            // The lights go out in pairs, from both ends to the middle.
+            for (int i = 0; i < (lights.Count + 1) / 2; i++)
+            {
+                lights[i].SetActive(false);
+                lights[^(i + 1)].SetActive(false);
+                yield return Wait.Seconds(0.15f);
+            }
             yield return Wait.Seconds(0.15f);
         }
-        yield return Wait.Seconds(0.15f);
-
-        IsUpgradeAnimationCor = false;
+        finally
+        {
+            IsUpgradeAnimationCor = false;   // also if the player leaves the menu meanwhile
+        }
         RefreshLights(afterButtonDown: false);
         bool costsVideo = state is State.forVideo or State.customizeForVideo;
         SetGray(!costsVideo && !(CoinsManager.Instance is { } coins && coins.HasCoins(price)));

@@ -27,6 +27,9 @@ public sealed partial class UpgradeButton : Component
 
     public UiText? levelValueTxt, coinValueTxt;
 
+    /// <summary>Turns grey while the button is out of reach.</summary>
+    public KeyFace? priceKey;
+
     /// <summary>Shown when it costs coins, costs a video, or can't rise further.</summary>
     public SceneObject? forCoins, forVideoAd, maxLevelContent;
 
@@ -122,6 +125,8 @@ public sealed partial class UpgradeButton : Component
             button.interactable = can;
         foreach (var item in changeColorItems)
             item.SetState(can);
+        if (Alive(priceKey))
+            priceKey.role = can ? KeyRole.Gold : KeyRole.Grey;
         if (!Alive(rotateButton))
             return;
         if (can)

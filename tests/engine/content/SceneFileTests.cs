@@ -131,6 +131,22 @@ public class SceneFileTests : ContentTest
         Assert.False(At(scene, "Door/Lamp").ActiveSelf);
     }
 
+    [Fact]
+    public void Clips_are_written_as_moves_of_objects()
+    {
+        var scene = Load("""
+            { "name": "Crane", "children": [ { "name": "Arm" } ], "ClipPlayer": { "playsAtOnce": true, "clips": [
+                { "name": "Lift", "moves": { "Arm": { "turn": [[0, 0, 0, 0], [1, 0, 0, 80]], "active": [[0, 1], [1, 0]] }, ".": { "at": [[0, 0, 0, 0], [1, 0, 6, 0]] } } } ] } }
+            """);
+
+        Seconds(0.5f);
+
+        Assert.Equal(40, At(scene, "Crane/Arm").Transform.Euler.Z, 2f);
+        Assert.Equal(3, At(scene, "Crane").Transform.Position.Y, 0.2f);
+        Seconds(0.4f);
+        Assert.False(At(scene, "Crane/Arm").ActiveSelf);
+    }
+
     class Elder : Component
     {
         public Elder? friend;
@@ -181,8 +197,10 @@ public class SceneFileTests : ContentTest
     [InlineData("""{ "name": "A", "Everything": { "stats": 4 } }""", "A: expected Stats in braces (speed, weight), not 4")]
     [InlineData("""{ "name": "A", "Door": { "handle": "./Hanlde" }, "children": [ { "name": "Handle" } ] }""", "A: there is no node \"./Hanlde\"; did you mean \"Handle\"?")]
     [InlineData("""{ "name": "A", "Door": { "second": "." } }""", "A: \".\" has no Everything; it has Door")]
-    [InlineData("""{ "name": "A", "Door": { "opened": "Nott('x')" } }""", "has a public method Nott(x); did you mean \"Note\"?")]
+    [InlineData("""{ "name": "A", "Door": { "opened": "Nott('x')" } }""", "has a public method Nott('x'); did you mean \"Note\"?")]
+    [InlineData("""{ "name": "A", "Door": { "opened": "Look(.:Door, 2)" } }""", "has a public method Look(.:Door, 2)")]
     [InlineData("""{ "name": "A", "Door": { "opened": "Note(1, 2)" } }""", "has a public method Note(1, 2)")]
+    [InlineData("""{ "name": "A", "ClipPlayer": { "clips": [ { "moves": { ".": { "trun": [[0, 1]] } } } ] } }""", "A: a clip can't change \"trun\"; did you mean \"turn\"?")]
     [InlineData("""{ "name": "A", "colour": 1 }""", "A: there is no \"colour\" for a node")]
     [InlineData("""{ "name": "A", "use": "props/crate" }""", "A: there is no templates/props/crate.json")]
     [InlineData("""{ "name": "A", "at": ["$(1 +)", 0, 0] }""", "A: expected a sum of numbers and parameters, not \"1 +\"")]

@@ -74,6 +74,22 @@ public class TemplateTests : ContentTest
     }
 
     [Fact]
+    public void A_template_can_point_to_what_it_is_made_below()
+    {
+        Write("common/templates/wheel.json", """{ "children": [ { "name": "Rim", "Wheel": { "car": "../..", "burst": "../../Horn.SetActive(false)" } } ] }""");
+        var car = new SceneObject("car");
+        var horn = new SceneObject("Horn");
+        horn.SetParent(car);
+
+        var rim = Templates.Instantiate("wheel", car)!.Children[0].Get<Wheel>()!;
+        rim.burst.Invoke();
+
+        Assert.Same(car, rim.car);
+        Assert.False(horn.ActiveSelf);
+        Assert.Empty(ContentCheck.Run());
+    }
+
+    [Fact]
     public void A_field_can_hold_a_template_to_be_cloned()
     {
         Write("common/templates/bomb.json", """{ "Launcher": { "what": "bomb" }, "Witness": {} }""");

@@ -103,6 +103,16 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
+    public void A_key_keeps_its_size_whatever_is_written_on_it()
+    {
+        var group = Group(500, 100);
+        var key = Box(group.Rect, 0, 0, 300, 80);
+        key.Object.Add<KeyFace>();
+        Text(key, "Ok");
+        Assert.Equal([(0, 300)], Places(group));
+    }
+
+    [Fact]
     public void A_slide_of_an_item_is_not_undone_by_its_group()
     {
         var group = Group(500, 100);

@@ -144,6 +144,17 @@ public class PointerTests : UiTest
         Assert.Same(key.Object, events.Selected);
     }
 
+    [Fact]
+    public void A_scenes_own_event_system_beside_the_games_presses_no_key_twice()
+    {
+        var second = new SceneObject("Event System").Add<EventSystem>();
+        Key(Canvas, 0, 0, 300, 300, "key");
+        Assert.Equal(["key"], HeardAfterTap(100, 100));
+        EngineObject.Destroy(Find.First<EventSystem>()!.Object);
+        Assert.Equal(["key"], HeardAfterTap(100, 100));
+        Assert.True(EngineObject.Alive(second));
+    }
+
     sealed class Crate : Component, IPointerDown, IPointerClicked
     {
         public string heard = "";

@@ -49,11 +49,11 @@ public static class JsonDeserializer
             case ICustomJsonSerialization custom:
                 custom.Deserialize(tree);
                 return instance;
-            case IList list when type.IsGenericType:
-                ReadList(list, type.GetGenericArguments()[0], tree, nullTreatment);
-                break;
             case IDictionary dictionary when type.IsGenericType:
                 ReadDictionary(dictionary, type.GetGenericArguments(), tree, nullTreatment);
+                break;
+            case IList list when type.IsGenericType:
+                ReadList(list, type.GetGenericArguments()[0], tree, nullTreatment);
                 break;
             default:
                 ReadFields(instance, tree, nullTreatment);

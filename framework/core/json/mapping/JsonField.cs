@@ -36,7 +36,7 @@ sealed class JsonField
     /// <summary>The type's own fields first, then its base's, each in the order of declaration.</summary>
     public static JsonField[] Of(Type type) => known.GetOrAdd(type, Read).Fields;
 
-    /// <summary>By the field's name, else by the one that it has in JSON.</summary>
+    /// <summary>By the field's name, else by the one that it has in JSON, else by one that it had.</summary>
     public static JsonField? Find(Type type, string memberName) => known.GetOrAdd(type, Read).ByName.GetValueOrDefault(memberName);
 
     public static bool IsMapped(FieldInfo field)
@@ -58,6 +58,9 @@ sealed class JsonField
             byName.TryAdd(field.Name, field);
         foreach (var field in fields)
             byName.TryAdd(field.MemberName, field);
+        foreach (var field in fields)
+            foreach (var former in field.info.GetCustomAttributes<FormerNameAttribute>())
+                byName.TryAdd(former.Name, field);
         return (fields, byName);
     }
 }
