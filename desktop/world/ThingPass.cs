@@ -9,6 +9,7 @@ namespace Hurtle.Desktop.World;
 sealed unsafe class ThingPass(GpuMeshes meshes)
 {
     readonly GpuBuffer instances = new(GL.ArrayBuffer);
+    readonly SlotTable slots = new();
 
     /// <summary>Draws and triangles since the last reset: what a picture costs.</summary>
     public int Draws { get; set; }
@@ -16,7 +17,11 @@ sealed unsafe class ThingPass(GpuMeshes meshes)
     public int Triangles { get; set; }
 
     /// <summary>Puts the list's instances on the card. All draws until the next call take theirs from it.</summary>
-    public void Load(DrawList list) => instances.Set(list.Instances);
+    public void Load(DrawList list)
+    {
+        instances.Set(list.Instances);
+        slots.Load(list.Slots);
+    }
 
     /// <summary>Draws the opaque triangles of a group, or its glass.</summary>
     public void Draw(in DrawGroup group, bool glass = false)
@@ -25,6 +30,8 @@ sealed unsafe class ThingPass(GpuMeshes meshes)
         int count = (glass ? group.Mesh.Indices.Length : group.Mesh.OpaqueIndices) - first;
         if (count == 0)
             return;
+        if (group.Shading is Shading.WithMaterials or Shading.Faded)
+            slots.Bind();
         meshes.Bind(group.Mesh);
         instances.Bind();
         int stride = Unsafe.SizeOf<Instance>();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 using Tumble.Objects;
@@ -20,10 +21,10 @@ sealed class Actor
         Body = body;
         Now = Pose.Of(transform);
         Rigid = simulation.World.CreateRigidBody();
-        Rigid.Tag = this;
+        Rigid.BeginCollide += simulation.Touches.Begun;
         Motion = ChooseMotion();
         Shift(Now);
-        simulation.Add(this);
+        simulation.Members.Add(this);
         MarkIncomplete();
         if (body is null)
             return;
@@ -42,6 +43,9 @@ sealed class Actor
 
     public List<Placement> Parts => parts;
     public Wheel[] Wheels { get; private set; } = [];
+
+    /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
+    public Placement? Core { get; private set; }
 
     /// <summary>Whether anything can bump into it.</summary>
     public bool IsSolid => Rigid.Shapes.Count > 0;
@@ -62,7 +66,7 @@ sealed class Actor
     {
         parts.Remove(part);
         if (Body is null)
-            simulation.Remove(this);
+            simulation.Members.Remove(this);
         else
             MarkIncomplete();
     }
@@ -73,7 +77,7 @@ sealed class Actor
         if (isIncomplete)
             return;
         isIncomplete = true;
-        simulation.Incomplete(this);
+        simulation.Members.Incomplete(this);
     }
 
     /// <summary>Fits shapes, centre of mass and weight to the colliders as they are now.</summary>
@@ -98,6 +102,7 @@ sealed class Actor
         if (Body is null)
             return;
         Weight.Give(Rigid, Body, parts, frame);
+        Core = parts.Find(part => part is { IsSensor: false, Shapes: [var shape] } && NarrowPhase.PointTest(shape, JVector.Zero));
         FitWheels();
     }
 
@@ -176,6 +181,10 @@ sealed class Actor
     /// <summary>Takes the pose that the solver found.</summary>
     public void ReadSolved() => Now = Solved;
 
+    /// <summary>Whether its centre went through a still wall since it was there.</summary>
+    public bool IsThroughGround(in Pose before, out Vector3 facing) =>
+        simulation.Barrier.IsCrossedBy(this, before.ToWorld(Centre), Now.ToWorld(Centre), out facing);
+
     /// <summary>Puts it somewhere else: what it touched there is forgotten and wakes.</summary>
     public void PutAt(in Pose pose)
     {
@@ -218,27 +227,6 @@ sealed class Actor
                 part.FollowObject();
             else
                 simulation.Sensors.Stir(part);
-    }
-
-    // Within a step, between two runs of the solver: speeds are written directly, so that they hold nobody awake.
-
-    public Vector3 SpeedAt(Vector3 point) =>
-        Rigid.Data.Velocity + (Rigid.Data.AngularVelocity % ((JVector)point - Rigid.Data.Position));
-
-    /// <summary>How much speed a newton second gives the point in a direction.</summary>
-    public float LightnessAt(Vector3 point, Vector3 direction)
-    {
-        ref var data = ref Rigid.Data;
-        var arm = (JVector)point - data.Position;
-        var spin = JVector.Transform(arm % (JVector)direction, data.InverseInertiaWorld);
-        return JVector.Dot(JVector.Multiply((JVector)direction, data.InverseMassVector) + spin % arm, direction);
-    }
-
-    public void Kick(Vector3 impulse, Vector3 point)
-    {
-        ref var data = ref Rigid.Data;
-        data.Velocity += JVector.Multiply((JVector)impulse, data.InverseMassVector);
-        data.AngularVelocity += JVector.Transform(((JVector)point - data.Position) % (JVector)impulse, data.InverseInertiaWorld);
     }
 
     /// <summary>Whom it touches is to be found anew.</summary>

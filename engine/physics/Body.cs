@@ -199,11 +199,11 @@ public sealed class Body : Component
         return motion;
     }
 
-    protected internal override void OnEnabled() => PhysicsWorld.Simulation.Add(this);
+    protected internal override void OnEnabled() => PhysicsWorld.Simulation.Members.Add(this);
 
     protected internal override void OnDisabled()
     {
         push = twist = default;
-        PhysicsWorld.Simulation.Remove(this);
+        PhysicsWorld.Simulation.Members.Remove(this);
     }
 }

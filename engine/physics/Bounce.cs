@@ -15,7 +15,7 @@ static class Bounce
         float approach = Vector3.Dot(touch.velocity, touch.normal);
         if (bounciness <= 0 || approach < PhysicsWorld.BounceThreshold)
             return;
-        var (a, b, point) = (touch.A.Actor, touch.B.Actor, Middle(contact, solved));
+        var (a, b, point) = (touch.A.Actor?.Rigid, touch.B.Actor?.Rigid, Middle(contact, solved));
         float speed = Vector3.Dot((b?.SpeedAt(point) ?? default) - (a?.SpeedAt(point) ?? default), touch.normal);
         float lightness = (a?.LightnessAt(point, touch.normal) ?? 0) + (b?.LightnessAt(point, touch.normal) ?? 0);
         if (lightness <= 0)

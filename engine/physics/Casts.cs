@@ -150,9 +150,9 @@ sealed class Casts
         return along != default;
     }
 
-    bool IsAimedAt(IDynamicTreeProxy proxy) => (mask >> simulation.PlacementOf((RigidBodyShape)proxy).Layer & 1) != 0;
+    bool IsAimedAt(IDynamicTreeProxy proxy) => (mask >> simulation.Shapes[proxy].Layer & 1) != 0;
 
-    Collider ColliderOf(IDynamicTreeProxy proxy) => simulation.PlacementOf((RigidBodyShape)proxy).Collider;
+    Collider ColliderOf(IDynamicTreeProxy proxy) => simulation.Shapes[proxy].Collider;
 
     void Begin(List<RayHit> found)
     {

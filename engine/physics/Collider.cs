@@ -75,6 +75,6 @@ public abstract class Collider : Component
     /// <summary>A box in the world that holds the shape: centre, turn and half its size.</summary>
     private protected abstract (Vector3 Centre, Quaternion Turn, Vector3 Half) Box();
 
-    protected internal override void OnEnabled() => PhysicsWorld.Simulation.Add(this);
-    protected internal override void OnDisabled() => PhysicsWorld.Simulation.Remove(this);
+    protected internal override void OnEnabled() => PhysicsWorld.Simulation.Members.Add(this);
+    protected internal override void OnDisabled() => PhysicsWorld.Simulation.Members.Remove(this);
 }

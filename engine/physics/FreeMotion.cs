@@ -99,8 +99,20 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
             data.AngularVelocity *= body.MaxAngularSpeed / spin;
         before = Actor.Now;
         Actor.ReadSolved();
+        if (Actor.IsThroughGround(before, out var facing))
+            TurnBack(facing);
         Show(Actor.Now);
         return isMoving = true;
+    }
+
+    /// <summary>To where it was, without the speed that took it through.</summary>
+    void TurnBack(Vector3 facing)
+    {
+        Actor.Arrive(before);
+        ref var data = ref rigid.Data;
+        float into = Vector3.Dot(data.Velocity, facing);
+        if (into < 0)
+            data.Velocity -= (JVector)(facing * into);
     }
 
     public override void Draw(float blend)

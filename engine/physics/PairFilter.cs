@@ -12,10 +12,25 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
 
     public bool LayersMeet(int a, int b) => (layers[a] >> b & 1) != 0;
 
+    /// <summary>Those that touch at the moment are to notice it too.</summary>
     public void LetLayersMeet(int a, int b, bool meet)
     {
+        if (LayersMeet(a, b) == meet)
+            return;
         layers[a] = meet ? layers[a] | 1 << b : layers[a] & ~(1 << b);
         layers[b] = meet ? layers[b] | 1 << a : layers[b] & ~(1 << a);
+        foreach (var placement in simulation.Members.Placements)
+            if (placement.Layer == a || placement.Layer == b)
+                placement.MeetAnew();
+    }
+
+    public static void LetMeet(Collider a, Collider b, bool meet)
+    {
+        if (!a.Ignore(b, !meet))
+            return;
+        b.Ignore(a, !meet);
+        a.Placement?.MeetAnew();
+        b.Placement?.MeetAnew();
     }
 
     /// <summary>For triggers too.</summary>
@@ -35,5 +50,5 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
     }
 
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        MayCollide(simulation.PlacementOf((RigidBodyShape)a), simulation.PlacementOf((RigidBodyShape)b));
+        MayCollide(simulation.Shapes[a], simulation.Shapes[b]);
 }

@@ -36,10 +36,10 @@ public static class PhysicsWorld
     /// <summary>Whether objects of the two layers meet; if not, their triggers don't either.</summary>
     public static bool LayersCollide(int a, int b) => Simulation.Filter.LayersMeet(a, b);
 
-    public static void LayersCollide(int a, int b, bool collide) => Simulation.LetLayersMeet(a, b, collide);
+    public static void LayersCollide(int a, int b, bool collide) => Simulation.Filter.LetLayersMeet(a, b, collide);
 
     /// <summary>Lets two colliders pass through each other, and their triggers not notice; also while they are switched off.</summary>
-    public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => Simulation.LetMeet(a, b, !ignore);
+    public static void IgnoreCollision(Collider a, Collider b, bool ignore = true) => PairFilter.LetMeet(a, b, !ignore);
 
     public static bool IgnoresCollision(Collider a, Collider b) => a.Ignores(b);
 

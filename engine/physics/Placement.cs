@@ -81,7 +81,7 @@ sealed class Placement(Simulation simulation, Collider collider)
     public void Renew()
     {
         Leave();
-        simulation.Unsettled(this);
+        simulation.Members.Unsettled(this);
     }
 
     /// <summary>The author's numbers changed.</summary>
@@ -89,7 +89,7 @@ sealed class Placement(Simulation simulation, Collider collider)
     {
         Outline.IsOutdated = true;
         seenWrite = -1;
-        simulation.HasNews = true;
+        simulation.Members.HasNews = true;
     }
 
     /// <summary>Whom it may meet changed.</summary>
@@ -107,7 +107,7 @@ sealed class Placement(Simulation simulation, Collider collider)
     {
         if (Shapes is [{ RigidBody: { } body }, ..])
             foreach (var touch in body.Contacts)
-                simulation.SetGrip(touch);
+                simulation.Touches.SetGrip(touch);
     }
 
     public void NoticeChanges()
@@ -174,14 +174,14 @@ sealed class Placement(Simulation simulation, Collider collider)
     void Show(RigidBodyShape[] shapes, RigidBody? body)
     {
         foreach (var old in Shapes)
-            simulation.Forget(old);
+            simulation.Shapes.Remove(old);
         if (Shapes is [{ RigidBody: null } sensor])
             simulation.Sensors.Tree.RemoveProxy(sensor);
         else if (Shapes.Length > 0)
             Take(Shapes, Shapes[0].RigidBody);
         Shapes = shapes;
         foreach (var shape in shapes)
-            simulation.Remember(shape, this);
+            simulation.Shapes.Add(shape, this);
         if (body is not null)
             body.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
         else if (shapes.Length > 0)

@@ -59,7 +59,7 @@ sealed class Sensors(Simulation simulation)
         foreach (var proxy in near)
         {
             var other = (RigidBodyShape)proxy;
-            var met = simulation.PlacementOf(other);
+            var met = simulation.Shapes[other];
             if (CanMeet(part, met) && simulation.Filter.MayMeet(part, met) && Solver.Overlap(shape, other))
                 book.See(part, part.Id, met, met.Id, step);
         }
@@ -71,7 +71,7 @@ sealed class Sensors(Simulation simulation)
         var bounds = surface.WorldBounds;
         Tree.Query(near, new JBoundingBox(bounds.Min, bounds.Max));
         foreach (var proxy in near)
-            Stir(simulation.PlacementOf((RigidBodyShape)proxy));
+            Stir(simulation.Shapes[proxy]);
     }
 
     /// <summary>One of the two needs a body, and not both the same.</summary>

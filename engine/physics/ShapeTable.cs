@@ -1,4 +1,6 @@
+using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
 
 namespace Tumble.Physics;
 
@@ -16,6 +18,7 @@ sealed class ShapeTable
     }
 
     public Placement this[ulong number] => byNumber[number - first]!;
+    public Placement this[IDynamicTreeProxy shape] => this[((RigidBodyShape)shape).ShapeId];
 
     public void Add(RigidBodyShape shape, Placement owner)
     {

@@ -51,14 +51,14 @@ public sealed class SpringJoint : Component
         if (stretch == 0 || length < 1e-5f)
             return;
         way /= length;
-        float speed = Vector3.Dot(own.SpeedAt(here) - (other?.SpeedAt(there) ?? default), way);
+        float speed = Vector3.Dot(own.Rigid.SpeedAt(here) - (other?.Rigid.SpeedAt(there) ?? default), way);
         if (MathF.Abs(speed) > 0.01f)
             Waking.Wake(own.Rigid);   // still on its way, however slowly
-        float lightness = own.LightnessAt(here, way) + (other?.LightnessAt(there, way) ?? 0);
+        float lightness = own.Rigid.LightnessAt(here, way) + (other?.Rigid.LightnessAt(there, way) ?? 0);
         float stiffness = Spring * seconds;
         float impulse = (Spring * stretch - (Damper + stiffness) * speed) * seconds / (1 + (Damper + stiffness) * seconds * lightness);
-        own.Kick(way * impulse, here);
-        other?.Kick(-way * impulse, there);
+        own.Rigid.Kick(way * impulse, here);
+        other?.Rigid.Kick(-way * impulse, there);
     }
 
     protected internal override void OnEnabled() => PhysicsWorld.Simulation.Springs.Add(this);

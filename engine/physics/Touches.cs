@@ -41,6 +41,16 @@ sealed class Touches
     {
         this.simulation = simulation;
         tell = Tell;
+        Begun = SetGrip;
+    }
+
+    /// <summary>Hears of every new touch of two shapes, before it is solved.</summary>
+    public Action<Arbiter> Begun { get; }
+
+    public void SetGrip(Arbiter touch)
+    {
+        ref var contact = ref touch.Handle.Data;
+        contact.Friction = (simulation.Shapes[contact.Key.Key1].Grip.Friction + simulation.Shapes[contact.Key.Key2].Grip.Friction) / 2;
     }
 
     public void Reset() => book.Clear();
@@ -52,8 +62,8 @@ sealed class Touches
             uint solved = contact.UsageMask >> 4 & ContactData.MaskContactAll;
             if (solved == 0)
                 continue;
-            var first = simulation.PlacementOf(contact.Key.Key1);
-            var second = simulation.PlacementOf(contact.Key.Key2);
+            var first = simulation.Shapes[contact.Key.Key1];
+            var second = simulation.Shapes[contact.Key.Key2];
             var (touch, isNew) = book.See(first, first.Party, second, second.Party, step);
             if (isNew)
             {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
-using Jitter2.LinearMath;
+using Tumble.Drawing;
 
 namespace Tumble.Physics;
 
@@ -9,109 +9,45 @@ namespace Tumble.Physics;
 /// Joins pieces of still ground into one surface, in which each triangle still belongs to its collider. Between separate pieces the solver
 /// finds edges that aren't there, and stops dead whatever slides over them.
 /// </summary>
-sealed class Weld
+static class Weld
 {
-    /// <summary>Metres within which two corners are the same.</summary>
-    const float Gap = 0.002f;
+    /// <summary>The last levels' surfaces: every run reloads one of them.</summary>
+    const int Kept = 4;
 
-    readonly List<JVector> corners = [];
-    readonly Dictionary<(int, int, int), int> byPlace = [];
-    readonly List<(int A, int B, int C, Placement Owner)> triangles = [];
+    static readonly List<(Piece[] Pieces, WeldedSurface Surface)> known = [];
 
-    public static void Settle(List<Placement> pieces, RigidBody ground)
+    public static void Settle(List<Placement> placements, RigidBody ground)
     {
-        var weld = new Weld();
-        foreach (var piece in pieces)
-            weld.Add(piece);
-        weld.DropHiddenFaces();
-        weld.Build(ground);
-        foreach (var piece in pieces)
-            if (!piece.IsSettled)
-                piece.Settle(ground, []);   // all of it is hidden
-    }
-
-    void Add(Placement piece)
-    {
-        var toWorld = piece.Collider.Transform.World;
-        if (piece.Collider is MeshCollider { Mesh: { } mesh })
-            foreach (var triangle in MeshShapes.Triangles(mesh, toWorld))
-                Add(Corner(triangle.V0), Corner(triangle.V1), Corner(triangle.V2), piece);
-        else if (piece.Collider is BoxCollider box)
-            AddBox(box, toWorld, piece);
-    }
-
-    void AddBox(BoxCollider box, Matrix4x4 toWorld, Placement piece)
-    {
-        Span<int> c = stackalloc int[8];
-        for (int i = 0; i < 8; i++)
-            c[i] = Corner(Vector3.Transform(box.Centre + box.Size / 2 * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1), toWorld));
-        AddQuad(c[0], c[4], c[6], c[2], piece);
-        AddQuad(c[1], c[3], c[7], c[5], piece);
-        AddQuad(c[0], c[1], c[5], c[4], piece);
-        AddQuad(c[2], c[6], c[7], c[3], piece);
-        AddQuad(c[0], c[2], c[3], c[1], piece);
-        AddQuad(c[4], c[5], c[7], c[6], piece);
-    }
-
-    /// <summary>Cut through its smallest corner, so that two boxes cut a face that they share alike.</summary>
-    void AddQuad(int a, int b, int c, int d, Placement piece)
-    {
-        if (Math.Min(a, c) > Math.Min(b, d))
-            (a, b, c, d) = (b, c, d, a);
-        Add(a, b, c, piece);
-        Add(a, c, d, piece);
-    }
-
-    void Add(int a, int b, int c, Placement piece)
-    {
-        var area = (corners[b] - corners[a]) % (corners[c] - corners[a]);
-        if (area.LengthSquared() > 1e-10f)
-            triangles.Add((a, b, c, piece));
-    }
-
-    int Corner(JVector at)
-    {
-        // A corner near the edge of its cell may have a twin in the next one.
-        var low = CellOf(at - new JVector(Gap / 2));
-        var high = CellOf(at + new JVector(Gap / 2));
-        for (int x = low.X; x <= high.X; x++)
-            for (int y = low.Y; y <= high.Y; y++)
-                for (int z = low.Z; z <= high.Z; z++)
-                    if (byPlace.TryGetValue((x, y, z), out int known) && (corners[known] - at).LengthSquared() < Gap * Gap)
-                        return known;
-        corners.Add(at);
-        byPlace[CellOf(at)] = corners.Count - 1;
-        return corners.Count - 1;
-    }
-
-    static (int X, int Y, int Z) CellOf(JVector at) =>
-        ((int)MathF.Floor(at.X / Gap), (int)MathF.Floor(at.Y / Gap), (int)MathF.Floor(at.Z / Gap));
-
-    /// <summary>Where two pieces lie flush, their faces look at each other: nobody gets there.</summary>
-    void DropHiddenFaces()
-    {
-        var faces = new HashSet<(int, int, int)>();
-        foreach (var (a, b, c, _) in triangles)
-            faces.Add(FromSmallest(a, b, c));
-        triangles.RemoveAll(t => faces.Contains(FromSmallest(t.A, t.C, t.B)));
-    }
-
-    static (int, int, int) FromSmallest(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
-
-    void Build(RigidBody ground)
-    {
-        var indices = new int[triangles.Count * 3];
-        for (int i = 0; i < triangles.Count; i++)
-            (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (triangles[i].A, triangles[i].B, triangles[i].C);
-        var surface = new TriangleMesh(corners.ToArray(), indices);
-        var own = new List<RigidBodyShape>();
-        for (int i = 0; i < triangles.Count; i++)
+        var pieces = new Piece[placements.Count];
+        for (int i = 0; i < pieces.Length; i++)
+            pieces[i] = Piece.Of(placements[i].Collider);
+        var surface = SurfaceOf(pieces);
+        for (int i = 0, triangle = 0; i < pieces.Length; i++)
         {
-            own.Add(new TriangleShape(surface, i));
-            if (i + 1 < triangles.Count && triangles[i + 1].Owner == triangles[i].Owner)
-                continue;
-            triangles[i].Owner.Settle(ground, [.. own]);
-            own.Clear();
+            var own = new RigidBodyShape[surface.Counts[i]];
+            for (int j = 0; j < own.Length; j++)
+                own[j] = new TriangleShape(surface.Mesh, triangle++);
+            placements[i].Settle(ground, own);
         }
     }
+
+    static WeldedSurface SurfaceOf(Piece[] pieces)
+    {
+        int at = known.FindIndex(k => k.Pieces.AsSpan().SequenceEqual(pieces));
+        var found = at >= 0 ? known[at] : (pieces, new WeldedSurface(pieces));
+        if (at >= 0)
+            known.RemoveAt(at);
+        else if (known.Count == Kept)
+            known.RemoveAt(0);
+        known.Add(found);
+        return found.Item2;
+    }
+}
+
+/// <summary>A mesh, or a box, where it is in the world.</summary>
+readonly record struct Piece(Mesh? Mesh, Vector3 Size, Vector3 Centre, Matrix4x4 ToWorld)
+{
+    public static Piece Of(Collider collider) => collider is BoxCollider box
+        ? new Piece(null, box.Size, box.Centre, box.Transform.World)
+        : new Piece(((MeshCollider)collider).Mesh, default, default, collider.Transform.World);
 }

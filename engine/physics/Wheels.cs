@@ -19,7 +19,7 @@ sealed class Wheels
     {
         this.simulation = simulation;
         findGround = FindGround;
-        canCarry = proxy => simulation.Filter.MayCollide(asking, simulation.PlacementOf((RigidBodyShape)proxy)) && ((RigidBodyShape)proxy).RigidBody != asking.Actor!.Rigid;
+        canCarry = proxy => simulation.Filter.MayCollide(asking, simulation.Shapes[proxy]) && ((RigidBodyShape)proxy).RigidBody != asking.Actor!.Rigid;
     }
 
     public void Clear() => cars.Clear();
@@ -57,7 +57,7 @@ sealed class Wheels
             return false;
         wheel.point = top + down * distance;
         wheel.normal = Vector3.Normalize(normal);
-        wheel.ground = simulation.PlacementOf((RigidBodyShape)met!);
+        wheel.ground = simulation.Shapes[met!];
         return true;
     }
 }

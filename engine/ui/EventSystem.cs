@@ -26,7 +26,10 @@ public sealed class EventSystem : Component
     public SceneObject? Selected { get; set; }
 
     /// <summary>Whether a graphic that catches the pointer lies under it.</summary>
-    public bool IsPointerOverUi => PointerTarget.Find(Controls.PointerPosition) is not null;
+    public bool IsPointerOverUi => UiAt(Controls.PointerPosition) is not null;
+
+    /// <summary>The object of the uppermost graphic at a point of the screen that catches the pointer.</summary>
+    public static SceneObject? UiAt(Vector2 point) => PointerTarget.Find(point);
 
     PointerEvent Now => new(Controls.PointerPosition, Controls.PointerPosition - last, pressedAt);
 

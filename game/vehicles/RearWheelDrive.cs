@@ -16,7 +16,12 @@ public sealed class RearWheelDrive : Component
     public bool HadFirstHit => false;
     public float AvailableBoostTimeNormalized => 1;
 
-    public void Init(NewCarCounterManager.CarSettings car) => rigid = Get<Body>();
+    public void Init(NewCarCounterManager.CarSettings car)
+    {
+        rigid = Get<Body>();
+        StartingPlayerLocation.Instance?.SetPlayerTransform(Transform);
+    }
+
     public void SelectCar() => Object.SetActive(true);
     public void TeleportAtTheEnd() => ranFor = RunLength;
 

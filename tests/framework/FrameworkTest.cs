@@ -1,6 +1,7 @@
 using Talvori.Config;
 using Talvori.Engine;
 using Talvori.FilteredLogger.Config;
+using Talvori.Metadata;
 using Talvori.Utility;
 using Tumble.Storage;
 
@@ -17,6 +18,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         Folders.Content = Path.Combine(Folders.Data, "content");
         Application.CacheRuntimeValues();
+        SystemLocaleProvider.Read("en-US");
         Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
         Log.Reset();
         ConfigTools.ResetConfigCache();

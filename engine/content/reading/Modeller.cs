@@ -133,12 +133,15 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
 
     static void Dress(Node node, Shape shape)
     {
-        string key = node.ShapeText!.Value.Entry.Whole;
+        bool standsStill = true;
+        for (var holder = node; holder is not null && standsStill; holder = holder.Parent)
+            standsStill = !holder.Components.Exists(c => c.Type == typeof(Body));
+        string key = node.ShapeText!.Value.Entry.Whole + standsStill;
         (Mesh[] Pieces, Mesh? Solid) meshes;
         lock (made)
             if (shape is Land || !made.TryGetValue(key, out meshes))
             {
-                meshes = ([.. shape.Pieces()], shape.solid ? shape.SolidMesh() : null);
+                meshes = ([.. shape.Pieces(standsStill)], shape.solid ? shape.SolidMesh() : null);
                 if (shape is not Land)
                     made[key] = meshes;
             }

@@ -143,7 +143,7 @@ public sealed class Land : Shape
 
     static float Waves(float x, float z) => MathF.Sin(x * 0.07f + MathF.Sin(z * 0.05f) * 1.3f) * MathF.Cos(z * 0.06f + x * 0.02f);
 
-    internal override IEnumerable<Mesh> Pieces()
+    internal override IEnumerable<Mesh> Pieces(bool standsStill)
     {
         var heights = new Heights(this, cell);
         int perPiece = Math.Max(1, (int)(PieceSize / cell));

@@ -28,12 +28,14 @@ public abstract class Shape
     private protected virtual void Draw(MeshBuilder mesh) { }
 
     /// <summary>What is seen. A long shape comes in pieces, so that what is out of sight isn't drawn.</summary>
-    internal virtual IEnumerable<Mesh> Pieces()
+    /// <param name="standsStill">Then its lower side lies in the shade of the ground.</param>
+    internal virtual IEnumerable<Mesh> Pieces(bool standsStill = true)
     {
         var mesh = new MeshBuilder { colour = colour, gloss = gloss };
         Draw(mesh);
         var built = mesh.Build(GetType().Name);
-        Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
+        if (standsStill)
+            Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
         yield return built;
     }
 

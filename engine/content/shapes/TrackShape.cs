@@ -28,7 +28,7 @@ public abstract class TrackShape : Shape
     /// <summary>The whole as it is bumped into.</summary>
     private protected abstract void DrawSolid(MeshBuilder mesh, IReadOnlyList<Cut> cuts);
 
-    internal override IEnumerable<Mesh> Pieces()
+    internal override IEnumerable<Mesh> Pieces(bool standsStill)
     {
         var cuts = Track.Cuts;
         int pieces = Math.Max(1, (int)MathF.Round(Track.Length / PieceLength));

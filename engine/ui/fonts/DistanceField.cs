@@ -119,7 +119,7 @@ static class DistanceField
     /// The outline without what lies inside the letter: where two of its strokes overlap, their edges are none of the letter's. So edges
     /// are parted where they cross.
     /// </summary>
-    static List<Segment> OuterPieces(List<Segment> outline)
+    internal static List<Segment> OuterPieces(List<Segment> outline)
     {
         var pieces = new List<Segment>();
         var cuts = new List<float>();

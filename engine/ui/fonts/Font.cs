@@ -113,6 +113,15 @@ public sealed class Font : EngineAsset, ISharedData
         return glyphs[code] = made;
     }
 
+    /// <summary>The lines round the letter, at a size of so many units.</summary>
+    internal List<Segment> OutlineOf(int code, FontStyle style, float size)
+    {
+        if ((style & FontStyle.Bold) != 0)
+            return Bold.OutlineOf(code, FontStyle.Normal, size);
+        var (from, glyph) = Find(code);
+        return from is null || IsUnseen(code) ? [] : from.Outline(glyph, size);
+    }
+
     Font Bold => bold ??= Name switch
     {
         Family + "600" => Load(Family + "800"),

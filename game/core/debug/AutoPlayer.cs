@@ -15,7 +15,6 @@ public sealed class AutoPlayer
     /// <summary>Where a thumb holds the screen: no key is there.</summary>
     static readonly Vector2 thumb = new(760, 760);
 
-    readonly List<Button> buttons = [];
     BoardManager? boards;
     BoardManager.Board board;
     float nextPress;
@@ -41,11 +40,14 @@ public sealed class AutoPlayer
             board = boards?.CurrentBoard ?? BoardManager.Board.none;
             nextPress = Clock.Real + Look;
         }
-        if (wasInGameplay || Clock.Real < nextPress)
+        if (Clock.Real < nextPress)
             return;
         if (Controls.PointerHeld)
-            LetGo();
-        else if (Next() is { } point)
+        {
+            if (!wasInGameplay || Controls.PointerPosition != thumb)
+                LetGo();
+        }
+        else if ((wasInGameplay ? thumb : Next()) is { } point)
             Press(point);
     }
 
@@ -57,18 +59,20 @@ public sealed class AutoPlayer
             ?? (GameManager.Instance is { CanStartGameplay: true } ? thumb : null);
     }
 
-    /// <summary>The middle of the uppermost button of that kind that can be pressed where it is.</summary>
-    Vector2? PlaceOf(Predicate<Button> isWanted)
+    /// <summary>The middle of a button of that kind that a press would reach there.</summary>
+    static Vector2? PlaceOf(Predicate<Button> isWanted)
     {
-        buttons.Clear();
         foreach (var button in Find.All<Button>())
-            if (isWanted(button) && button.IsInteractable && ((RectTransform)button.Transform).IsFullyVisible())
-                buttons.Add(button);
-        if (buttons.Count == 0)
-            return null;
-        var rect = (RectTransform)buttons[^1].Transform;
-        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
-        return new Vector2(middle.X, middle.Y);
+        {
+            if (!isWanted(button) || !button.IsInteractable)
+                continue;
+            var rect = (RectTransform)button.Transform;
+            var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
+            var point = new Vector2(middle.X, middle.Y);
+            if (EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
+                return point;
+        }
+        return null;
     }
 
     void Press(Vector2 point)

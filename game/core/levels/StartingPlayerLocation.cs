@@ -25,8 +25,11 @@ public sealed class StartingPlayerLocation : Component
         LevelSelectController.LevelUnloadingEvent -= OnLevelUnloading;
     }
 
+    /// <summary>The vehicle comes here; called by itself when it is set up after the level. Twice does no harm.</summary>
     public void SetPlayerTransform(Transform vehicle)
     {
+        if (vehicle.Object.Parent == Object)
+            return;
         defParent = vehicle.Object.Parent;
         defPos = vehicle.LocalPosition;
         defRot = vehicle.LocalRotation;
@@ -38,7 +41,7 @@ public sealed class StartingPlayerLocation : Component
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
     {
-        if (NewCarCounterManager.Instance?.CarScript is { } vehicle && vehicle.Object.Parent != Object)
+        if (NewCarCounterManager.Instance?.CarScript is { } vehicle)
             SetPlayerTransform(vehicle.Transform);
     }
 

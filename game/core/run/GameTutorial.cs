@@ -171,16 +171,12 @@ public sealed class GameTutorial : Component
 
     public void EngineUpgradeEvent(int level)
     {
-        if (wasUpgradedEngine)
-            return;
         MarkEngine();
         GoOnAfterPurchase();
     }
 
     public void BoostUpgradeEvent(int level)
     {
-        if (wasUpgradedBoost)
-            return;
         MarkBoost();
         GoOnAfterPurchase();
     }
@@ -190,6 +186,8 @@ public sealed class GameTutorial : Component
 
     static void Mark(ref bool bought, List<GuiImageAnim> praise, List<SceneObject> pointers)
     {
+        if (bought)
+            return;
         bought = true;
         foreach (var image in praise)
             image.Show();

@@ -27,7 +27,7 @@ public class DataServiceTests : FrameworkTest
     /// <summary>The next start of the program, with the preferences as they are.</summary>
     void Restart(string? section = null)
     {
-        Core.Reset(FrameworkServices);
+        Core.Reset(FrameworkServices.Where(type => !type.IsAssignableTo(typeof(Talvori.Localization.ILocalizationService))));   // it keeps a setting of its own
         DataConfigNodeExtensions.Reset();
         if (section is not null)
         {

@@ -53,7 +53,9 @@ public class TutorialTests : GameTest
         wallet.SpendCoins(100);
         upgrades.ChangeEngineVal();
         Assert.Equal(100u, wallet.Coins);
-        Assert.False(GameManager.inGameplay);
+        wallet.SpendCoins(80);   // on one more engine
+        upgrades.ChangeEngineVal();
+        Assert.Equal((100u, false), (wallet.Coins, GameManager.inGameplay));
         wallet.SpendCoins(100);
         upgrades.ChangeTiresVal();
 
