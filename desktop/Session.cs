@@ -23,6 +23,11 @@ static class Session
     {
         Folders.Content = FindContent();
         Folders.Build = options.Build;
+        if (options.Prepare)
+        {
+            Models.KeepAll();
+            return 0;
+        }
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
         GameTypes.Register();
