@@ -22,6 +22,7 @@ static class GameReset
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
+        RearWheelDrive.Reset();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
