@@ -26,6 +26,11 @@ static class GameReset
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
+        RagdollController.Reset();
+        RagdollSkeleton.Reset();
+        InjuryScript.Reset();
+        RagdollSoundController.Reset();
+
         CoinsManager.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
