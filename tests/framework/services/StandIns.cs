@@ -99,6 +99,10 @@ namespace Talvori.Tests.StandIns.Troubled
     }
 
     [RequiredServices(typeof(Optional), typeof(IHost), typeof(Optional))] public sealed class Demanding : Quick;
+    [Obsolete("IHost has taken its place")] public interface IFormerHost : IHost;
+#pragma warning disable CS0618
+    [RequiredServices(typeof(IFormerHost))] public sealed class Veteran : Quick;
+#pragma warning restore CS0618
     [RequiredServices(typeof(Hen))] public sealed class Egg : Quick;
     [RequiredServices(typeof(Egg))] public sealed class Hen : Quick;
 

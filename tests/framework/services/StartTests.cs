@@ -82,6 +82,13 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
+    public void A_service_may_be_asked_for_by_the_interface_that_it_had_before()
+    {
+        Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(Veteran), typeof(IHost), typeof(StandIns.Host)])));
+        Assert.Equal(["Host", "Veteran"], Diary.lines);
+    }
+
+    [Fact]
     public void Services_that_need_each_other_or_what_is_missing_end_the_start_with_a_word()
     {
         Assert.False(Start(new CoreInitializer(typeof(StandInCore), [typeof(Egg), typeof(Hen)])));
