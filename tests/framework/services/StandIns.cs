@@ -113,13 +113,16 @@ namespace Talvori.Tests.StandIns.Troubled
         public void Deinitialize(Action? callback) => callback?.Invoke();
     }
 
-    /// <summary>Has its answer some frames later, on another thread.</summary>
+    /// <summary>Answers on another thread, once it is let.</summary>
     public sealed class SlowHandler : IRemoteConfigHandler
     {
+        public static readonly SemaphoreSlim mayAnswer = new(0);
+
         public bool IsAwaitable => true;
 
         public void Initialize(Action? configDownloadedCallback) => Task.Run(() =>
         {
+            mayAnswer.Wait();
             Diary.lines.Add("remote configuration");
             configDownloadedCallback!();
         });

@@ -110,7 +110,9 @@ public class StartTests : FrameworkTest
         Configure("""{"remoteConfigHandlerTypeName":"Talvori.Tests.StandIns.Troubled.SlowHandler","waitForRemoteConfig":true}""");
         var initializer = new CoreInitializer(typeof(StandInCore), [typeof(Optional), typeof(StandIns.Host), typeof(IHost)]);
         var start = initializer.Initialize();
+        Frames(3);
         Assert.Null(initializer.Services);
+        SlowHandler.mayAnswer.Release();
         for (int i = 0; i < 500 && !start.IsCompleted; i++)
         {
             Thread.Sleep(1);
