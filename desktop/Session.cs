@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
+using Talvori.Localization;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -22,9 +23,15 @@ static class Session
     {
         Folders.Content = FindContent();
         Folders.Build = options.Build;
+        if (options.Prepare)
+        {
+            Models.KeepAll();
+            return 0;
+        }
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
         GameTypes.Register();
+        FrameworkTypes.Register();
         SceneFiles.Open();
         if (options.Check)
             return Check();
@@ -48,6 +55,8 @@ static class Session
             Clock.Provider = new FrameTime();
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         Prefs.Open(Path.Combine(Folders.Data, "preferences"));
+        if (options.Quality is { } quality)
+            QualityManager.Choose(quality == "HQ");
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoftly);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoftly);
         using var run = options.IsUnattended ? new UnattendedRun(options) : null;
@@ -77,8 +86,6 @@ static class Session
     {
         var (width, height) = options.Size ?? (540, 960);
         Window.Open(width, height);
-        if (options.Quality is { } quality)
-            Quality.Level = quality == "HQ" ? 1 : 0;
         if (!options.IsUnattended)
             SoundDesk.Output = SoundDevice.Open();
     }
@@ -106,7 +113,7 @@ static class Session
 
     static int Check()
     {
-        var problems = ContentCheck.Run();
+        List<string> problems = [.. ContentCheck.Run(), .. TranslationCheck.Run()];
         foreach (string problem in problems)
             Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} mistakes");

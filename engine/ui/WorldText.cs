@@ -14,6 +14,9 @@ public sealed class WorldText : Component
 {
     const float MetresPerUnit = 0.1f;
 
+    /// <summary>Light of the letters' own, so that they can be read in the shade too.</summary>
+    const float Glow = 0.4f;
+
     [Stored] public string Text { get => text; set => Set(ref text, value ?? ""); }
     string text = "";
 
@@ -82,7 +85,7 @@ public sealed class WorldText : Component
         foreach (var rune in line.EnumerateRunes())
         {
             foreach (var corner in LetterShape.Of(Font, rune.Value, style))
-                to.Add(new Vertex(new Vector3(pen + corner * size, 0), -Vector3.UnitZ, colour, gloss: 0.1f));
+                to.Add(new Vertex(new Vector3(pen + corner * size, 0), -Vector3.UnitZ, colour, gloss: 0, glow: Glow));
             pen.X += Font.Advance(rune.Value, size, style);
         }
     }

@@ -25,7 +25,7 @@ Dictionary<string, string> Sources(string layer)
 void Join(string layer, IEnumerable<KeyValuePair<string, string>> sources)
 {
     var config = new JsonObject();
-    foreach (var (name, file) in sources.OrderBy(source => source.Key, StringComparer.Ordinal))
+    foreach (var (name, file) in sources.OrderBy(source => source.Key.Contains('/')).ThenBy(source => source.Key, StringComparer.Ordinal))
         if (Read(file) is { } section)
             PlaceOf(name, config)[Path.GetFileNameWithoutExtension(name)] = section;
     string text = config.ToJsonString(new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }) + "\n";

@@ -10,25 +10,24 @@ namespace Talvori;
 public class SmartProperty<T> : IReadonlySmartProperty<T>, ISmartProperty<T>, ISmartProperty
 {
     [Stored] T storedValue;
+    Listeners? listeners;   // documents hold thousands of properties that nobody listens to
 
     /// <summary>Holds the type's default: 0, false or null.</summary>
     public SmartProperty() => storedValue = default!;
 
     public SmartProperty(T value) => storedValue = value;
 
-    public event Action<T>? ValueChanged;
+    public event Action<T>? ValueChanged { add => Hearing.Value += value; remove => Hearing.Value -= value; }
 
     /// <summary>Sends the new value and the one before.</summary>
-    public event Action<T, T>? ValueChangedFrom;
+    public event Action<T, T>? ValueChangedFrom { add => Hearing.Change += value; remove => Hearing.Change -= value; }
 
     /// <summary>Sends the property itself; the last of the three events.</summary>
-    public event Action<ISmartProperty>? SmartPropertyValueChanged;
+    public event Action<ISmartProperty>? SmartPropertyValueChanged { add => Hearing.Property += value; remove => Hearing.Property -= value; }
 
-    event Action<ISmartProperty>? ISmartProperty.ValueChanged
-    {
-        add => SmartPropertyValueChanged += value;
-        remove => SmartPropertyValueChanged -= value;
-    }
+    event Action<ISmartProperty>? ISmartProperty.ValueChanged { add => Hearing.Property += value; remove => Hearing.Property -= value; }
+
+    Listeners Hearing => LazyInitializer.EnsureInitialized(ref listeners, static () => new Listeners());
 
     public T Value
     {
@@ -67,9 +66,7 @@ public class SmartProperty<T> : IReadonlySmartProperty<T>, ISmartProperty<T>, IS
     public void SendUpdateEvent(T previous)
     {
         ValueChange();
-        ValueChanged?.Invoke(storedValue);
-        ValueChangedFrom?.Invoke(storedValue, previous);
-        SmartPropertyValueChanged?.Invoke(this);
+        listeners?.Tell(this, previous);
     }
 
     /// <summary>Called on every change, before the listeners.</summary>
@@ -81,4 +78,18 @@ public class SmartProperty<T> : IReadonlySmartProperty<T>, ISmartProperty<T>, IS
     public static implicit operator T(SmartProperty<T>? property) => property is null ? default! : property.storedValue;
 
     public static explicit operator SmartProperty<T>(T value) => new(value);
+
+    sealed class Listeners
+    {
+        public event Action<T>? Value;
+        public event Action<T, T>? Change;
+        public event Action<ISmartProperty>? Property;
+
+        public void Tell(SmartProperty<T> property, T previous)
+        {
+            Value?.Invoke(property.storedValue);
+            Change?.Invoke(property.storedValue, previous);
+            Property?.Invoke(property);
+        }
+    }
 }

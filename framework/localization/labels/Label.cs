@@ -14,9 +14,6 @@ namespace Talvori.UI;
 /// </summary>
 public class Label : UiText, ILabel, ILocalizedLabel, IContentContainer<string>, IContentContainer<int>, IContentContainer<float>
 {
-    /// <summary>A line's height has some air in it, which may stand out of the rectangle.</summary>
-    const float FilledLine = 0.85f;
-
     /// <summary>Whether the text gets smaller to fit the rectangle.</summary>
     public bool fitToTransform = true;
 
@@ -95,7 +92,7 @@ public class Label : UiText, ILabel, ILocalizedLabel, IContentContainer<string>,
     }
 
     float ILocalizedLabel.MaximumWidth => Rect.Size.X;
-    float ILocalizedLabel.MaximumHeight => Rect.Size.Y / FilledLine;
+    float ILocalizedLabel.MaximumHeight => Rect.Size.Y;
     float ILocalizedLabel.FontSize => defaultFontSize;
     float ILocalizedLabel.SpaceWidth => WidthOf(" ") / FontSize * defaultFontSize;
     bool ILocalizedLabel.Resize => fitToTransform;

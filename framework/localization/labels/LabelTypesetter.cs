@@ -18,6 +18,9 @@ sealed partial class LabelTypesetter(ILocalizedLabel label)
     /// <summary>Wrapping tries lines that are this much shorter each time.</summary>
     const float Step = 6;
 
+    /// <summary>The part of a line's height that is air: above the first and below the last it may stand out of the box.</summary>
+    const float Air = 0.15f;
+
     const string WordEnds = "，。、";
     const string Gaps = " \n\r\f";
 
@@ -110,7 +113,8 @@ sealed partial class LabelTypesetter(ILocalizedLabel label)
     float ScaleOf(Paragraph paragraph)
     {
         var size = Measure(paragraph);
-        return Math.Min(1, Math.Min(Ratio(label.MaximumWidth, size.X), Ratio(label.MaximumHeight, size.Y)));
+        float filled = size.Y * (1 - Air / paragraph.lines);
+        return Math.Min(1, Math.Min(Ratio(label.MaximumWidth, size.X), Ratio(label.MaximumHeight, filled)));
 
         static float Ratio(float room, float needed) => needed > 0 ? room / needed : 1;
     }
