@@ -1,0 +1,12 @@
+using System.Reflection;
+
+// dotnet run -c Release --project bench -- NAME [ARGUMENTS]   runs NAMEBench.Run; without a name it lists them.
+var benches = Assembly.GetExecutingAssembly().GetTypes()
+    .Where(t => t.Name.EndsWith("Bench") && t.GetMethod("Run") is not null)
+    .ToDictionary(t => t.Name[..^"Bench".Length].ToLowerInvariant());
+if (args.Length == 0 || !benches.TryGetValue(args[0].ToLowerInvariant(), out var bench))
+{
+    Console.WriteLine("Benchmarks: " + string.Join(", ", benches.Keys.Order()));
+    return;
+}
+bench.GetMethod("Run")!.Invoke(null, [args[1..]]);

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+using Talvori;
+using Talvori.Config;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Bench;
+
+/// <summary>How long the framework takes to start in a new process, with a configuration of 200 kB.</summary>
+public static class StartBench
+{
+    const int Processes = 15;
+
+    public static void Run(string[] args)
+    {
+        if (args.Length > 0)
+        {
+            Start(args[0]);
+            return;
+        }
+        string folder = Directory.CreateTempSubdirectory("hurtle-start-").FullName;
+        string core = Directory.CreateDirectory(Path.Combine(folder, "content/common/Core")).FullName;
+        string text = MakeConfiguration(200_000);
+        File.WriteAllText(Path.Combine(core, "config.json"), text);
+        File.WriteAllText(Path.Combine(core, "config.md5"), ConfigTools.GetChecksum(text));
+        double[] times = [.. Enumerable.Range(0, Processes).Select(_ => TimeOfNewProcess(folder)).Order()];
+        Directory.Delete(folder, recursive: true);
+        double middle = times[times.Length / 2];
+        Console.WriteLine($"{text.Length} characters; start {times[0]:0.0} to {times[^1]:0.0} ms, in the middle {middle:0.0} ms (wanted: under 50) {(middle < 50 ? "ok" : "TOO SLOW")}");
+    }
+
+    /// <summary>In the new process: writes the milliseconds.</summary>
+    static void Start(string folder)
+    {
+        MainThread.Adopt();
+        Folders.Content = Path.Combine(folder, "content");
+        Folders.Data = folder;
+        long begin = Stopwatch.GetTimestamp();
+        Boot.BeforeFirstScene();
+        Boot.AfterFirstScene();
+        double time = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        if (!Core.IsInitialized || !ConfigTools.IsHashValid)
+            throw new InvalidOperationException("The framework didn't start");
+        Console.WriteLine(time.ToString(CultureInfo.InvariantCulture));
+    }
+
+    static double TimeOfNewProcess(string folder)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, "start", folder]) { RedirectStandardOutput = true })!;
+        string output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return double.Parse(output, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Sections as the game has them: most of it is translations.</summary>
+    static string MakeConfiguration(int length)
+    {
+        var text = new StringBuilder("""{"diagnostics":{"throwExceptions":true},"localization":{"languageTranslationsCollection":{""");
+        for (int language = 0; text.Length < length; language++)
+        {
+            text.Append(language == 0 ? "" : ",").Append($"\"language{language}\":{{");
+            for (int i = 0; i < 300; i++)
+                text.Append(i == 0 ? "" : ",").Append($"\"text_number_{i}\":\"The {i}th text of language {language}, \\\"{{0}}\\\"\"");
+            text.Append('}');
+        }
+        return text.Append("}}}").ToString();
+    }
+}

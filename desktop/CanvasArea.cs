@@ -1,0 +1,19 @@
+using System.Numerics;
+using Tumble.Input;
+
+namespace Hurtle.Desktop;
+
+/// <summary>The part of the window that the game fills in its own shape, in pixels from the lower left.</summary>
+readonly record struct CanvasArea(int X, int Y, int Width, int Height)
+{
+    public static CanvasArea In(int windowWidth, int windowHeight)
+    {
+        float scale = MathF.Min(windowWidth / Controls.CanvasWidth, windowHeight / Controls.CanvasHeight);
+        int width = Math.Max(1, (int)MathF.Round(Controls.CanvasWidth * scale)), height = Math.Max(1, (int)MathF.Round(Controls.CanvasHeight * scale));
+        return new CanvasArea((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
+    }
+
+    /// <summary>Turns a place in the window, counted from its upper left, into canvas units from the lower left.</summary>
+    public Vector2 ToCanvas(Vector2 inWindow, int windowHeight) =>
+        new Vector2(inWindow.X - X, windowHeight - inWindow.Y - Y) * (Controls.CanvasHeight / Height);
+}

@@ -1,0 +1,91 @@
+using Hurtle.Desktop.Gl;
+using Hurtle.Desktop.UI;
+using Hurtle.Desktop.World;
+using Tumble.Drawing;
+
+namespace Hurtle.Desktop;
+
+/// <summary>Puts pictures together: the world in the canvas' shape, texts and keys over it at the window's full sharpness, bars beside both.</summary>
+sealed unsafe class Screen
+{
+    /// <summary>Without a graphics card the world isn't drawn higher than this; it is stretched instead.</summary>
+    const int HighestWithoutCard = 960;
+
+    readonly WorldRenderer world = new();
+    readonly Smoothing smoothing = new();
+    readonly UiRenderer ui;
+    Target? target;
+
+    public Screen()
+    {
+        ui = new UiRenderer { LiveTexture = world.Live.Find };
+        Camera.Photographer = TakePicture;
+    }
+
+    public void Draw(int windowWidth, int windowHeight)
+    {
+        var area = CanvasArea.In(windowWidth, windowHeight);
+        if (Camera.Shown is { } camera)
+        {
+            int height = (int)(area.Height * Math.Clamp(Quality.Scale, 0.25f, 1));
+            if (!Quality.HasGraphicsCard)
+                height = Math.Min(height, HighestWithoutCard);
+            world.Prepare(camera);
+            world.Live.Draw(world);
+            world.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
+            target!.Resolve();
+        }
+        GL.BindFramebuffer(GL.Framebuffer, 0);
+        GL.Viewport(0, 0, windowWidth, windowHeight);
+        GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
+        GL.Clear(GL.ColourBit);
+        if (Camera.Shown is not null)
+        {
+            GL.Viewport(area.X, area.Y, area.Width, area.Height);
+            smoothing.Draw(target!.Picture);
+            GL.Viewport(0, 0, windowWidth, windowHeight);
+        }
+        ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, target?.Picture);
+    }
+
+    Picture? TakePicture(Camera camera, int width, int height)
+    {
+        using var film = new Target(width, height, Preset.Current.Samples);
+        world.Prepare(camera);
+        world.Draw(camera, film);
+        film.Resolve();
+        film.BeginResolved();
+        return Read(camera.Name, width, height);
+    }
+
+    /// <summary>Reads the target that is bound. OpenGL has the lowest row first, pictures the top one.</summary>
+    public static Picture Read(string name, int width, int height, bool isOpaque = false)
+    {
+        var pixels = new byte[width * height * 4];
+        GL.PixelStorei(GL.PackAlignment, 1);
+        fixed (byte* first = pixels)
+            GL.ReadPixels(0, 0, width, height, GL.Rgba, GL.UnsignedByte, first);
+        var row = new byte[width * 4];
+        for (int top = 0, bottom = height - 1; top < bottom; top++, bottom--)
+        {
+            var upper = pixels.AsSpan(top * row.Length, row.Length);
+            var lower = pixels.AsSpan(bottom * row.Length, row.Length);
+            upper.CopyTo(row);
+            lower.CopyTo(upper);
+            row.CopyTo(lower);
+        }
+        if (isOpaque)
+            for (int i = 3; i < pixels.Length; i += 4)
+                pixels[i] = 255;
+        return new Picture(name, width, height, pixels);
+    }
+
+    /// <summary>The same target while its size and samples are right, else a new one.</summary>
+    static Target Fitting(ref Target? target, int width, int height)
+    {
+        if (target is not null && target.Width == width && target.Height == height && target.Samples == Preset.Current.Samples)
+            return target;
+        target?.Dispose();
+        return target = new Target(width, height, Preset.Current.Samples);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Runtime.InteropServices;
+using Hurtle.Desktop.Sound;
+using Hurtle.Desktop.Unattended;
+using Talvori;
+using Talvori.Localization;
+using Tumble.Audio;
+using Tumble.Content;
+using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Desktop;
+
+/// <summary>One run of the program: sets the stage, loads the first scene, and lets frames follow each other until the end.</summary>
+static class Session
+{
+    /// <summary>Seconds that the game may take to save what must be saved.</summary>
+    const float LongestGoodbye = 2;
+
+    public static int Run(Options options)
+    {
+        Folders.Content = FindContent();
+        Folders.Build = options.Build;
+        if (options.Prepare)
+        {
+            Models.KeepAll();
+            return 0;
+        }
+        if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
+            throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
+        GameTypes.Register();
+        FrameworkTypes.Register();
+        SceneFiles.Open();
+        if (options.Check)
+            return Check();
+
+        bool isForNow = options.IsUnattended && options.Data is null;
+        Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
+        try
+        {
+            return Play(options);
+        }
+        finally
+        {
+            if (isForNow)
+                Directory.Delete(Folders.Data, recursive: true);
+        }
+    }
+
+    static int Play(Options options)
+    {
+        if (options.IsUnattended)
+            Clock.Provider = new FrameTime();
+        Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
+        Prefs.Open(Path.Combine(Folders.Data, "preferences"));
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoftly);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoftly);
+        using var run = options.IsUnattended ? new UnattendedRun(options) : null;
+        if (!options.Headless)
+            OpenWindow(options);
+
+        Boot.BeforeFirstScene(options.Language);
+        Scenes.Load(options.Scene);
+        Loop.RunFrame(withPicture: false);
+        Boot.AfterFirstScene();
+        if (options.Services)
+            PrintServices();
+        else
+            RunFrames(() => !App.IsQuitting && run?.IsOver != true, run, options.Headless);
+
+        App.Quit();
+        float end = Clock.Real + LongestGoodbye;
+        RunFrames(() => !App.MayEnd && Clock.Real < end, null, options.Headless);
+        SoundDesk.Output = new SilentOutput();   // closes the one before
+        Prefs.Flush();
+        if (!options.Headless)
+            Window.Close();
+        return run?.Errors > 0 ? 1 : 0;
+    }
+
+    static void OpenWindow(Options options)
+    {
+        var (width, height) = options.Size ?? (540, 960);
+        Window.Open(width, height);
+        if (options.Quality is { } quality)
+            Quality.Level = quality == "HQ" ? 1 : 0;
+        if (!options.IsUnattended)
+            SoundDesk.Output = SoundDevice.Open();
+    }
+
+    static void RunFrames(Func<bool> goesOn, UnattendedRun? run, bool isHeadless)
+    {
+        if (!isHeadless)
+            Window.Run(GoesOn);
+        else
+            while (GoesOn())
+                Loop.RunFrame();
+
+        bool GoesOn()
+        {
+            run?.BeforeFrame();
+            return goesOn();
+        }
+    }
+
+    static void PrintServices()
+    {
+        foreach (var (order, service, result, milliseconds) in Core.GetStartTable())
+            Console.WriteLine($"{order,2}  {service,-34} {result,-12} {milliseconds,6:0.0} ms");
+    }
+
+    static int Check()
+    {
+        List<string> problems = [.. ContentCheck.Run(), .. TranslationCheck.Run()];
+        foreach (string problem in problems)
+            Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} mistakes");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Frames go on until what must be saved is saved.</summary>
+    static void EndSoftly(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        MainThread.Post(App.Quit);
+    }
+
+    /// <summary>Beside the program, or in the project that it was built from.</summary>
+    static string FindContent()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+            if (Directory.Exists(Path.Combine(at.FullName, "content", "common")))
+                return Path.Combine(at.FullName, "content");
+        throw new FormatException("The folder \"content\" is missing beside the program");
+    }
+
+    static IEnumerable<string> Builds() =>
+        Directory.EnumerateDirectories(Path.Combine(Folders.Content, "builds")).Select(b => Path.GetFileName(b)!).Order();
+
+    static string PlayersFolder(string build) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "hurtle", build);
+}

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Hurtle.Desktop.Gl;
+using Hurtle.Desktop.World;
+using Raylib_cs;
+using Tumble.Drawing;
+using Tumble.Time;
+
+namespace Hurtle.Desktop;
+
+/// <summary>The one window, in the game's upright shape: shows each picture, and brings input, focus and the wish to end.</summary>
+static partial class Window
+{
+    /// <summary>Seconds between two pictures of a run that nobody waits for.</summary>
+    const double GlimpseEvery = 0.25;
+
+    static readonly Queue<string> wanted = new();
+    static Screen? screen;
+
+    static Window() => Loop.At(Moment.Picture, Show);
+
+    public static void Open(int width = 540, int height = 960, string title = "Hurtle")
+    {
+        KeepFreedMemory();
+        Pattern.Begin();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        GL.Open();
+        Quality.HasGraphicsCard = GL.HasCard;
+        screen = new Screen();
+    }
+
+    public static void Close()
+    {
+        screen = null;
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>
+    /// Runs frames while the answer is yes, which it asks for before each. With a player, sixty a second; unattended, as fast as the
+    /// machine can, with a glimpse now and then.
+    /// </summary>
+    public static void Run(Func<bool> goesOn)
+    {
+        var input = new PlayerInput();
+        var pace = new Pace(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
+        bool isUnattended = Clock.Provider is FrameTime;
+        var watch = Stopwatch.StartNew();
+        double last = 0;
+        while (goesOn())
+        {
+            if (isUnattended)
+            {
+                bool isSeen = watch.Elapsed.TotalSeconds > last + GlimpseEvery;
+                if (isSeen)
+                    last = watch.Elapsed.TotalSeconds;
+                Loop.RunFrame(withPicture: isSeen || wanted.Count > 0);
+                continue;
+            }
+            input.Read();
+            TellApp();
+            double now = watch.Elapsed.TotalSeconds;
+            int frames = pace.FramesDue(now - last);
+            last = now;
+            if (frames == 0)
+            {
+                Thread.Sleep(1);
+                continue;
+            }
+            for (int i = 1; i <= frames && (i == 1 || goesOn()); i++)
+                Loop.RunFrame(withPicture: i == frames);
+        }
+    }
+
+    /// <summary>Saves the next picture as a PNG file.</summary>
+    public static void SavePicture(string path) => wanted.Enqueue(path);
+
+    static void Show()
+    {
+        if (screen is null || Raylib.IsWindowMinimized() && wanted.Count == 0)
+            return;
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        screen.Draw(width, height);
+        while (wanted.TryDequeue(out string? path))
+            Screen.Read("Window", width, height, isOpaque: true).Save(path);
+        Raylib.SwapScreenBuffer();
+        if (Clock.Provider is FrameTime)
+            Raylib.PollInputEvents();   // else the system takes the window for dead
+    }
+
+    static void TellApp()
+    {
+        App.SetFocused(Raylib.IsWindowFocused());
+        App.SetPaused(Raylib.IsWindowMinimized());
+        if (Raylib.WindowShouldClose())
+            App.Quit();
+    }
+
+    /// <summary>
+    /// Without a graphics card, Linux' C library gives memory back to the system after each draw and asks for it again with the next: half
+    /// of the drawing thread's time.
+    /// </summary>
+    static void KeepFreedMemory()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+        _ = SetMemoryOption(TrimThreshold, 1 << 29);
+        _ = SetMemoryOption(TopPad, 64 << 20);
+        _ = SetMemoryOption(MapThreshold, 1 << 29);
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetMemoryOption(int option, int value);
+}

@@ -1,0 +1,94 @@
+namespace Hurtle.Desktop.Gl;
+
+enum TextureFormat { Grey, Rgba, RgbaFloat, Depth }
+
+/// <summary>A picture on the graphics card. Row 0 is the lowest one when something was drawn into it.</summary>
+sealed unsafe class Texture : IDisposable
+{
+    readonly uint texture = GL.Make(GL.GenTextures);
+
+    public Texture(int width, int height, TextureFormat format, bool repeats = false, bool isSmooth = true)
+    {
+        (Width, Height, Format) = (width, height, format);
+        GL.BindTexture(GL.Texture2D, texture);
+        GL.TexImage2D(GL.Texture2D, 0, InnerFormat, width, height, 0, OuterFormat, DataType, null);
+        int filter = isSmooth ? GL.Linear : GL.Nearest, wrap = repeats ? GL.Repeat : GL.ClampToEdge;
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, filter);
+        GL.TexParameteri(GL.Texture2D, GL.MagFilter, filter);
+        GL.TexParameteri(GL.Texture2D, GL.WrapS, wrap);
+        GL.TexParameteri(GL.Texture2D, GL.WrapT, wrap);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public TextureFormat Format { get; }
+    public uint Id => texture;
+
+    int InnerFormat => Format switch
+    {
+        TextureFormat.Grey => GL.R8,
+        TextureFormat.Rgba => GL.Rgba8,
+        TextureFormat.RgbaFloat => GL.Rgba32F,
+        _ => GL.Depth16,
+    };
+
+    uint OuterFormat => Format switch { TextureFormat.Grey => GL.Red, TextureFormat.Depth => GL.DepthComponent, _ => GL.Rgba };
+    uint DataType => Format switch { TextureFormat.RgbaFloat => GL.Float, TextureFormat.Depth => GL.UnsignedShort, _ => GL.UnsignedByte };
+
+    /// <summary>Makes it what samplers of that unit read.</summary>
+    public void Bind(int unit)
+    {
+        GL.ActiveTexture(GL.Texture0 + (uint)unit);
+        GL.BindTexture(GL.Texture2D, texture);
+    }
+
+    public void Set<T>(ReadOnlySpan<T> pixels) where T : unmanaged => Set(0, 0, Width, Height, pixels);
+
+    /// <summary>Writes a part of the picture, row by row.</summary>
+    public void Set<T>(int x, int y, int width, int height, ReadOnlySpan<T> pixels) where T : unmanaged
+    {
+        GL.BindTexture(GL.Texture2D, texture);
+        GL.PixelStorei(GL.UnpackAlignment, 1);
+        fixed (T* first = pixels)
+            GL.TexSubImage2D(GL.Texture2D, 0, x, y, width, height, OuterFormat, DataType, first);
+    }
+
+    /// <summary>Writes the whole picture (four bytes a pixel) with smaller copies of it, so that it looks calm when shown small.</summary>
+    public void SetWithCopies(ReadOnlySpan<byte> pixels)
+    {
+        Set(pixels);
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapLinear);
+        byte[] larger = pixels.ToArray();
+        for (int level = 1, width = Width / 2, height = Height / 2; width > 0 && height > 0; level++, width /= 2, height /= 2)
+        {
+            larger = Halve(larger, width, height);
+            fixed (byte* first = larger)
+                GL.TexImage2D(GL.Texture2D, level, InnerFormat, width, height, 0, OuterFormat, DataType, first);
+        }
+    }
+
+    static byte[] Halve(byte[] larger, int width, int height)
+    {
+        var smaller = new byte[width * height * 4];
+        int stride = width * 8;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width * 4; x++)
+            {
+                int from = y * 2 * stride + x / 4 * 8 + x % 4;
+                smaller[y * width * 4 + x] = (byte)((larger[from] + larger[from + 4] + larger[from + stride] + larger[from + stride + 4] + 2) / 4);
+            }
+        return smaller;
+    }
+
+    /// <summary>
+    /// The same for what was drawn on the card. Call it again after each change; without a card, the first time takes long.
+    /// </summary>
+    public void MakeSmallerCopies()
+    {
+        GL.BindTexture(GL.Texture2D, texture);
+        GL.GenerateMipmap(GL.Texture2D);
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapLinear);
+    }
+
+    public void Dispose() => GL.Free(GL.DeleteTextures, texture);
+}

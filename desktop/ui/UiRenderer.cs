@@ -1,0 +1,81 @@
+using System.Numerics;
+using Hurtle.Desktop.Gl;
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Hurtle.Desktop.UI;
+
+/// <summary>Draws all canvases over the finished world, at the full size of the window: one draw for each run of shapes of a kind.</summary>
+sealed unsafe class UiRenderer
+{
+    readonly UiPainter painter = new();
+    readonly PixelTextures textures = new();
+    readonly Blur blur = new();
+    readonly VertexArray inputs = new();
+    readonly GpuBuffer shapes = new(GL.ArrayBuffer);
+    readonly ShapeShader[] shaders = [.. Enum.GetValues<ShapeKind>().Select(kind => new ShapeShader(kind))];
+
+    /// <summary>Gives the texture that a camera draws a live picture into.</summary>
+    public Func<Picture, Texture?> LiveTexture { get; set; } = static _ => null;
+
+    /// <summary>
+    /// Whether the last picture showed the world only out of focus, as lists do. It needn't be drawn anew for each picture then.
+    /// </summary>
+    public bool BlursWorld { get; private set; }
+
+    /// <summary>Draws into the window.</summary>
+    /// <param name="x">The lower left corner of the canvas in the window, and its height, in pixels.</param>
+    /// <param name="world">What cameras drew, for screens that show it blurred.</param>
+    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? world)
+    {
+        painter.Paint();
+        inputs.Bind();
+        shapes.Set(painter.Shapes);
+
+        var blurred = BlurWorld(world);
+
+        float scale = height / Canvas.Height;
+        var view = new Vector4(2 * scale / windowWidth, 2 * scale / windowHeight, 2f * x / windowWidth - 1, 2f * y / windowHeight - 1);
+        GL.Viewport(0, 0, windowWidth, windowHeight);
+        GL.Disable(GL.DepthTest);
+        GL.Disable(GL.FaceCulling);
+        GL.Enable(GL.Blend);
+        GL.BlendFunc(GL.One, GL.OneMinusSourceAlpha);
+        var runs = painter.Runs;
+        for (int i = 0; i < runs.Count; i++)
+        {
+            int end = i + 1 < runs.Count ? runs[i + 1].First : painter.Shapes.Length;
+            var pixels = runs[i].Kind == ShapeKind.BlurredWorld ? blurred
+                : runs[i].Pixels is Picture { IsLive: true } live ? LiveTexture(live)
+                : textures.Find(runs[i].Pixels);
+            if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain))
+                continue;
+            pixels?.Bind(0);
+            shaders[(int)runs[i].Kind].Use(view, 1 / scale);
+            DescribeInputs(runs[i].First);
+            GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - runs[i].First);
+        }
+        GL.Disable(GL.Blend);
+    }
+
+    Texture? BlurWorld(Texture? world)
+    {
+        BlursWorld = false;
+        for (int i = 0; i < painter.Runs.Count; i++)
+            BlursWorld |= painter.Runs[i].Kind == ShapeKind.BlurredWorld;
+        if (BlursWorld && world is not null)
+            return blur.Get(world);
+        blur.Forget();
+        return null;
+    }
+
+    void DescribeInputs(int first)
+    {
+        int size = sizeof(UiShape), start = first * size;
+        shapes.Bind();
+        for (uint i = 0; i < 5; i++)
+            VertexArray.Input(i, 4, GL.Float, size, start + (int)i * 16, perInstance: true);
+        for (uint i = 0; i < 4; i++)
+            VertexArray.Input(5 + i, 4, GL.UnsignedByte, size, start + 80 + (int)i * 4, perInstance: true);
+    }
+}

@@ -1,0 +1,173 @@
+// What is on the canvases, one instance for each shape. Compiled once for each kind: without a graphics card, a shader pays for all its
+// branches. Own units: the shape's own, before its axes scale it.
+
+#ifdef VERTEX
+layout(location = 0) in vec4 axes;          // where its x and y point on the canvas
+layout(location = 1) in vec4 place;         // middle, half size
+layout(location = 2) in vec4 detail;
+layout(location = 3) in vec4 clipIn;
+layout(location = 4) in vec4 look;          // corner, border, run, drop
+layout(location = 5) in vec4 topIn;
+layout(location = 6) in vec4 bottomIn;
+layout(location = 7) in vec4 edgeIn;
+layout(location = 8) in vec4 shadowIn;
+
+uniform vec4 view;                          // canvas units to the window's -1 to 1: factors, then offsets
+uniform float unitsPerPixel;
+
+out vec2 point, canvas;
+flat out vec4 clip, top;
+flat out vec2 halfSize;
+flat out float corner, border, sharpness;
+
+#if defined(SLAB) || defined(PLAIN)
+flat out vec4 depths, bottom, edge, shadow;
+flat out vec2 run;
+#endif
+#if defined(LETTER) || defined(OUTLINE)
+out vec2 texel;
+flat out vec4 cell;
+flat out float drop;
+#endif
+#ifdef PICTURE
+out vec2 texel;
+flat out vec4 turn;
+#endif
+#ifdef BLURREDWORLD
+flat out vec4 bottom;
+#endif
+
+vec4 solid(vec4 c) { return vec4(c.rgb * c.a, c.a); }
+
+void main() {
+    float pixel = unitsPerPixel / max(max(length(axes.xy), length(axes.zw)), 0.001);
+    vec2 low = -place.zw, high = place.zw;
+    halfSize = place.zw;
+    corner = look.x; border = look.y;
+    sharpness = 1.0 / pixel;
+    clip = clipIn;
+    top = solid(topIn);
+#if defined(SLAB) || defined(PLAIN)
+    depths = detail;
+    run = vec2(0.5 / place.w, -look.w) / max(look.z - look.w, 0.001);
+    bottom = solid(bottomIn); edge = solid(edgeIn); shadow = solid(shadowIn);
+    low -= vec2(detail.z, max(detail.x, detail.y + detail.z)) + pixel;
+    high += vec2(detail.z, max(0.0, detail.z - detail.y)) + pixel;
+#endif
+#ifdef BLURREDWORLD
+    bottom = bottomIn;
+    top = topIn;
+#endif
+    point = mix(low, high, vec2(gl_VertexID & 1, gl_VertexID >> 1));
+#if defined(LETTER) || defined(OUTLINE)
+    // The letter is drawn as far out as its outline goes, not as its distance field does.
+    vec2 room = vec2(max(0.0, (LETTER_REACH - 1.0) * corner - border - pixel));
+    drop = look.w / corner;
+    point -= sign(point) * min(room, halfSize);
+    if (point.y < 0.0) point.y -= look.w;
+    cell = vec4(min(detail.xy, detail.zw), max(detail.xy, detail.zw)) + vec4(0.5, 0.5, -0.5, -0.5);
+    texel = mix(detail.xy, detail.zw, point / place.zw * 0.5 + 0.5);
+#endif
+#ifdef PICTURE
+    texel = mix(detail.xy, detail.zw, point / place.zw * 0.5 + 0.5);
+    float angle = abs(look.z) * 6.2831853;
+    turn = vec4(sin(angle), cos(angle), look.z < 0.0 ? -1.0 : 1.0, abs(look.z));
+#endif
+    canvas = place.xy + axes.xy * point.x + axes.zw * point.y;
+    gl_Position = vec4(canvas * view.xy + view.zw, 0.0, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 point, canvas;
+flat in vec4 clip, top;
+flat in vec2 halfSize;
+flat in float corner, border, sharpness;
+out vec4 colour;
+
+// Distance to the edge of the rounded rectangle, negative inside.
+float box(vec2 q) {
+    q = abs(q) - halfSize + corner;
+    return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - corner;
+}
+
+// 1 inside, 0 outside, and soft over the pixel on the edge.
+float inside(float distance) { return clamp(0.5 - distance * sharpness, 0.0, 1.0); }
+
+#if defined(SLAB) || defined(PLAIN)
+flat in vec4 depths, bottom, edge, shadow;
+flat in vec2 run;
+#endif
+
+#ifdef SLAB
+const vec3 ink = vec3(0.118, 0.090, 0.278);
+
+vec4 draw() {
+    float distance = box(point), covered = inside(distance);
+    vec4 face = mix(top, bottom, clamp((halfSize.y - point.y) * run.x + run.y, 0.0, 1.0));
+    float shade = 0.07 * (1.0 - inside(box(point - vec2(0.0, depths.w))));
+    face.rgb = mix(face.rgb, ink * face.a, point.y < 0.0 ? shade : 0.0);
+    face = mix(edge, face, border > 0.0 ? inside(distance + border) : 1.0);
+    // Outside the face: its lip, and outside that the shadow. Neither shines through a clear face.
+    float lip = max(covered, inside(box(point + vec2(0.0, depths.x))));
+    float dark = 1.0 - smoothstep(-depths.z, depths.z + 0.001, box(point + vec2(0.0, depths.y)));
+    return face * covered + edge * (lip - covered) + shadow * (dark * (1.0 - lip));
+}
+#endif
+
+#ifdef PLAIN
+// A slab without lip, border, shade and shadow.
+vec4 draw() { return mix(top, bottom, clamp((halfSize.y - point.y) * run.x + run.y, 0.0, 1.0)) * inside(box(point)); }
+#endif
+
+#if defined(LETTER) || defined(OUTLINE)
+in vec2 texel;
+flat in vec4 cell;
+flat in float drop;
+uniform sampler2D sheet;
+
+float height(vec2 at) { return texture(sheet, clamp(at, cell.xy, cell.zw) / vec2(textureSize(sheet, 0))).r; }
+
+vec4 draw() {
+    float there = height(texel);
+#ifdef OUTLINE
+    there = max(there, height(texel - vec2(0.0, drop)));   // the same again, lower
+#endif
+    return top * inside((LETTER_EDGE - there * 255.0) / LETTER_STEP * corner - border);
+}
+#endif
+
+#ifdef PICTURE
+in vec2 texel;
+flat in vec4 turn;
+uniform sampler2D sheet;
+
+vec4 draw() {
+    vec4 c = texture(sheet, texel / vec2(textureSize(sheet, 0)));
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), border);
+    if (turn.w < 1.0) {
+        // Which side of the line from the middle to the end of the turn, and of the one to the top?
+        vec2 p = vec2(point.x * turn.z, point.y);
+        bool before = p.x * turn.y < p.y * turn.x, right = p.x >= 0.0;
+        c *= (turn.w < 0.5 ? right && before : right || before) ? 1.0 : 0.0;
+    }
+    return c * top * (corner > 0.0 ? inside(box(point)) : 1.0);
+}
+#endif
+
+#ifdef BLURREDWORLD
+flat in vec4 bottom;
+uniform sampler2D sheet;
+
+vec4 draw() {
+    vec3 world = texture(sheet, canvas / vec2(1080.0, 1920.0)).rgb;
+    vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
+    return vec4(mix(world, veil.rgb, veil.a), 1.0);
+}
+#endif
+
+void main() {
+    if (any(lessThan(canvas, clip.xy)) || any(greaterThan(canvas, clip.zw))) discard;
+    colour = draw();
+}
+#endif

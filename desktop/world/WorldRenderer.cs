@@ -1,0 +1,194 @@
+using System.Numerics;
+using Hurtle.Desktop.Gl;
+using Tumble.Drawing;
+using Tumble.Time;
+
+namespace Hurtle.Desktop.World;
+
+/// <summary>Draws the world as a camera sees it.</summary>
+sealed unsafe class WorldRenderer
+{
+    readonly GpuMeshes meshes = new();
+    readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
+    readonly DrawList list = new();
+    readonly ThingPass things;
+    readonly Shadows shadows;
+    readonly ShoreMap shore;
+    readonly Texture pattern = Pattern.Make();
+    readonly Sky sky = new();
+    readonly Effects effects = new();
+    readonly Dictionary<Preset, ThingShaders> shadersOf = [];
+    readonly Shader depth = new("world/shaders/depth.glsl");
+    readonly Uniform depthProjection;
+    SceneBlock scene;
+
+    public WorldRenderer()
+    {
+        things = new ThingPass(meshes);
+        shadows = new Shadows(things);
+        shore = new ShoreMap(things);
+        depthProjection = depth.Find("projection");
+    }
+
+    /// <summary>Pictures that further cameras fill.</summary>
+    public LiveTargets Live { get; } = new();
+
+    public int Draws => things.Draws;
+    public int Triangles => things.Triangles;
+
+    /// <summary>Brings shadows, air and shores up to date for the camera that shows; once a picture, before any <see cref="Draw"/>.</summary>
+    public void Prepare(Camera camera)
+    {
+        var preset = Preset.Current;
+        things.Draws = things.Triangles = 0;
+        meshes.BeginPicture();
+        DrawList.BeginPicture();
+        var view = camera.View;
+        var (sunWay, sunLight) = Sun.Current;
+        shadows.Draw(view.Eye + view.Forward * preset.ShadowRange * 0.64f, sunWay, preset.ShadowRange, preset.ShadowSize);
+        if (Sea.Current is { } sea)
+            shore.Update(view, sea.Transform.Position.Y);
+
+        scene.SetAir(Atmosphere.Current, sunWay, sunLight);
+        scene.SetSea(Sea.Current, shore.Place);
+        scene.SunProjection = shadows.Projection;
+        scene.Sun.W = 1f / shadows.Map.Width;
+        scene.SunLight.W = 1.5f;
+        scene.Above.W = shadows.Bias;
+        SetView(view);
+        sky.Paint(scene, Atmosphere.Current);
+    }
+
+    /// <summary>Draws all that the camera sees into the target.</summary>
+    public void Draw(Camera camera, Target target)
+    {
+        var view = camera.View;
+        SetView(view);
+        target.Begin();
+        Begin(camera, view);
+        var shaders = ShadersNow();
+        list.Build(view, Preset.Current.Fineness);
+        things.Load(list);
+        DrawOpaque(shaders);
+        GL.Disable(GL.FaceCulling);
+        if (Sea.Current is { } sea)
+            shaders.Sea.Draw(sea, camera.far);
+        if (!camera.hasPlainBackground)
+            sky.Show(view);
+
+        GL.Enable(GL.Blend);
+        GL.BlendFunc(GL.One, GL.OneMinusSourceAlpha);
+        GL.DepthMask(0);
+        effects.DrawFlat(view, Live);
+        DrawSeeThrough(shaders, view);
+        effects.DrawAir(view, scene.Sun.AsVector3());
+        GL.DepthMask(1);
+        GL.Disable(GL.Blend);
+    }
+
+    void Begin(Camera camera, in View view)
+    {
+        GL.Enable(GL.DepthTest);
+        GL.DepthMask(1);
+        GL.DepthFunc(GL.LessOrEqual);
+        GL.Disable(GL.Blend);
+        GL.Enable(GL.FaceCulling);
+        GL.CullFace(GL.Back);
+        GL.FrontFace(view.IsMirrored ? GL.CounterClockwise : GL.Clockwise);
+        if (camera.hasPlainBackground)
+        {
+            var colour = camera.background;
+            GL.ClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
+        }
+        GL.Clear(camera.hasPlainBackground ? GL.ColourBit | GL.DepthBit : GL.DepthBit);
+        shadows.Map.Bind(1);
+        pattern.Bind(2);
+        shore.Distances.Bind(3);
+    }
+
+    void DrawOpaque(ThingShaders shaders)
+    {
+        foreach (ref readonly var group in list.Groups)
+        {
+            if (group.Shading >= Shading.Faded)
+                continue;
+            shaders.Use(group.Shading);
+            things.Draw(group);
+        }
+    }
+
+    /// <summary>
+    /// Glass, then bodies that one sees through: first their depth alone, then their colour, so that of each only the nearest skin shows.
+    /// Last the bones in them.
+    /// </summary>
+    void DrawSeeThrough(ThingShaders shaders, in View view)
+    {
+        GL.Enable(GL.FaceCulling);
+        foreach (ref readonly var group in list.Groups)
+        {
+            if (group.Mesh.OpaqueIndices == group.Mesh.Indices.Length)
+                continue;
+            shaders.UseForGlass(group.Shading);
+            things.Draw(group, glass: true);
+        }
+        DrawBodies(Shading.Faded, shaders, view);
+        DrawBodies(Shading.XRay, shaders, view);
+        DrawBones(shaders);
+        GL.Disable(GL.FaceCulling);
+    }
+
+    void DrawBones(ThingShaders shaders)
+    {
+        GL.DepthMask(1);
+        foreach (ref readonly var group in list.Groups)
+        {
+            if (group.Shading != Shading.Bone)
+                continue;
+            shaders.Use(Shading.Bone);
+            things.Draw(group);
+        }
+        GL.DepthMask(0);
+    }
+
+    void DrawBodies(Shading shading, ThingShaders shaders, in View view)
+    {
+        bool hasAny = false;
+        foreach (ref readonly var group in list.Groups)
+        {
+            if (group.Shading != shading)
+                continue;
+            if (!hasAny)
+            {
+                GL.DepthMask(1);
+                GL.ColorMask(0, 0, 0, 0);
+                depth.Use();
+                depthProjection.Set(Depths.ForOpenGL(view.Matrix));
+                hasAny = true;
+            }
+            things.Draw(group);
+        }
+        if (!hasAny)
+            return;
+        GL.ColorMask(1, 1, 1, 1);
+        GL.DepthMask(0);
+        shaders.Use(shading);
+        foreach (ref readonly var group in list.Groups)
+            if (group.Shading == shading)
+                things.Draw(group);
+    }
+
+    void SetView(in View view)
+    {
+        scene.ViewProjection = Depths.ForOpenGL(view.Matrix);
+        scene.Eye = new Vector4(view.Eye, Clock.Now);
+        sceneBuffer.Set<SceneBlock>(new(in scene));
+        sceneBuffer.BindTo(SceneBlock.Binding);
+    }
+
+    ThingShaders ShadersNow()
+    {
+        if (!shadersOf.TryGetValue(Preset.Current, out var shaders))
+            shadersOf[Preset.Current] = shaders = new ThingShaders(Preset.Current);
+        return shaders;
+    }
+}

@@ -1,0 +1,38 @@
+// What all shaders of the world share: one light for everything. Colours are squared while light adds up; tone() takes the root again.
+layout(std140) uniform Scene {
+    mat4 viewProjection, sunProjection;
+    vec4 eye;            // w: seconds
+    vec4 sun;            // the way to it; w: 1 / size of the shadow map
+    vec4 sunLight;       // w: how soft shadows are, in texels
+    vec4 above, below;   // light from the sky and back from the ground; w of above: the shadow's bias
+    vec4 skyTop, skyMiddle, skyLow, glow;
+    vec4 fog;            // w: how much of far things it takes at most
+    vec4 fogRange;       // start, 1 / length
+    vec4 land, landStripe, shore, cliff, cliffStripe;
+    vec4 sea, seaPatch, seaShallow;
+    vec4 shoreMap;       // x and z of its corner, 1 / size in metres; w: the sea's height
+};
+
+// The sky without clouds, seen in a direction. Reflections use it too.
+vec3 air(vec3 way) {
+    float height = max(way.y, 0.0);
+    vec3 colour = mix(mix(skyLow.rgb, skyMiddle.rgb, smoothstep(0.0, 0.26, height)), skyTop.rgb, smoothstep(0.16, 0.85, height));
+    float near = max(dot(way, sun.xyz), 0.0), near2 = near * near, near8 = near2 * near2 * near2 * near2;
+    return colour + glow.rgb * (near8 * 0.30 + near8 * near8 * near8 * near8 * 0.35);
+}
+
+// Toy colours stay full: only highlights roll off towards white.
+vec3 tone(vec3 colour) {
+    float most = max(colour.r, max(colour.g, colour.b));
+    if (most > 0.80) {
+        float held = 1.0 - 0.04 / (most - 0.60);
+        colour = mix(colour * (held / most), vec3(held), min((most - held) * 0.05, 1.0));
+    }
+    return sqrt(colour);
+}
+
+// After tone(): what is far away melts into the air, whatever its colour.
+vec3 inFog(vec3 colour, vec3 place) {
+    float share = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    return mix(colour, fog.rgb, share * fog.w);
+}

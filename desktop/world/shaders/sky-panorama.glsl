@@ -1,0 +1,24 @@
+// Draws the sky all round into one long picture: x is the way round, y the height from a little below the horizon to straight up.
+#include "world/shaders/scene.glsl"
+
+#ifdef VERTEX
+out vec2 spot;
+
+void main() {
+    spot = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+    gl_Position = vec4(spot * 2.0 - 1.0, 0.0, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 spot;
+out vec4 shown;
+
+void main() {
+    float round = spot.x * 6.2831853, height = (spot.y * 1.15 - 0.15) * 1.5707963;
+    vec3 way = vec3(sin(round) * cos(height), sin(height), cos(round) * cos(height));
+    vec3 colour = air(way) + sunLight.rgb * smoothstep(0.9990, 0.9994, dot(way, sun.xyz)) * 1.6;
+    // At the horizon the sky is what far things melt into.
+    shown = vec4(mix(fog.rgb, sqrt(min(colour, 1.0)), smoothstep(-0.01, 0.06, way.y)), 1.0);
+}
+#endif

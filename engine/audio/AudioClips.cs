@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using Tumble.Storage;
+
+namespace Tumble.Audio;
+
+/// <summary>The sounds of the content folder, each read at its first use and kept for the process.</summary>
+public static class AudioClips
+{
+    static readonly ConcurrentDictionary<string, AudioClip?> known = new();
+
+    public static bool Exists(string name) => Find(name) is not null;
+
+    /// <summary>"coin" gives sounds/coin.wav, or .ogg. A missing or broken file gives null, and one line in the log. Any thread may ask.</summary>
+    public static AudioClip? Load(string name)
+    {
+        string? path = Find(name);
+        return known.GetOrAdd(path ?? name, static (_, a) => a.path is null ? Missing(a.name) : Read(a.name, a.path), (name, path));
+    }
+
+    static string? Find(string name) => ContentFiles.Find($"sounds/{name}.wav") ?? ContentFiles.Find($"sounds/{name}.ogg");
+
+    static AudioClip? Missing(string name)
+    {
+        EngineLog.Warning($"There is no sound \"{name}\": neither sounds/{name}.wav nor .ogg is in the content folder");
+        return null;
+    }
+
+    static AudioClip? Read(string name, string path)
+    {
+        try
+        {
+            byte[] file = File.ReadAllBytes(path);
+            return path.EndsWith(".ogg") ? OggFile.Read(name, file) : WavFile.Read(name, file);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"Sound \"{name}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+}

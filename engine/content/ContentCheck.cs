@@ -1,0 +1,90 @@
+using Tumble.Content.Reading;
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Tumble.Content;
+
+/// <summary>
+/// One question that all content must answer well, such as "does every vehicle have a bumper?". Every class of this kind takes part in the
+/// check by itself.
+/// </summary>
+public interface IContentRule
+{
+    /// <summary>What is wrong with an object of a scene or template, a line each. The objects have all their values, but don't live.</summary>
+    IEnumerable<string> Ask(SceneObject o);
+}
+
+/// <summary>Loads all scenes and templates, of the common content and of each build, and tells at once what is wrong in them.</summary>
+public static class ContentCheck
+{
+    /// <summary>A line for each fault: file, line, node, and what was expected. None is good.</summary>
+    /// <param name="folder">Only scenes and templates below this folder of theirs.</param>
+    public static IReadOnlyList<string> Run(string folder = "")
+    {
+        string build = Folders.Build;
+        var shown = EngineLog.Shown;
+        var faults = new List<string>();
+        var told = new HashSet<string>();
+        string at = "";
+        EngineLog.Written += Note;
+        EngineLog.Shown = LogLevel.Error + 1;
+        try
+        {
+            var rules = TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(IContentRule)) && !t.IsAbstract)
+                .Select(t => (IContentRule)Activator.CreateInstance(t, nonPublic: true)!).ToList();
+            var done = new Dictionary<string, Plan>();
+            foreach (string name in Builds())
+            {
+                Folders.Build = name;
+                Resources.FreeAll();
+                var fresh = new List<Plan>();
+                foreach (string file in Files(folder))
+                {
+                    if (done.TryGetValue(file, out var known) && known.IsUpToDate)
+                        continue;   // this build has it as the one before
+                    at = file;
+                    var plan = done[file] = Plan.Check(file, told);
+                    fresh.Add(plan);
+                    faults.AddRange(plan.Faults);
+                    foreach (var root in Templates.BuildLifeless(() => plan.Build(isAlone: true)))
+                        Ask(rules, root, fault => faults.Add($"content/{file}: {fault}"));
+                }
+                foreach (var plan in fresh)
+                    faults.AddRange(plan.FindLoosePaths(done.Values, told));
+            }
+        }
+        finally
+        {
+            Folders.Build = build;
+            EngineLog.Shown = shown;
+            EngineLog.Written -= Note;
+            Resources.FreeAll();
+        }
+        return [.. faults.Distinct()];
+
+        void Note(LogLevel level, string line)
+        {
+            if (level == LogLevel.Error)
+                faults.Add(line.StartsWith("content/", StringComparison.Ordinal) ? line : $"content/{at}: {line}");
+        }
+    }
+
+    static IEnumerable<string> Files(string folder) =>
+        ContentFiles.All("scenes/" + folder, "*.json").Concat(ContentFiles.All("templates/" + folder, "*.json"));
+
+    /// <summary>The common content alone, then each build over it.</summary>
+    static IEnumerable<string> Builds()
+    {
+        string builds = Path.Combine(Folders.Content, "builds");
+        return Directory.Exists(builds) ? ["", .. Directory.GetDirectories(builds).Select(b => Path.GetFileName(b)!).Order(StringComparer.Ordinal)] : [""];
+    }
+
+    static void Ask(List<IContentRule> rules, SceneObject o, Action<string> tell)
+    {
+        foreach (var rule in rules)
+            foreach (string fault in rule.Ask(o))
+                tell($"{o.Path[1..]}: {fault}");
+        foreach (var child in o.Children)
+            Ask(rules, child, tell);
+    }
+}

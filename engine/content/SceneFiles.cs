@@ -1,0 +1,36 @@
+using Tumble.Content.Reading;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Tumble.Content;
+
+/// <summary>Lets <see cref="Scenes"/> load what lies in "scenes/", and names the layers as "layers.json" lists them.</summary>
+public static class SceneFiles
+{
+    /// <summary>Called once, when the program starts. Twice does no harm.</summary>
+    public static void Open()
+    {
+        Scenes.Builder = Build;
+        NameLayers();
+        Loop.WasReset -= NameLayers;
+        Loop.WasReset += NameLayers;
+    }
+
+    static bool Build(Scene scene)
+    {
+        Plan.LookForChanges();
+        if (Plan.Get($"scenes/{scene.Name}.json") is not { } plan)
+            return false;
+        plan.Build();
+        return true;
+    }
+
+    static void NameLayers()
+    {
+        if (SourceFiles.Read("layers.json", null, out string fault) is { } layers)
+            Layers.Define(layers.Items.Select(l => l.Text));
+        else if (ContentFiles.Find("layers.json") is not null)
+            EngineLog.Error(fault);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+
+namespace Tumble.Content.Shapes;
+
+/// <summary>Gathers the triangles of a mesh. New vertices get the paint that is set at the moment.</summary>
+public sealed class MeshBuilder
+{
+    readonly List<Vertex> vertices = [];
+    readonly List<int> indices = [];
+
+    public Colour colour = Colour.White;
+    public float gloss = 0.35f;
+
+    public int Count => vertices.Count;
+
+    public int Add(Vector3 position, Vector3 normal, float open = 1)
+    {
+        vertices.Add(new Vertex(position, normal, colour, gloss, open: open));
+        return vertices.Count - 1;
+    }
+
+    /// <summary>Corners clockwise as seen from outside.</summary>
+    public void Triangle(int a, int b, int c)
+    {
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
+    }
+
+    /// <summary>A flat piece, its corners clockwise as seen from outside.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float open = 1)
+    {
+        var normal = Vectors.Unit(Vector3.Cross(b - a, c - a));
+        int first = Add(a, normal, open);
+        Add(b, normal, open);
+        Add(c, normal, open);
+        Add(d, normal, open);
+        Triangle(first, first + 1, first + 2);
+        Triangle(first, first + 2, first + 3);
+    }
+
+    /// <summary>
+    /// Joins rows of vertices that were added one row after the other. Seen from outside, a row runs from left to right and the next one
+    /// lies above it.
+    /// </summary>
+    public void Join(int first, int rows, int columns)
+    {
+        for (int row = 0; row < rows - 1; row++)
+            for (int column = 0; column < columns - 1; column++)
+            {
+                int a = first + row * columns + column, above = a + columns;
+                Triangle(a, above, above + 1);
+                Triangle(a, above + 1, a + 1);
+            }
+    }
+
+    public Mesh Build(string name) => new(name, [.. vertices], [.. indices]);
+}

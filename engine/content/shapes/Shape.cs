@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tumble.Content.Reading;
+using Tumble.Drawing;
+using Tumble.Drawing.Import;
+using Tumble.Maths;
+using Tumble.Physics;
+
+namespace Tumble.Content.Shapes;
+
+/// <summary>
+/// A body given by a few numbers, from which both what is seen and what is bumped into are made. It stands on its place, as models do:
+/// the origin is in the middle of its lower side.
+/// </summary>
+public abstract class Shape
+{
+    /// <summary>The paint.</summary>
+    public Colour colour = Colour.White;
+
+    /// <summary>How much it shines, from 0 (chalk) to 1 (wet paint).</summary>
+    public float gloss = 0.45f;
+
+    /// <summary>Whether other things bump into it.</summary>
+    public bool solid = true;
+
+    /// <summary>No side goes on for longer than this, in metres, without a vertex: light can vary along it.</summary>
+    protected const float Step = 4;
+
+    private protected virtual void Draw(MeshBuilder mesh) { }
+
+    /// <summary>What is seen. A long shape comes in pieces, so that what is out of sight isn't drawn.</summary>
+    /// <param name="standsStill">Then its lower side lies in the shade of the ground.</param>
+    internal virtual IEnumerable<Mesh> Pieces(bool standsStill = true)
+    {
+        var mesh = new MeshBuilder { colour = colour, gloss = gloss };
+        Draw(mesh);
+        var built = mesh.Build(GetType().Name);
+        if (standsStill)
+            Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
+        yield return built;
+    }
+
+    /// <summary>What is bumped into, where no simple collider will do.</summary>
+    internal virtual Mesh? SolidMesh() => null;
+
+    /// <summary>Gives the node the collider that has the shape's form.</summary>
+    internal virtual void AddCollider(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(MeshCollider));
+        collider.Set(nameof(MeshCollider.Mesh), solid);
+    }
+
+    private protected static void AddHull(Node node, Mesh? solid)
+    {
+        var collider = node.Need(typeof(MeshCollider));
+        collider.Set(nameof(MeshCollider.Mesh), solid);
+        collider.Set(nameof(MeshCollider.IsConvex), true);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Tumble.Maths;
+using Tumble.Objects;
+
+namespace Tumble.Drawing;
+
+/// <summary>
+/// Sky, air and the colours of the land. The one in the active scene applies; without any, it is noon at the harbour.
+/// </summary>
+public sealed class Atmosphere : Component
+{
+    public static readonly Colour Daylight = new(0.6588235f, 0.6588235f, 0.6588235f);
+
+    static readonly List<Atmosphere> on = [];
+    static readonly Atmosphere noon = new();
+
+    public Colour skyTop = Colour.Parse("1C86F2");
+    public Colour skyMiddle = Colour.Parse("62C6FF");
+    public Colour horizon = Colour.Parse("D6F5FF");
+
+    /// <summary>The shade and the light of the clouds.</summary>
+    public Colour cloudShade = Colour.Parse("D6ECFF");
+
+    public Colour cloudLight = Colour.White;
+
+    /// <summary>0: a clear sky; 1: as many clouds as on a fine day.</summary>
+    public float clouds = 1;
+
+    /// <summary>The shine round the sun.</summary>
+    public Colour glow = Colour.Parse("FFD9A6");
+
+    /// <summary>Light that comes from above and from below where the sun doesn't reach.</summary>
+    public Colour ambient = Daylight;
+
+    public Colour ambientAbove = Colour.Parse("BFD0EA");
+    public Colour ambientBelow = Colour.Parse("C9C0B8");
+
+    /// <summary>Whether what is far away fades into the air.</summary>
+    public bool hasFog = true;
+
+    public Colour fog = Colour.Parse("C8F0FF");
+
+    /// <summary>Metres at which things begin to fade.</summary>
+    public float fogStart = 90;
+
+    /// <summary>Metres at which hardly anything is left of them.</summary>
+    public float fogEnd = 990;
+
+    /// <summary>Two shades of the land, its shore and its cliffs.</summary>
+    public Colour land = Colour.Parse("54A54C");
+
+    public Colour landStripe = Colour.Parse("62AE57");
+    public Colour shore = Colour.Parse("FFF3DC");
+    public Colour cliff = Colour.Parse("E3B187");
+    public Colour cliffStripe = Colour.Parse("EFC69C");
+
+    static Atmosphere() => Time.Loop.WasReset += on.Clear;
+
+    /// <summary>What applies now. To be read: changes of the harbour's noon, which stands in where a scene has none, would outlive the scene.</summary>
+    public static Atmosphere Current => OfActiveScene ?? noon;
+
+    /// <summary>The active scene's own, to be changed while the game runs; made if it has none.</summary>
+    public static Atmosphere Own => OfActiveScene ?? new SceneObject("Atmosphere").Add<Atmosphere>();
+
+    static Atmosphere? OfActiveScene
+    {
+        get
+        {
+            foreach (var atmosphere in on)
+                if (!atmosphere.IsGone && ReferenceEquals(atmosphere.Object.Scene, Scenes.Active))
+                    return atmosphere;
+            return null;
+        }
+    }
+
+    protected internal override void OnEnabled() => on.Add(this);
+    protected internal override void OnDisabled() => on.Remove(this);
+}
+
+/// <summary>Light from one direction that casts the shadows: it shines along its object's z. The one that was switched on last counts.</summary>
+public sealed class Sun : Component
+{
+    static readonly List<Sun> on = [];
+    static readonly Vector3 usualWay = Vector3.Normalize(new(0.68f, -0.72f, 0.22f));
+
+    public Colour colour = Colour.Parse("FFF7EA");
+
+    /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
+    public float intensity = 1;
+
+    static Sun() => Time.Loop.WasReset += on.Clear;
+
+    /// <summary>The light's way, and its colour times its intensity (squared, as light adds up).</summary>
+    public static (Vector3 Way, Vector3 Light) Current
+    {
+        get
+        {
+            for (int i = on.Count - 1; i >= 0; i--)
+                if (!on[i].IsGone)
+                    return (on[i].Transform.Forward, Light(on[i].colour, on[i].intensity));
+            return (usualWay, Light(Colour.Parse("FFF7EA"), 1));
+        }
+    }
+
+    static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;
+
+    protected internal override void OnEnabled() => on.Add(this);
+    protected internal override void OnDisabled() => on.Remove(this);
+}

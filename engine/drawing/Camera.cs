@@ -1,0 +1,131 @@
+using System.Numerics;
+using Tumble.Maths;
+using Tumble.Objects;
+
+namespace Tumble.Drawing;
+
+/// <summary>
+/// An eye: looks along its object's z. Of the cameras that are on and have no <see cref="picture"/> of their own, the one of the highest
+/// <see cref="order"/> shows in the window.
+/// </summary>
+public sealed class Camera : Component
+{
+    const float CanvasShape = 1080 / 1920f;
+
+    static readonly List<Camera> on = [];
+
+    /// <summary>Degrees from the picture's lower to its upper edge.</summary>
+    public float fieldOfView = 60;
+
+    /// <summary>Metres before the eye at which one begins to see.</summary>
+    public float near = 0.3f;
+
+    /// <summary>Metres at which one ceases to see.</summary>
+    public float far = 1500;
+
+    /// <summary>The higher one wins; of equals, the one that was switched on last.</summary>
+    public float order;
+
+    /// <summary>No perspective: everything keeps its size, and half the picture's height shows <see cref="flatSize"/> metres.</summary>
+    public bool isFlat;
+
+    public float flatSize = 5;
+
+    /// <summary>Shows one colour, which may be clear, in place of the sky.</summary>
+    public bool hasPlainBackground;
+
+    public Colour background = new(0.12f, 0.09f, 0.28f);
+
+    /// <summary>Filled in place of the window, picture by picture: a second view, shown on a screen of the game.</summary>
+    public Picture? picture;
+
+    Matrix4x4? fixedProjection;
+
+    static Camera() => Time.Loop.WasReset += on.Clear;
+
+    /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
+    public static Func<Camera, int, int, Picture?> Photographer { get; set; } = static (_, _, _) => null;
+
+    /// <summary>All that are on.</summary>
+    public static IReadOnlyList<Camera> On => on;
+
+    /// <summary>The camera whose picture fills the window, or null.</summary>
+    public static Camera? Shown
+    {
+        get
+        {
+            Camera? best = null;
+            foreach (var camera in on)
+                if (!camera.IsGone && camera.picture is null && (best is null || camera.order >= best.order))
+                    best = camera;
+            return best;
+        }
+    }
+
+    /// <summary>The camera on an object tagged "MainCamera", whether it shows or not; else the one that shows.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in on)
+                if (!camera.IsGone && camera.Object.Tag == "MainCamera")
+                    return camera;
+            return Shown;
+        }
+    }
+
+    /// <summary>Width to height of what it shows.</summary>
+    public float Shape => picture is null ? CanvasShape : (float)picture.Width / picture.Height;
+
+    /// <summary>Turns points before the eye into the picture. What is set stays, whatever the fields say, until <see cref="ResetProjection"/>.</summary>
+    public Matrix4x4 Projection
+    {
+        get => fixedProjection ?? (isFlat
+            ? Matrix4x4.CreateOrthographicLeftHanded(2 * flatSize * Shape, 2 * flatSize, near, far)
+            : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(fieldOfView, 1, 179) * MathF.PI / 180, Shape, near, far));
+        set => fixedProjection = value;
+    }
+
+    public void ResetProjection() => fixedProjection = null;
+
+    public View View
+    {
+        get
+        {
+            var eye = Transform.Position;
+            return new View(eye, Matrix4x4.CreateLookToLeftHanded(eye, Transform.Forward, Transform.Up), Projection);
+        }
+    }
+
+    /// <summary>Where a point of the world lies in the picture: 0 to 1 from the lower left, and metres before the eye (negative behind it).</summary>
+    public Vector3 ToViewport(Vector3 world)
+    {
+        var view = View;
+        var before = Vector3.Transform(world, view.FromWorld);
+        var p = Vector4.Transform(before, view.Projection);
+        float w = MathF.Abs(p.W) < 1e-6f ? 1e-6f : p.W;
+        return new Vector3(p.X / w / 2 + 0.5f, p.Y / w / 2 + 0.5f, before.Z);
+    }
+
+    /// <summary>The point of the world at a place in the picture (0 to 1 from the lower left), so many metres before the eye.</summary>
+    public Vector3 ToWorld(Vector3 viewport)
+    {
+        var projection = Projection;
+        float w = viewport.Z * projection.M34 + projection.M44;
+        var before = new Vector3(
+            (viewport.X * 2 - 1) * w / projection.M11,
+            (viewport.Y * 2 - 1) * w / projection.M22,
+            viewport.Z);
+        return Vector3.Transform(before, Transform.Rotation) + Transform.Position;
+    }
+
+    /// <summary>Where one looks at a place in the picture, 0 to 1 from the lower left: a point on the near plane and a direction of length 1.</summary>
+    public (Vector3 From, Vector3 Direction) RayThrough(Vector2 viewport)
+    {
+        var from = ToWorld(new Vector3(viewport, near));
+        return (from, Vectors.Unit(ToWorld(new Vector3(viewport, far)) - from));
+    }
+
+    protected internal override void OnEnabled() => on.Add(this);
+    protected internal override void OnDisabled() => on.Remove(this);
+}

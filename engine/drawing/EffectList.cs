@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tumble.Drawing;
+
+/// <summary>Sprites, particles and strips that a camera sees, written anew for each picture.</summary>
+public sealed class EffectList
+{
+    static readonly Comparison<DrawnSprite> coveredFirst = static (a, b) =>
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : b.Distance.CompareTo(a.Distance);
+
+    readonly List<DrawnSprite> sprites = [];
+    readonly StripWriter onGround = new(), inAir = new();
+    Spark[] sparks = new Spark[256];
+    float[] order = new float[256];
+    int count;
+    View view;
+
+    /// <summary>Those that are covered first.</summary>
+    public ReadOnlySpan<DrawnSprite> Sprites => CollectionsMarshal.AsSpan(sprites);
+
+    /// <summary>The farthest first.</summary>
+    public ReadOnlySpan<Spark> Sparks => sparks.AsSpan(0, count);
+
+    public ReadOnlySpan<StripVertex> OnGround => onGround.Vertices;
+    public ReadOnlySpan<StripVertex> InAir => inAir.Vertices;
+
+    public void Build(in View from)
+    {
+        view = from;
+        count = 0;
+        onGround.Clear();
+        inAir.Clear();
+        sprites.Clear();
+        foreach (var sprite in Sprite.On)
+            if (sprite.ToDraw(from) is { } drawn)
+                sprites.Add(drawn);
+        sprites.Sort(coveredFirst);
+        foreach (var strip in Strip.On)
+            strip.Write(strip.IsOnGround ? onGround : inAir, from.Eye);
+        foreach (var system in ParticleSystem.On)
+            system.Write(this);
+        Array.Sort(order, sparks, 0, count);
+    }
+
+    internal void Add(in Spark spark)
+    {
+        if (!view.Sees(spark.Position, spark.Size * (1 + spark.Along.Length())))
+            return;
+        if (count == sparks.Length)
+        {
+            Array.Resize(ref sparks, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+        order[count] = -Vector3.Dot(spark.Position - view.Eye, view.Forward);
+        sparks[count++] = spark;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using Tumble.Drawing.Import;
+using Tumble.Storage;
+
+namespace Tumble.Drawing;
+
+/// <summary>The model files of the game, each loaded once for the process. May be asked from any thread.</summary>
+public static class Models
+{
+    static readonly ConcurrentDictionary<string, Lazy<Model?>> known = new();
+
+    /// <summary>The model of that name below "models/", with its plain twins; null, and one line in the log, if there is none.</summary>
+    public static Model? Load(string name) => known.GetOrAdd(name, static n => new Lazy<Model?>(() => Read(n))).Value;
+
+    /// <summary>The names of all models, without their twins.</summary>
+    public static IEnumerable<string> Names =>
+        ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !n.EndsWith("_far", StringComparison.Ordinal));
+
+    /// <summary>Reads all models that there are, so that the cache has them and the game starts quickly.</summary>
+    public static void KeepAll() =>
+        Parallel.ForEach(ContentFiles.All("models", "*.glb").Where(f => !f.EndsWith("_far.glb", StringComparison.Ordinal)),
+            static file => Load(file["models/".Length..^".glb".Length]));
+
+    internal static void Forget() => known.Clear();
+
+    static Model? Read(string name)
+    {
+        if (ContentFiles.Find($"models/{name}.glb") is not { } path)
+        {
+            EngineLog.Error($"There is no model \"{name}\"");
+            return null;
+        }
+        try
+        {
+            var model = KeptModel.Get(name, path, Openness.Bake);
+            if (ContentFiles.Find($"models/{name}_far.glb") is { } twinPath)
+                Join(model, KeptModel.Get(name + "_far", twinPath, Openness.SetForTwin));
+            return model;
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            EngineLog.Error($"The model \"{name}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Gives each part its twin of the same name. A part without one isn't worth drawing from afar.</summary>
+    static void Join(Model model, Model twin)
+    {
+        float radius = model.GetBounds().Size.Length() / 2;
+        foreach (var part in model.Parts)
+        {
+            if (part.Mesh is not { } mesh)
+                continue;
+            mesh.Far = twin.Parts.FirstOrDefault(p => p.Name == part.Name)?.Mesh ?? new Mesh(part.Name, [], []);
+            mesh.WholeRadius = radius;
+        }
+    }
+}

@@ -1,0 +1,316 @@
+using System.Numerics;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Time;
+
+namespace Tumble.Drawing;
+
+/// <summary>From where particles start, and which way: along the object's z unless said otherwise.</summary>
+public enum EmitterShape { Cone, Ball, Box, Ring }
+
+/// <summary>Particles that all come at one moment.</summary>
+public sealed class Burst
+{
+    /// <summary>Seconds after the system began to play, or began anew.</summary>
+    public float time;
+
+    public int count = 10;
+
+    /// <summary>How often it comes, and the seconds between two times.</summary>
+    public int cycles = 1;
+
+    public float interval = 0.1f;
+}
+
+/// <summary>
+/// A fountain of small things: smoke, sparks, confetti, flames. It goes on in game time. Pairs of numbers are ranges from which each
+/// particle draws its own value.
+/// </summary>
+public sealed class ParticleSystem : Component
+{
+    public ParticleLook look;
+
+    /// <summary>Particles a second.</summary>
+    public float rate = 10;
+
+    /// <summary>Particles for each metre that the object moves.</summary>
+    public float ratePerMetre;
+
+    public Burst[] bursts = [];
+
+    /// <summary>Seconds from the first particle to the last, or until it begins anew.</summary>
+    public float duration = 1;
+
+    public bool repeats = true;
+
+    /// <summary>Plays as soon as its object is active.</summary>
+    public bool playsAtOnce = true;
+
+    /// <summary>Seconds that a particle lives.</summary>
+    public Vector2 lifetime = new(1, 1);
+
+    /// <summary>Metres a second at the start.</summary>
+    public Vector2 speed = new(1, 1);
+
+    /// <summary>Metres from the middle of a particle to its edge.</summary>
+    public Vector2 size = new(0.2f, 0.2f);
+
+    /// <summary>How large it is along its life, times its size.</summary>
+    public Curve sizeOverLife = Curve.Constant(1);
+
+    /// <summary>Each particle starts in one of these colours.</summary>
+    public Gradient startColours = new();
+
+    /// <summary>Multiplies the start colour along a particle's life.</summary>
+    public Gradient colourOverLife = new();
+
+    /// <summary>How much of the world's gravity pulls; smoke has a little less than none.</summary>
+    public float gravity;
+
+    /// <summary>The part of its speed that air takes in a second.</summary>
+    public float drag;
+
+    /// <summary>Degrees a second that it turns, either way.</summary>
+    public float spin;
+
+    public EmitterShape shape;
+
+    /// <summary>Degrees by which the ways spread in a cone.</summary>
+    public float angle = 15;
+
+    /// <summary>Metres from the object to where particles start, at most: of cone, ball and ring.</summary>
+    public float radius;
+
+    /// <summary>Of the box in which they start.</summary>
+    public Vector3 box = Vector3.One;
+
+    /// <summary>Particles stay in the world when the object moves on; else they move with it.</summary>
+    public bool staysInWorld = true;
+
+    /// <summary>More than these are never alive at once.</summary>
+    public int most = 1000;
+
+    const float Earth = 9.81f;
+
+    static readonly List<ParticleSystem> on = [];
+    static int made;
+
+    readonly Random chance = new(made++);
+    Particle[] particles = new Particle[16];
+    int count;
+    float playedFor, owed, owedPerMetre;
+    Vector3 lastPlace;
+    bool isPlaying;
+
+    struct Particle
+    {
+        public Vector3 Place, Velocity;
+        public float Age, Life, Size, Angle, Spin;
+        public Colour Colour;
+    }
+
+    static ParticleSystem() => Loop.WasReset += () =>
+    {
+        on.Clear();
+        made = 0;
+    };
+
+    internal static List<ParticleSystem> On => on;
+
+    /// <summary>Also while the last particles of a stopped system live.</summary>
+    public bool IsPlaying => isPlaying || count > 0;
+
+    /// <summary>Lets particles come while it plays. Those that live aren't touched.</summary>
+    [Stored] public bool IsEmitting { get; set; } = true;
+
+    /// <summary>Multiplies both rates.</summary>
+    public float RateFactor { get; set; } = 1;
+
+    public int Count => count;
+
+    /// <summary>The one colour in which particles start from now on.</summary>
+    public Colour StartColour
+    {
+        get => startColours.At(0);
+        set => startColours = new Gradient((0, value));
+    }
+
+    /// <summary>Starts, or goes on; one that has ended begins anew.</summary>
+    public void Play(bool withChildren = true)
+    {
+        if (withChildren)
+        {
+            foreach (var system in Object.AllInChildren<ParticleSystem>(inactiveToo: true))
+                system.Play(withChildren: false);
+            return;
+        }
+        if (isPlaying)
+            return;
+        isPlaying = true;
+        playedFor = owed = owedPerMetre = 0;
+        lastPlace = Transform.Position;
+    }
+
+    /// <summary>No more particles come; those that live finish their way.</summary>
+    public void Stop(bool withChildren = true)
+    {
+        isPlaying = false;
+        if (withChildren)
+            foreach (var system in Object.AllInChildren<ParticleSystem>(inactiveToo: true))
+                system.isPlaying = false;
+    }
+
+    /// <summary>Takes all particles away at once.</summary>
+    public void Clear(bool withChildren = true)
+    {
+        count = 0;
+        if (withChildren)
+            foreach (var system in Object.AllInChildren<ParticleSystem>(inactiveToo: true))
+                system.count = 0;
+    }
+
+    /// <summary>Lets so many come now, whether it plays or not.</summary>
+    public void Emit(int number) => Emit(number, Transform.Position);
+
+    public void Emit(int number, Vector3 at)
+    {
+        for (int i = 0; i < number; i++)
+            Start(at);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        on.Add(this);
+        lastPlace = Transform.Position;
+        if (playsAtOnce)
+            Play(withChildren: false);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        on.Remove(this);
+        isPlaying = false;
+        count = 0;
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        float delta = Clock.Delta;
+        Move(delta);
+        if (isPlaying && delta > 0)
+            EmitWhatIsDue(delta);
+        lastPlace = Transform.Position;
+    }
+
+    void Move(float delta)
+    {
+        var pull = new Vector3(0, -Earth * gravity * delta, 0);
+        float kept = MathF.Max(0, 1 - drag * delta);
+        for (int i = count - 1; i >= 0; i--)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Life)
+            {
+                particle = particles[--count];
+                continue;
+            }
+            particle.Velocity = particle.Velocity * kept + pull;
+            particle.Place += particle.Velocity * delta;
+            particle.Angle += particle.Spin * delta;
+        }
+    }
+
+    void EmitWhatIsDue(float delta)
+    {
+        float before = playedFor;
+        playedFor += delta;
+        if (IsEmitting)
+        {
+            foreach (var burst in bursts)
+                for (int cycle = 0; cycle < burst.cycles; cycle++)
+                    if (burst.time + cycle * burst.interval is var due && due >= before && due < playedFor)
+                        Emit(burst.count);
+            var here = Transform.Position;
+            owed += rate * RateFactor * delta;
+            owedPerMetre += ratePerMetre * RateFactor * Vector3.Distance(here, lastPlace);
+            int number = (int)owed + (int)owedPerMetre;
+            owed -= (int)owed;
+            owedPerMetre -= (int)owedPerMetre;
+            // Spread over the way since the last frame: no gaps behind something fast.
+            for (int i = 0; i < number; i++)
+                Start(Vector3.Lerp(lastPlace, here, (i + 1f) / number));
+        }
+        if (playedFor < duration)
+            return;
+        playedFor -= duration;
+        isPlaying = repeats;
+    }
+
+    void Start(Vector3 at)
+    {
+        if (count >= most)
+            return;
+        if (count == particles.Length)
+            Array.Resize(ref particles, count * 2);
+        var (offset, way) = PickStart();
+        float scale = Transform.Scale.X;
+        offset *= scale;
+        var velocity = way * Pick(speed) * scale;
+        particles[count++] = new Particle
+        {
+            Place = staysInWorld ? at + Transform.ToWorldDirection(offset) : offset,
+            Velocity = staysInWorld ? Transform.ToWorldDirection(velocity) : velocity,
+            Life = MathF.Max(0.01f, Pick(lifetime)),
+            Size = Pick(size) * scale,
+            Angle = spin == 0 ? 0 : chance.NextSingle() * MathF.Tau,
+            Spin = spin * (chance.NextSingle() * 2 - 1) * MathF.PI / 180,
+            Colour = startColours.At(chance.NextSingle()),
+        };
+    }
+
+    (Vector3 Offset, Vector3 Way) PickStart()
+    {
+        float round = chance.NextSingle() * MathF.Tau;
+        var spoke = new Vector3(MathF.Cos(round), MathF.Sin(round), 0);
+        switch (shape)
+        {
+            case EmitterShape.Ball:
+                float height = chance.NextSingle() * 2 - 1;
+                var way = spoke * MathF.Sqrt(1 - height * height) + Vector3.UnitZ * height;
+                return (way * radius * MathF.Cbrt(chance.NextSingle()), way);
+            case EmitterShape.Box:
+                return ((new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) - new Vector3(0.5f)) * box, Vector3.UnitZ);
+            case EmitterShape.Ring:
+                return (spoke * radius, spoke);
+            default:
+                float out_ = MathF.Sqrt(chance.NextSingle());
+                float tilt = angle * out_ * MathF.PI / 180;
+                return (spoke * radius * out_, spoke * MathF.Sin(tilt) + Vector3.UnitZ * MathF.Cos(tilt));
+        }
+    }
+
+    float Pick(Vector2 range) => float.Lerp(range.X, range.Y, chance.NextSingle());
+
+    /// <summary>Writes what the camera may see of it.</summary>
+    internal void Write(EffectList into)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var particle = ref particles[i];
+            float part = particle.Age / particle.Life;
+            var over = colourOverLife.At(part);
+            var colour = particle.Colour;
+            var velocity = staysInWorld ? particle.Velocity : Transform.ToWorldDirection(particle.Velocity);
+            into.Add(new Spark
+            {
+                Position = staysInWorld ? particle.Place : Transform.Position + Transform.ToWorldDirection(particle.Place),
+                Size = particle.Size * sizeOverLife.At(part),
+                Along = look == ParticleLook.Spark ? velocity * 0.35f : Vector3.Zero,
+                Angle = particle.Angle,
+                Colour = new Colour(colour.R * over.R, colour.G * over.G, colour.B * over.B, colour.A * over.A).ToRgba(),
+                Look = (int)look,
+            });
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using StbImageSharp;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Tumble.Drawing;
+
+/// <summary>
+/// Pixels to be shown: a PNG or JPEG file from "pictures/", or what a camera draws while the game runs; then it has a size but no pixels,
+/// and the desktop keeps them.
+/// </summary>
+public sealed class Picture : EngineAsset, ISharedData
+{
+    static readonly Dictionary<string, Picture?> known = [];
+
+    /// <summary>What was missing may have come since.</summary>
+    static Picture() => Loop.WasReset += static () =>
+    {
+        foreach (var (path, picture) in known)
+            if (picture is null)
+                known.Remove(path);
+    };
+
+    /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
+    public Picture(string name, int width, int height, byte[] pixels)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        Pixels = pixels;
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public byte[] Pixels { get; }
+
+    /// <summary>Drawn by a camera, picture by picture.</summary>
+    public bool IsLive => Pixels.Length == 0;
+
+    /// <summary>The picture of that path below "pictures/", without its ending; loaded once for the process. Null if there is none.</summary>
+    public static Picture? Load(string path)
+    {
+        if (known.TryGetValue(path, out var picture))
+            return picture;
+        if ((ContentFiles.Bytes($"pictures/{path}.png") ?? ContentFiles.Bytes($"pictures/{path}.jpg")) is not { } file)
+            EngineLog.Error($"There is no picture \"{path}\"");
+        else
+            picture = Read(path, file);
+        return known[path] = picture;
+    }
+
+    /// <summary>A picture from the bytes of a PNG or JPEG file; null, and a line in the log, if they aren't one.</summary>
+    public static Picture? Read(string name, byte[] file)
+    {
+        try
+        {
+            var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+            MultiplyByOpacity(image.Data);
+            return new Picture(name, image.Width, image.Height, image.Data);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"The picture \"{name}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Writes a PNG file, and the folder that it lies in if need be.</summary>
+    public void Save(string path) => AtomicFile.Write(path, PngFile.Write(Width, Height, Pixels));
+
+    static void MultiplyByOpacity(byte[] pixels)
+    {
+        for (int i = 0; i < pixels.Length; i += 4)
+        {
+            int opacity = pixels[i + 3];
+            if (opacity == 255)
+                continue;
+            for (int k = i; k < i + 3; k++)
+                pixels[k] = (byte)((pixels[k] * opacity + 127) / 255);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tumble.Drawing;
+
+/// <summary>How fine the picture is. The game sets it by the player's choice; the desktop obeys as well as the machine can.</summary>
+public static class Quality
+{
+    /// <summary>Whether a graphics card does the drawing. Without one, low is the better default.</summary>
+    public static bool HasGraphicsCard { get; set; }
+
+    /// <summary>0: low, for weak machines. 1: high.</summary>
+    public static int Level { get; set; }
+
+    /// <summary>Metres up to which things cast shadows.</summary>
+    public static float ShadowDistance { get; set; } = 80;
+
+    /// <summary>0: low, 1: medium, 2: high, 3: very high. It counts at the high level with a graphics card.</summary>
+    public static int ShadowResolution { get; set; } = 2;
+
+    /// <summary>The part of its full size, 0.5 to 1, at which the world is drawn; texts and keys always stay sharp.</summary>
+    public static float Scale { get; set; } = 1;
+}

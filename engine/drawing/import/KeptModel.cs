@@ -1,0 +1,127 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Tumble.Storage;
+
+namespace Tumble.Drawing.Import;
+
+/// <summary>
+/// Models as they are in memory, kept in the cache: reading a GLB and finding out how open its vertices are takes fifty times as long.
+/// </summary>
+static class KeptModel
+{
+    /// <summary>To be raised when the import or the layout changes.</summary>
+    const int Version = 2;
+
+    /// <summary>From the cache while the file is the one that was kept; else read anew, finished, and kept.</summary>
+    public static Model Get(string name, string path, Action<Model> finish)
+    {
+        string keptPath = Path.Combine(Folders.Cache, "models", name + ".model");
+        var file = new FileInfo(path);
+        if (Read(name, keptPath, file) is { } kept)
+            return kept;
+        using var stream = file.OpenRead();
+        var model = GlbFile.Read(name, stream);
+        finish(model);
+        Keep(model, keptPath, file);
+        return model;
+    }
+
+    static Model? Read(string name, string path, FileInfo source)
+    {
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
+            if (reader.ReadInt32() != Version || reader.ReadInt64() != source.Length || reader.ReadInt64() != source.LastWriteTimeUtc.Ticks)
+                return null;
+            var parts = new ModelPart[reader.ReadInt32()];
+            for (int i = 0; i < parts.Length; i++)
+                parts[i] = new ModelPart(reader.ReadString(), reader.ReadInt32(), Value<Vector3>(reader), Value<Quaternion>(reader), Value<Vector3>(reader),
+                    reader.ReadBoolean() ? ReadMesh(reader) : null);
+            return new Model(name, parts);
+        }
+        catch (Exception e) when (e is IOException or OverflowException or ArgumentException)
+        {
+            return null;   // half a file of a process that was killed: the model itself is still there
+        }
+    }
+
+    static Mesh ReadMesh(BinaryReader reader)
+    {
+        string name = reader.ReadString();
+        string[] slots = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())];
+        var morphs = new MeshMorph[reader.ReadInt32()];
+        for (int i = 0; i < morphs.Length; i++)
+            morphs[i] = new MeshMorph(reader.ReadString(), Values<Vector3>(reader), Values<Vector3>(reader));
+        return new Mesh(name, Values<Vertex>(reader), Values<int>(reader)) { Slots = slots, Morphs = morphs };
+    }
+
+    static void Keep(Model model, string path, FileInfo source)
+    {
+        var bytes = new MemoryStream();
+        var writer = new BinaryWriter(bytes);
+        writer.Write(Version);
+        writer.Write(source.Length);
+        writer.Write(source.LastWriteTimeUtc.Ticks);
+        writer.Write(model.Parts.Count);
+        foreach (var part in model.Parts)
+        {
+            writer.Write(part.Name);
+            writer.Write(part.Parent);
+            Write(writer, [part.Position]);
+            Write(writer, [part.Turn]);
+            Write(writer, [part.Scale]);
+            writer.Write(part.Mesh is not null);
+            if (part.Mesh is not null)
+                Write(writer, part.Mesh);
+        }
+        try
+        {
+            AtomicFile.Write(path, bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Info($"The model \"{model.Name}\" can't be kept for the next start: {e.Message}");
+        }
+    }
+
+    static void Write(BinaryWriter writer, Mesh mesh)
+    {
+        writer.Write(mesh.Name);
+        writer.Write(mesh.Slots.Length);
+        foreach (string slot in mesh.Slots)
+            writer.Write(slot);
+        writer.Write(mesh.Morphs.Length);
+        foreach (var morph in mesh.Morphs)
+        {
+            writer.Write(morph.Name);
+            WriteAll(writer, morph.Positions);
+            WriteAll(writer, morph.Normals);
+        }
+        WriteAll(writer, mesh.Vertices);
+        WriteAll(writer, mesh.Indices);
+    }
+
+    static void WriteAll<T>(BinaryWriter writer, T[] values) where T : unmanaged
+    {
+        writer.Write(values.Length);
+        Write<T>(writer, values);
+    }
+
+    static void Write<T>(BinaryWriter writer, ReadOnlySpan<T> values) where T : unmanaged => writer.Write(MemoryMarshal.AsBytes(values));
+
+    static T Value<T>(BinaryReader reader) where T : unmanaged
+    {
+        T value = default;
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(new Span<T>(ref value)));
+        return value;
+    }
+
+    static T[] Values<T>(BinaryReader reader) where T : unmanaged
+    {
+        var values = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        return values;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Tumble.Time;
+
+namespace Tumble.Physics;
+
+/// <summary>
+/// A kinematic body, or a collider without one: it goes where its transform and its parents take it, or where a move sends it, and pushes
+/// what is in the way.
+/// </summary>
+sealed class LedMotion(Actor actor) : Motion(actor)
+{
+    /// <summary>Metres that it can move in a step. What goes further was put somewhere else, and pushes nothing.</summary>
+    const float LongestMove = 1;
+
+    readonly RigidBody rigid = actor.Rigid;
+    Pose goal = actor.Now, before = actor.Now;
+    Vector3 velocity, spin;
+    int seenWrite = actor.Transform.NewestWrite, seenVersion = actor.Transform.Version;
+
+    /// <summary>Sent somewhere by a move, and drawn on its way; and carried on by a parent that moves.</summary>
+    bool isSent, isOnWay, isCarried;
+
+    /// <summary>In how many frames somebody has moved the transform since the last step. Two may fall into one step, which isn't twice as fast.</summary>
+    int framesMoved, lastFrame;
+
+    /// <summary>Where it is going.</summary>
+    public Pose Goal => isSent ? goal : Pose.Of(Actor.Transform);
+
+    public override Vector3 Velocity
+    {
+        get => Actor.Carrier?.VelocityAt(Pose.Of(Actor.Transform).ToWorld(Actor.Centre)) ?? velocity;
+        set { }
+    }
+
+    public override Vector3 Spin { get => Actor.Carrier?.AngularVelocity ?? spin; set { } }
+
+    public void MoveTo(in Pose pose)
+    {
+        isSent = true;
+        goal = pose;
+    }
+
+    public override void NoticeWrite()
+    {
+        int write = Actor.Transform.NewestWrite;
+        if (write == seenWrite)
+            return;
+        seenWrite = write;
+        if (!Clock.IsInStep && lastFrame != Clock.Frame)
+        {
+            lastFrame = Clock.Frame;
+            framesMoved++;
+        }
+        // For whoever casts a ray before the next step. In the step it still moves there from where it was, and pushes.
+        Actor.Shift(Pose.Of(Actor.Transform));
+    }
+
+    public override void Begin(in Step step)
+    {
+        VelocityBefore = velocity;
+        if (!isSent && !isCarried && Actor.Transform.Version == seenVersion)
+            return;
+        if (!isSent)
+            goal = Pose.Of(Actor.Transform);
+        if (isSent || !goal.IsNear(Actor.Now))
+            Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal, MathF.Max(step.Seconds, framesMoved * Clock.FrameLength * Clock.Scale));
+        framesMoved = 0;
+        VelocityBefore = velocity;
+        if (!Actor.IsSolid || velocity == default && spin == default)
+            return;
+        if (rigid.MotionType == MotionType.Static)
+            rigid.MotionType = MotionType.Kinematic;
+        rigid.Velocity = velocity;
+        rigid.AngularVelocity = spin;
+    }
+
+    void Aim(in Pose next, float seconds)
+    {
+        if (Vector3.DistanceSquared(next.Position, Actor.Now.Position) > LongestMove * LongestMove)
+            Actor.PutAt(next);
+        else
+            Actor.Shift(Actor.Now);
+        Measure(next, seconds);
+    }
+
+    void Measure(in Pose next, float seconds)
+    {
+        velocity = (next.ToWorld(Actor.Centre) - Actor.Now.ToWorld(Actor.Centre)) / seconds;
+        spin = Actor.Now.SpinTo(next, seconds);
+    }
+
+    public override bool End(in Step step)
+    {
+        before = Actor.Now;
+        if (!isSent && Actor.Transform.Version == seenVersion)
+        {
+            velocity = spin = default;
+            return isOnWay = isCarried = false;
+        }
+        var pose = isSent ? Pose.Between(Actor.Now, goal, step.Share) : Pose.Of(Actor.Transform);
+        isCarried = !isSent && !pose.IsNear(goal);
+        Measure(pose, step.Seconds);
+        if (rigid.MotionType == MotionType.Kinematic)
+            rigid.Data.Velocity = rigid.Data.AngularVelocity = default;
+        Actor.Arrive(pose);
+        if (isSent)
+            Show(pose);
+        isOnWay = isSent;
+        isSent &= !step.IsLast;
+        seenVersion = Actor.Transform.Version;
+        return true;
+    }
+
+    public override void Draw(float blend)
+    {
+        if (!isOnWay)
+            return;
+        Show(blend >= 1 ? Actor.Now : Pose.Between(before, Actor.Now, blend));
+        seenVersion = Actor.Transform.Version;
+    }
+}

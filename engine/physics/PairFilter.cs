@@ -1,0 +1,54 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace Tumble.Physics;
+
+/// <summary>Says who may meet whom: by layer, by colliders told to ignore each other, and by what bodies are to each other.</summary>
+sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
+{
+    readonly int[] layers = new int[32];
+
+    public void Reset() => Array.Fill(layers, -1);
+
+    public bool LayersMeet(int a, int b) => (layers[a] >> b & 1) != 0;
+
+    /// <summary>Those that touch at the moment are to notice it too.</summary>
+    public void LetLayersMeet(int a, int b, bool meet)
+    {
+        if (LayersMeet(a, b) == meet)
+            return;
+        layers[a] = meet ? layers[a] | 1 << b : layers[a] & ~(1 << b);
+        layers[b] = meet ? layers[b] | 1 << a : layers[b] & ~(1 << a);
+        foreach (var placement in simulation.Members.Placements)
+            if (placement.Layer == a || placement.Layer == b)
+                placement.MeetAnew();
+    }
+
+    public static void LetMeet(Collider a, Collider b, bool meet)
+    {
+        if (!a.Ignore(b, !meet))
+            return;
+        b.Ignore(a, !meet);
+        a.Placement?.MeetAnew();
+        b.Placement?.MeetAnew();
+    }
+
+    /// <summary>For triggers too.</summary>
+    public bool MayMeet(Placement a, Placement b) => LayersMeet(a.Layer, b.Layer) && !a.Collider.Ignores(b.Collider);
+
+    public bool MayCollide(Placement a, Placement b) =>
+        MayMeet(a, b) && (a.Actor?.Body is not { } one || b.Actor?.Body is not { } other || MayCollide(one, other));
+
+    static bool MayCollide(Body a, Body b)
+    {
+        if (!a.HasTies && !b.HasTies)
+            return true;
+        if (a.Group != 0 && a.Group == b.Group || ReferenceEquals(a.Parting?.From, b) || ReferenceEquals(b.Parting?.From, a) || a.IsJoinedTo(b))
+            return false;
+        // What hangs on a body would push it along for ever.
+        return !(a.IsKinematic && a.Hangs(b)) && !(b.IsKinematic && b.Hangs(a));
+    }
+
+    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
+        MayCollide(simulation.Shapes[a], simulation.Shapes[b]);
+}

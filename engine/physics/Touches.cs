@@ -1,0 +1,168 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using Tumble.Objects;
+
+namespace Tumble.Physics;
+
+/// <summary>Two bodies that touch.</summary>
+sealed class Touch : Pair
+{
+    /// <summary>All places where they do, as A sees them. Only gathered where somebody hears.</summary>
+    public readonly List<ContactPoint> points = [];
+    public bool isHeard;
+
+    /// <summary>How fast B came, seen from A, before the step.</summary>
+    public Vector3 velocity;
+
+    /// <summary>From B to A: where their centres were when they last touched, and which way they will part.</summary>
+    public Vector3 way, normal;
+}
+
+/// <summary>Reads from the solver who touches whom, and tells it once for each pair of bodies.</summary>
+sealed class Touches
+{
+    /// <summary>
+    /// What slides or rolls hops by a hair now and then, and what comes fast is stopped a little before the ground. So two part only when
+    /// they are so many metres further from each other, or haven't touched for so many substeps.
+    /// </summary>
+    const float Hop = 0.04f;
+    const int Patience = 80;
+
+    readonly Simulation simulation;
+    readonly PairBook<Touch> book = new();
+    readonly Action<Touch, bool, News> tell;
+    ContactPoint[] shown = new ContactPoint[16];
+
+    /// <summary>Counts the solver's runs, of which slow motion has as many as full speed.</summary>
+    int step = 1;
+
+    public Touches(Simulation simulation)
+    {
+        this.simulation = simulation;
+        tell = Tell;
+        Begun = SetGrip;
+    }
+
+    /// <summary>Hears of every new touch of two shapes, before it is solved.</summary>
+    public Action<Arbiter> Begun { get; }
+
+    public void SetGrip(Arbiter touch)
+    {
+        ref var contact = ref touch.Handle.Data;
+        contact.Friction = (simulation.Shapes[contact.Key.Key1].Grip.Friction + simulation.Shapes[contact.Key.Key2].Grip.Friction) / 2;
+    }
+
+    public void Reset()
+    {
+        book.Clear();
+        Array.Clear(shown);
+    }
+
+    public void Find()
+    {
+        foreach (ref var contact in simulation.World.RawData.ActiveContacts)
+        {
+            uint solved = contact.UsageMask >> 4 & ContactData.MaskContactAll;
+            if (solved == 0)
+                continue;
+            var first = simulation.Shapes[contact.Key.Key1];
+            var second = simulation.Shapes[contact.Key.Key2];
+            var (touch, isNew) = book.See(first, first.Party, second, second.Party, step);
+            if (isNew)
+            {
+                touch.points.Clear();
+                touch.isHeard = Hears(touch.A) || Hears(touch.B);
+                touch.velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
+                touch.way = CentreOf(touch.A) - CentreOf(touch.B);
+                touch.normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
+                if (!touch.IsKnown)
+                    Bounce.Between(touch, contact, solved);
+            }
+            if (!touch.isHeard)
+                continue;
+            bool isTurned = first.Party != touch.A.Party;
+            if ((solved & ContactData.MaskContact0) != 0)
+                Add(touch, contact.Body1.Data.Position, contact.Contact0, first, second, isTurned);
+            if ((solved & ContactData.MaskContact1) != 0)
+                Add(touch, contact.Body1.Data.Position, contact.Contact1, first, second, isTurned);
+            if ((solved & ContactData.MaskContact2) != 0)
+                Add(touch, contact.Body1.Data.Position, contact.Contact2, first, second, isTurned);
+            if ((solved & ContactData.MaskContact3) != 0)
+                Add(touch, contact.Body1.Data.Position, contact.Contact3, first, second, isTurned);
+        }
+    }
+
+    /// <summary>The solver's normals point from the first to the second; ours towards the own one.</summary>
+    static void Add(Touch touch, JVector centre, in ContactData.Contact contact, Placement first, Placement second, bool isTurned)
+    {
+        Vector3 point = centre + contact.RelativePosition1, normal = contact.Normal;
+        touch.points.Add(isTurned
+            ? new ContactPoint(point, normal, second.Collider, first.Collider)
+            : new ContactPoint(point, -normal, first.Collider, second.Collider));
+    }
+
+    static Vector3 CentreOf(Placement part) => part.Actor?.Rigid.Data.Position ?? default;
+    static Vector3 VelocityOf(Placement part) => part.Actor?.Motion.VelocityBefore ?? default;
+
+    public void TellAll(in Step solved)
+    {
+        book.Tell(step, solved.IsLast, IsStillOn, tell);
+        step += solved.Substeps;
+    }
+
+    /// <summary>Sleepers go on touching, and so do two of which neither moves by itself any more, as long as they are close.</summary>
+    static readonly Func<Touch, int, bool> IsStillOn = static (touch, step) =>
+    {
+        if (!touch.A.IsSettled || !touch.B.IsSettled)
+            return false;
+        if (IsAwake(touch.A) || IsAwake(touch.B))
+            return step - touch.SeenAt < Patience && Vector3.Dot(CentreOf(touch.A) - CentreOf(touch.B) - touch.way, touch.normal) < Hop;
+        touch.SeenAt = step;
+        return IsFree(touch.A) || IsFree(touch.B) || AreClose(touch.A.Collider, touch.B.Collider);
+    };
+
+    static bool IsFree(Placement part) => part.Actor is { Motion: FreeMotion };
+    static bool IsAwake(Placement part) => part.Actor is { Motion: FreeMotion, Rigid.IsActive: true };
+
+    static bool AreClose(Collider a, Collider b)
+    {
+        const float gap = 0.02f;
+        var (one, other) = (a.WorldBounds, b.WorldBounds);
+        var apart = Vector3.Max(one.Min - other.Max, other.Min - one.Max);
+        return apart.X < gap && apart.Y < gap && apart.Z < gap;
+    }
+
+    static SceneObject ListenerOf(Collider collider) => collider.Body is { } body ? body.Object : collider.Object;
+
+    static bool Hears(Placement part)
+    {
+        foreach (var component in ListenerOf(part.Collider).components)
+            if (component is IContactEntered or IContactStayed or IContactLeft)
+                return true;
+        return false;
+    }
+
+    void Tell(Touch touch, bool isTurned, News news)
+    {
+        if (!touch.isHeard)
+            return;
+        var (own, other) = isTurned ? (touch.B.Collider, touch.A.Collider) : (touch.A.Collider, touch.B.Collider);
+        int count = news == News.Ended ? 0 : touch.points.Count;
+        if (count > shown.Length)
+            shown = new ContactPoint[count * 2];
+        for (int i = 0; i < count; i++)
+        {
+            var p = touch.points[i];
+            shown[i] = isTurned ? new ContactPoint(p.Point, -p.Normal, p.Other, p.Own) : p;
+        }
+        var contact = new Contact(own, other, isTurned ? -touch.velocity : touch.velocity, shown, count);
+        var listener = ListenerOf(own);
+        if (news == News.Began)
+            Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c));
+        else if (news == News.Goes)
+            Listeners.Tell<IContactStayed, Contact>(listener, contact, static (l, c) => l.OnContactStayed(c));
+        else
+            Listeners.Tell<IContactLeft, Contact>(listener, contact, static (l, c) => l.OnContactLeft(c));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tumble.Storage;
+
+/// <summary>Where the process reads its content and keeps the player's files. Set once, before anything reads.</summary>
+public static class Folders
+{
+    /// <summary>The folder that holds "common" and "builds".</summary>
+    public static string Content { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Which sibling game runs: its folder below "builds" lies over "common".</summary>
+    public static string Build { get; set; } = "";
+
+    /// <summary>Preferences and everything else that must survive, apart for each build.</summary>
+    public static string Data { get; set; } = Path.Combine(Path.GetTempPath(), "hurtle-" + Environment.ProcessId);
+
+    /// <summary>What was slow to make and can be made again: may be emptied at any time.</summary>
+    public static string Cache { get; set; } = Path.Combine(AppContext.BaseDirectory, "cache");
+}

@@ -1,0 +1,134 @@
+namespace Tumble.Storage;
+
+/// <summary>
+/// The player's values by key: whole numbers, real numbers and texts. A write is visible at once; <see cref="Save"/> brings all of them
+/// to the disk together. Main thread only.
+/// </summary>
+public static class Prefs
+{
+    static Dictionary<string, object> values = [];
+    static string? path;
+    static volatile bool changed;
+
+    static readonly Lock gate = new();
+    static (string File, Dictionary<string, object> Values)? waiting;
+    static Task writing = Task.CompletedTask;
+    static bool writes;
+
+    /// <summary>Starts with the values of a file, or with none. Without a file nothing is ever written.</summary>
+    public static void Open(string? file)
+    {
+        Flush();
+        path = file;
+        changed = false;
+        values = [];
+        if (file is null || !File.Exists(file))
+            return;
+        try
+        {
+            values = PrefsFile.Read(File.ReadAllBytes(file));
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or IOException or UnauthorizedAccessException)
+        {
+            SetAside(file, e.Message);
+        }
+    }
+
+    public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int value ? value : fallback;
+    public static float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) is float value ? value : fallback;
+    public static string GetString(string key, string fallback = "") => values.GetValueOrDefault(key) as string ?? fallback;
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+    public static void SetFloat(string key, float value) => Set(key, value);
+    public static void SetString(string key, string value) => Set(key, value ?? "");
+
+    public static void Delete(string key) => changed |= values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    /// <summary>Writes the values as they are now, on a worker. Of several saves that wait, only the newest is written.</summary>
+    public static void Save()
+    {
+        if (path is null || !changed)
+            return;
+        changed = false;
+        var snapshot = new Dictionary<string, object>(values);
+        lock (gate)
+        {
+            waiting = (path, snapshot);
+            if (writes)
+                return;
+            writes = true;
+            writing = Task.Run(WriteAllWaiting);
+        }
+    }
+
+    /// <summary>Saves, and returns once it is on the disk.</summary>
+    public static void Flush()
+    {
+        Save();
+        writing.Wait();
+    }
+
+    static void Set(string key, object value)
+    {
+        if (values.TryGetValue(key, out var old) && old.Equals(value))
+            return;
+        values[key] = value;
+        changed = true;
+    }
+
+    static void WriteAllWaiting()
+    {
+        while (true)
+        {
+            (string File, Dictionary<string, object> Values) next;
+            lock (gate)
+            {
+                if (waiting is null)
+                {
+                    writes = false;
+                    return;
+                }
+                next = waiting.Value;
+                waiting = null;
+            }
+            Write(next.File, next.Values);
+        }
+    }
+
+    static void Write(string file, Dictionary<string, object> snapshot)
+    {
+        try
+        {
+            AtomicFile.Write(file, PrefsFile.Write(snapshot));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            changed = true;   // the next save tries again
+            EngineLog.Error($"Preferences could not be saved: {e.Message}");
+        }
+    }
+
+    static void SetAside(string file, string why)
+    {
+        string kept = file + ".broken";
+        for (int i = 2; File.Exists(kept); i++)
+            kept = $"{file}.broken{i}";
+        try
+        {
+            File.Move(file, kept);
+            EngineLog.Error($"The preferences can't be read ({why}); kept as \"{Path.GetFileName(kept)}\", starting afresh");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            path = null;   // what can't be read and can't be moved must not be overwritten
+            EngineLog.Error($"The preferences can't be read ({why}); nothing will be saved this time");
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tumble.Storage;
+
+/// <summary>
+/// The text form of the preferences: a heading, a line for each value (kind, key, value, parted by tabs), and a last line that counts
+/// them, so that a cut file is told from a whole one. A person can read and mend it.
+/// </summary>
+static class PrefsFile
+{
+    const string Heading = "preferences 1";
+
+    public static byte[] Write(IReadOnlyDictionary<string, object> values)
+    {
+        var text = new StringBuilder(Heading).Append('\n');
+        foreach (var (key, value) in values)
+        {
+            text.Append(value switch { int => 'i', float => 'f', _ => 's' }).Append('\t');
+            Escape(text, key);
+            text.Append('\t');
+            if (value is string s)
+                Escape(text, s);
+            else
+                text.Append(((IFormattable)value).ToString(null, CultureInfo.InvariantCulture));
+            text.Append('\n');
+        }
+        text.Append("end ").Append(values.Count.ToString(CultureInfo.InvariantCulture)).Append('\n');
+        return Encoding.UTF8.GetBytes(text.ToString());
+    }
+
+    /// <exception cref="FormatException">Not a whole preferences file; the message says where.</exception>
+    public static Dictionary<string, object> Read(byte[] bytes)
+    {
+        string[] lines = Encoding.UTF8.GetString(bytes).Split('\n');
+        if (lines.Length < 3 || lines[0] != Heading)
+            throw new FormatException($"the first line should be \"{Heading}\"");
+        var values = new Dictionary<string, object>();
+        for (int i = 1; i < lines.Length - 2; i++)
+        {
+            string[] cells = lines[i].Split('\t');
+            if (cells.Length != 3)
+                throw new FormatException($"line {i + 1} should have three cells");
+            values[Unescape(cells[1])] = cells[0] switch
+            {
+                "i" => int.Parse(cells[2], CultureInfo.InvariantCulture),
+                "f" => float.Parse(cells[2], CultureInfo.InvariantCulture),
+                "s" => Unescape(cells[2]),
+                _ => throw new FormatException($"line {i + 1} is of no known kind"),
+            };
+        }
+        if (lines[^2] != "end " + values.Count.ToString(CultureInfo.InvariantCulture))
+            throw new FormatException("its end is missing");
+        return values;
+    }
+
+    static void Escape(StringBuilder to, string text)
+    {
+        for (int i = 0; i < text.Length; i++)
+        {
+            char c = text[i];
+            if (char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+                to.Append(c).Append(text[++i]);
+            else if (c is '\\' or < ' ' || char.IsSurrogate(c))   // half a pair has no UTF-8 form
+                to.Append('\\').Append(((int)c).ToString("x4", CultureInfo.InvariantCulture));
+            else
+                to.Append(c);
+        }
+    }
+
+    static string Unescape(string text)
+    {
+        if (!text.Contains('\\'))
+            return text;
+        var plain = new StringBuilder(text.Length);
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (text[i] != '\\')
+            {
+                plain.Append(text[i]);
+                continue;
+            }
+            if (i + 4 >= text.Length || !ushort.TryParse(text.AsSpan(i + 1, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code))
+                throw new FormatException("a '\\' should be followed by four hexadecimal digits");
+            plain.Append((char)code);
+            i += 4;
+        }
+        return plain.ToString();
+    }
+}

@@ -1,0 +1,117 @@
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Tumble.Time;
+
+/// <summary>The moments of a frame at which the rooms above do their share, in this order.</summary>
+public enum Moment { Input, Animation, Layout, Picture }
+
+/// <summary>A physics room: bodies that move in steps of their own and are drawn between two of them.</summary>
+public interface ISolver
+{
+    /// <summary>Before the first step of a frame: from here on transforms read as simulated.</summary>
+    void BeginSteps();
+
+    /// <summary>Moves the bodies on, then tells their contacts and triggers. A step comes whole, or in slow motion in <paramref name="pieces"/>.</summary>
+    void Solve(float seconds, int piece, int pieces);
+
+    /// <summary>Every frame after the steps: from here on transforms read as drawn, so far (0 to 1) from the last pose but one to the last.</summary>
+    void EndSteps(float blend);
+}
+
+/// <summary>
+/// One frame: input, physics steps that are due, frame steps, work for the main thread, routines and delayed calls, animation, late
+/// steps, layout, picture, routines that wait for the frame's end; then destroyed objects and scenes go, and new scenes come.
+/// </summary>
+public static class Loop
+{
+    static readonly Action[] atMoment = new Action[4];
+    static readonly List<ISolver> solvers = [];
+
+    /// <summary>Counts the passes over waiting routines, so that none resumes in the pass in which it began to wait.</summary>
+    internal static int Pass { get; private set; }
+
+    /// <summary>Adds a room's share of every frame; in the order of adding.</summary>
+    public static void At(Moment moment, Action work) => atMoment[(int)moment] += work;
+
+    public static void Add(ISolver solver)
+    {
+        if (!solvers.Contains(solver))
+            solvers.Add(solver);
+    }
+
+    /// <param name="withPicture">False for frames that a slow machine runs between two pictures.</param>
+    public static void RunFrame(bool withPicture = true)
+    {
+        var frameTime = Clock.Provider as FrameTime;
+        frameTime?.Advance();
+        Clock.BeginFrame();
+        Do(Moment.Input);
+        StepClock.Advance(solvers);
+        Lifecycle.RunFirstFrames();
+        StepLists.Frame.Run();
+        frameTime?.FireTimers();
+        Background.DeliverResults();
+        MainThread.RunQueued();
+        Pass++;
+        Routines.Resume(Wait.Frame);
+        DelayedCalls.RunDue();
+        Do(Moment.Animation);
+        Lifecycle.RunFirstFrames();
+        StepLists.Late.Run();
+        Do(Moment.Layout);
+        if (withPicture)
+            Do(Moment.Picture);
+        Pass++;
+        Routines.Resume(Wait.EndOfFrame);
+        Graveyard.Empty();
+        Scenes.CarryOutWishes();
+    }
+
+    /// <summary>After the step callbacks of each physics step, before the bodies move.</summary>
+    public static event Action? StepBegun;
+
+    internal static void RaiseStepBegun() => StepBegun?.Invoke();
+
+    internal static void ResumeAfterStep()
+    {
+        Pass++;
+        Routines.Resume(Wait.Step);
+    }
+
+    static void Do(Moment moment)
+    {
+        try
+        {
+            atMoment[(int)moment]?.Invoke();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"The frame's {moment} failed: {e}");
+        }
+    }
+
+    /// <summary>Back to an empty process: no scenes, no routines, time zero, preferences in memory. The rooms' shares stay.</summary>
+    public static void Reset()
+    {
+        Birth.Reset();
+        Scenes.Reset();
+        Graveyard.Reset();
+        Lifecycle.Reset();
+        StepLists.Reset();
+        Routines.Reset();
+        DelayedCalls.Reset();
+        MainThread.Reset();
+        Background.Reset();
+        Clock.Reset();
+        StepClock.Reset();
+        App.Reset();
+        Layers.Reset();
+        Maths.Dice.Seed(0);
+        Prefs.Open(null);
+        WasReset?.Invoke();
+    }
+
+    /// <summary>Rooms with a state of their own forget it here.</summary>
+    public static event Action? WasReset;
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Tumble.UI;
+
+/// <summary>
+/// Shows the rectangles below its object on the screen. Every canvas is 1080 by 1920 units, whatever the window; world positions on it
+/// are the units in which the pointer moves.
+/// </summary>
+public sealed class Canvas : Component
+{
+    public const float Width = Controls.CanvasWidth, Height = Controls.CanvasHeight;
+    public static readonly Vector2 Size = new(Width, Height);
+
+    static readonly List<Canvas> shown = [];
+    static bool rightToLeft;
+
+    /// <summary>Canvases of a higher order lie above; of the same order, the one that was shown later.</summary>
+    public int order;
+
+    static Canvas() => Time.Loop.WasReset += static () =>
+    {
+        shown.Clear();
+        rightToLeft = false;
+    };
+
+    /// <summary>Swaps the sides of all rectangles that mirror: for languages that are read from right to left.</summary>
+    public static bool RightToLeft
+    {
+        get => rightToLeft;
+        set
+        {
+            if (rightToLeft == value)
+                return;
+            rightToLeft = value;
+            foreach (var canvas in Find.All<Canvas>(inactiveToo: true))
+                (canvas.Transform as RectTransform)?.Place();
+        }
+    }
+
+    /// <summary>Those that are on, the lowest first.</summary>
+    internal static List<Canvas> Shown
+    {
+        get
+        {
+            // Nearly always in order: one pass without a swap.
+            for (int i = 1; i < shown.Count; i++)
+                for (int j = i; j > 0 && shown[j - 1].order > shown[j].order; j--)
+                    (shown[j - 1], shown[j]) = (shown[j], shown[j - 1]);
+            return shown;
+        }
+    }
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Brings all layouts up to date now, for who must read a position in the frame in which it changes.</summary>
+    public static void ForceLayout() => LayoutPass.Run();
+
+    protected internal override void OnCreated()
+    {
+        if (Transform is RectTransform rect)
+            rect.Place();
+        else
+            EngineLog.Error("A canvas needs a RectTransform", this);
+    }
+
+    protected internal override void OnEnabled() => shown.Add(this);
+    protected internal override void OnDisabled() => shown.Remove(this);
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Tumble.Drawing;
+
+namespace Tumble.UI;
+
+/// <summary>
+/// Pictures packed on a sheet, so that they share a draw. A sheet only gains cells: whoever shows it keeps count of those that it has. When
+/// it is full, another one begins.
+/// </summary>
+public sealed class PictureSheet
+{
+    public const int Width = 2048, Height = 1024;
+
+    /// <summary>The sheet is kept in so many sizes, each half as large as the one before.</summary>
+    public const int Levels = 4;
+
+    /// <summary>Room round each picture, so that neighbours don't shine in when it is shown small.</summary>
+    internal const int Gutter = 1 << (Levels - 1);
+
+    /// <summary>Pictures that are larger than this, or drawn by a camera, stand on their own.</summary>
+    const int LargestWidth = 1200, LargestHeight = Height - 2 * Gutter;
+
+    static readonly Dictionary<Picture, PictureCell?> places = [];
+    static PictureSheet newest = new();
+
+    readonly List<PictureCell> cells = [];
+    Shelves shelves = new(Width, Height);
+
+    public IReadOnlyList<PictureCell> Cells => cells;
+
+    /// <summary>The picture's place, or null if it isn't for a sheet.</summary>
+    internal static PictureCell? Find(Picture picture)
+    {
+        if (!places.TryGetValue(picture, out var cell))
+            places[picture] = cell = picture.IsLive || picture.Width > LargestWidth || picture.Height > LargestHeight ? null : Add(picture);
+        return cell;
+    }
+
+    static PictureCell Add(Picture picture)
+    {
+        var shown = Trim(picture);
+        int width = Whole(shown.Right - shown.Left + 2 * Gutter), height = Whole(shown.Bottom - shown.Top + 2 * Gutter);
+        if (!newest.shelves.Place(width, height, out int x, out int y))
+        {
+            newest = new PictureSheet();
+            newest.shelves.Place(width, height, out x, out y);
+        }
+        var cell = new PictureCell(newest, picture, shown, x, y, width, height);
+        newest.cells.Add(cell);
+        return cell;
+    }
+
+    /// <summary>Cuts off the sides that are clear all along.</summary>
+    static PixelBox Trim(Picture picture)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
+        int width = picture.Width, left = 0, right = width, top = 0, bottom = picture.Height;
+        while (top < bottom && !pixels.Slice(top * width, width).ContainsAnyExcept(0u))
+            top++;
+        while (bottom > top && !pixels.Slice((bottom - 1) * width, width).ContainsAnyExcept(0u))
+            bottom--;
+        if (top == bottom)
+            return new PixelBox(0, 0, 1, 1);
+        while (IsClear(pixels, left))
+            left++;
+        while (IsClear(pixels, right - 1))
+            right--;
+        return new PixelBox(left, top, right, bottom);
+
+        bool IsClear(Span<uint> all, int column)
+        {
+            for (int y = top; y < bottom; y++)
+                if (all[y * width + column] != 0)
+                    return false;
+            return true;
+        }
+    }
+
+    static int Whole(int length) => (length + Gutter - 1) / Gutter * Gutter;
+}
+
+/// <summary>Pixels of a picture, counted from its upper left corner; right and bottom are the first that don't belong to it.</summary>
+public readonly record struct PixelBox(int Left, int Top, int Right, int Bottom);
+
+/// <summary>A picture's place on the sheet, with room round it. <paramref name="Shown"/> is the part of the picture that isn't clear.</summary>
+public sealed record PictureCell(PictureSheet Sheet, Picture Picture, PixelBox Shown, int X, int Y, int Width, int Height)
+{
+    /// <summary>What leads from a pixel of the picture to its place on the sheet.</summary>
+    internal Vector2 Offset => new(X + PictureSheet.Gutter - Shown.Left, Y + PictureSheet.Gutter - Shown.Top);
+
+    /// <summary>Writes the pixels of the cell, the top row first: the shown part and what surrounds it. Beyond the picture, its edge goes on.</summary>
+    public void CopyPixels(Span<uint> cell)
+    {
+        var picture = MemoryMarshal.Cast<byte, uint>(Picture.Pixels.AsSpan());
+        int left = Shown.Left - PictureSheet.Gutter, top = Shown.Top - PictureSheet.Gutter;
+        int start = Math.Max(0, -left), end = Math.Min(Width, Picture.Width - left);
+        for (int y = 0; y < Height; y++)
+        {
+            var row = cell.Slice(y * Width, Width);
+            int from = Math.Clamp(top + y, 0, Picture.Height - 1) * Picture.Width + left;
+            picture[(from + start)..(from + end)].CopyTo(row[start..]);
+            row[..start].Fill(row[start]);
+            row[end..].Fill(row[end - 1]);
+        }
+    }
+
+    /// <summary>Makes pixels half as large, in their own place: each becomes the mean of four.</summary>
+    public static void Halve(Span<uint> pixels, int width, int height)
+    {
+        const uint Mask = 0x00FF00FF, Half = 0x00020002;
+        int to = 0;
+        for (int y = 0; y < height; y += 2)
+        {
+            var upper = pixels.Slice(y * width, width);
+            var lower = pixels.Slice((y + 1) * width, width);
+            for (int x = 0; x + 1 < upper.Length; x += 2)
+            {
+                // Two of the four bytes at a time, with room between them for their sums.
+                uint a = upper[x], b = upper[x + 1], c = lower[x], d = lower[x + 1];
+                uint even = (a & Mask) + (b & Mask) + (c & Mask) + (d & Mask) + Half;
+                uint odd = (a >> 8 & Mask) + (b >> 8 & Mask) + (c >> 8 & Mask) + (d >> 8 & Mask) + Half;
+                pixels[to++] = even >> 2 & Mask | (odd >> 2 & Mask) << 8;
+            }
+        }
+    }
+}

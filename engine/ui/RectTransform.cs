@@ -1,0 +1,163 @@
+using System.Numerics;
+using Tumble.Objects;
+
+namespace Tumble.UI;
+
+/// <summary>Hears that the rectangle of its object has another size.</summary>
+public interface IRectResized
+{
+    void OnRectResized();
+}
+
+/// <summary>
+/// The place of an object on a canvas: a rectangle that hangs on its parent's. Its local position is that of its own pivot relative to
+/// the parent's pivot, y up, in canvas units. It is a full transform too: it can turn, scale and be placed in the world.
+/// A rectangle without one above it is the root of a canvas and fills the screen.
+/// </summary>
+public sealed class RectTransform : Transform
+{
+    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), sizeDelta, anchoredPosition, knownSize;
+    bool? mirrors;
+    bool isPlacing;
+
+    /// <summary>
+    /// Where the rectangle's corners hang in the parent, from 0, 0 (lower left) to 1, 1. Both in one point: the size is its own. Apart:
+    /// it grows with the parent.
+    /// </summary>
+    [Stored] public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Place(); } }
+    [Stored] public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Place(); } }
+
+    /// <summary>The point that it is placed by, turns and scales about: 0, 0 (lower left) to 1, 1 of itself.</summary>
+    [Stored] public Vector2 Pivot { get => pivot; set { pivot = value; Place(); PlaceChildren(); } }
+
+    /// <summary>How much larger it is than the space between its anchors; its size, if they are in one point.</summary>
+    [Stored] public Vector2 SizeDelta { get => sizeDelta; set { sizeDelta = value; Place(); } }
+
+    /// <summary>The pivot relative to the anchors.</summary>
+    [Stored] public Vector2 AnchoredPosition { get => anchoredPosition; set { anchoredPosition = value; Place(); } }
+
+    /// <summary>
+    /// Whether it, and what is in it, changes sides for right-to-left languages; null: as its parent. Who moves it needn't know: a slide
+    /// to the left goes right then.
+    /// </summary>
+    [Stored] public bool? Mirrors { get => mirrors; set { mirrors = value; Place(); } }
+
+    /// <summary>Whether its sides are swapped now.</summary>
+    public bool IsMirrored
+    {
+        get
+        {
+            if (!Canvas.RightToLeft)
+                return false;
+            var rect = this;
+            while (rect.mirrors is null && rect.ParentRect is { } parent)
+                rect = parent;
+            return rect.mirrors ?? false;
+        }
+    }
+
+    public Vector2 Size
+    {
+        get => ParentRect is not { } parent ? Canvas.Size
+            : anchorMin == anchorMax ? sizeDelta
+            : sizeDelta + parent.Size * (anchorMax - anchorMin);
+        set => SizeDelta = value - ParentArea.Size * (anchorMax - anchorMin);
+    }
+
+    /// <summary>The rectangle as it sees itself, with the pivot at 0, 0.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            var size = Size;
+            return new Rect(-pivot * size, size);
+        }
+    }
+
+    public RectTransform? ParentRect => Object.Parent?.Transform as RectTransform;
+
+    Rect ParentArea => ParentRect?.Rect ?? new Rect(Vector2.Zero, Canvas.Size);
+
+    /// <summary>Places it by the distance of its upper left corner from the parent's, y down: the form in which screens are designed.</summary>
+    public void SetBox(float left, float top, float width, float height)
+    {
+        Size = new Vector2(width, height);
+        var parent = ParentArea;
+        LocalPosition = new Vector3(parent.X + left + width * pivot.X, parent.Max.Y - top - height * (1 - pivot.Y), LocalPosition.Z);
+    }
+
+    /// <summary>Lets it fill its parent, with so much space at each side.</summary>
+    public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
+        sizeDelta = new Vector2(-left - right, -top - bottom);
+        AnchoredPosition = new Vector2(left, bottom) + pivot * sizeDelta;
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right, in the world: on a canvas, the units in which the pointer moves.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        var world = World;
+        corners[0] = Vector3.Transform(new Vector3(rect.Min, 0), world);
+        corners[1] = Vector3.Transform(new Vector3(rect.X, rect.Max.Y, 0), world);
+        corners[2] = Vector3.Transform(new Vector3(rect.Max, 0), world);
+        corners[3] = Vector3.Transform(new Vector3(rect.Max.X, rect.Y, 0), world);
+    }
+
+    /// <param name="margin">How far outside still counts.</param>
+    public bool Contains(Vector2 worldPoint, float margin = 0)
+    {
+        var local = ToLocal(new Vector3(worldPoint, 0));
+        return Rect.Grown(margin).Contains(new Vector2(local.X, local.Y));
+    }
+
+    /// <summary>Goes where the anchors want it. If that changes its size, what hangs on it follows.</summary>
+    internal void Place()
+    {
+        isPlacing = true;
+        LocalPosition = new Vector3(Hook + anchoredPosition, LocalPosition.Z);
+        isPlacing = false;
+        var size = Size;
+        if (size == knownSize)
+            return;
+        knownSize = size;
+        PlaceChildren();
+        for (int i = 0; i < Object.components.Count; i++)
+            if (Object.components[i] is IRectResized listener && Alive(listener))
+                listener.OnRectResized();
+    }
+
+    void PlaceChildren()
+    {
+        for (int i = 0; i < Object.children.Count; i++)
+            (Object.children[i].Transform as RectTransform)?.Place();
+    }
+
+    /// <summary>The point of the parent that the anchored position counts from.</summary>
+    Vector2 Hook
+    {
+        get
+        {
+            var parent = ParentArea;
+            return ParentRect is null ? parent.Size * pivot : parent.Min + parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+        }
+    }
+
+    protected override void PoseChanged()
+    {
+        if (!isPlacing)
+            anchoredPosition = new Vector2(LocalPosition.X, LocalPosition.Y) - Hook;
+    }
+
+    protected internal override void TreeChanged() => Place();
+
+    protected override Vector3 Swapped(Vector3 position)
+    {
+        if (!IsMirrored || ParentRect is not { } parent)
+            return position;
+        float ownCentre = (0.5f - pivot.X) * Size.X * LocalScale.X;
+        return position with { X = 2 * (parent.Rect.Centre.X - ownCentre) - position.X };
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Time;
+
+namespace Tumble.UI;
+
+/// <summary>
+/// Lets the player push its content about within its rectangle: it runs on when let go, and comes back softly from beyond its ends. Runs in
+/// real time. Add a mask to hide what stands out.
+/// </summary>
+public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, IWheelTurned
+{
+    /// <summary>What is moved. Its size says how far.</summary>
+    public RectTransform? content;
+
+    public bool horizontal, vertical = true;
+
+    /// <summary>Canvas units a notch of the mouse wheel.</summary>
+    public float wheelStep = 160;
+
+    const float BackSeconds = 0.1f, SlowDown = 0.12f, Resistance = 0.45f;   // of the speed, what is left after a second
+
+    Vector2 speed, before;
+    bool isHeld;
+
+    RectTransform View => (RectTransform)Transform;
+
+    /// <summary>0 to 1; vertically 1 is the top, horizontally 0 the left. Layouts are brought up to date for it.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            Canvas.ForceLayout();
+            var (at, far) = (Scrolled, Hidden);
+            return new Vector2(far.X > 0 ? Math.Clamp(at.X / far.X, 0, 1) : 0, far.Y > 0 ? Math.Clamp(1 - at.Y / far.Y, 0, 1) : 1);
+        }
+        set
+        {
+            Canvas.ForceLayout();
+            speed = Vector2.Zero;
+            Scrolled = Hidden * new Vector2(Math.Clamp(value.X, 0, 1), 1 - Math.Clamp(value.Y, 0, 1));
+        }
+    }
+
+    public float VerticalPosition
+    {
+        get => NormalizedPosition.Y;
+        set => NormalizedPosition = NormalizedPosition with { Y = value };
+    }
+
+    public float HorizontalPosition
+    {
+        get => NormalizedPosition.X;
+        set => NormalizedPosition = NormalizedPosition with { X = value };
+    }
+
+    /// <summary>How much of the content has no room in the view.</summary>
+    Vector2 Hidden => Alive(content) ? Vector2.Max(content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
+
+    /// <summary>How far the content has gone to the left and up.</summary>
+    Vector2 Scrolled
+    {
+        get
+        {
+            if (!Alive(content))
+                return Vector2.Zero;
+            var (view, own) = (View.Rect, content.Rect);
+            return new Vector2(view.X - own.X - content.LocalPosition.X, own.Max.Y + content.LocalPosition.Y - view.Max.Y);
+        }
+        set
+        {
+            var way = value - Scrolled;
+            if (way != Vector2.Zero && Alive(content))
+                content.LocalPosition += new Vector3(horizontal ? -way.X : 0, vertical ? way.Y : 0, 0);
+        }
+    }
+
+    public void OnDragAwaited(PointerEvent e)
+    {
+        isHeld = true;
+        speed = Vector2.Zero;
+        before = Scrolled;
+    }
+
+    public void OnDragged(PointerEvent e)
+    {
+        var way = new Vector2(View.IsMirrored ? e.Moved.X : -e.Moved.X, e.Moved.Y);
+        var (at, far) = (Scrolled, Hidden);
+        for (int axis = 0; axis < 2; axis++)
+            if (at[axis] < 0 && way[axis] < 0 || at[axis] > far[axis] && way[axis] > 0)
+                way[axis] *= Resistance;
+        Scrolled = at + way;
+    }
+
+    public void OnDragEnded(PointerEvent e) => isHeld = false;
+
+    public void OnWheelTurned(float notches)
+    {
+        speed = Vector2.Zero;
+        Scrolled = Vector2.Clamp(Scrolled - new Vector2(notches * wheelStep), Vector2.Zero, Hidden);
+    }
+
+    protected internal override void OnFrame()
+    {
+        const float Frame = Clock.FrameLength;
+        var at = Scrolled;
+        if (isHeld && !Input.Controls.PointerHeld)
+            isHeld = false;   // the press ended without a drag
+        if (isHeld)
+        {
+            speed = Vector2.Lerp(speed, (at - before) / Frame, 0.4f);
+            before = at;
+            return;
+        }
+        var (next, far) = (at, Hidden);
+        for (int axis = 0; axis < 2; axis++)
+        {
+            float goal = Math.Clamp(at[axis], 0, far[axis]), own = speed[axis];
+            if (goal != at[axis])
+            {
+                next[axis] = Spring.Damp(at[axis], goal, ref own, BackSeconds, Frame);
+                if (MathF.Abs(next[axis] - goal) < 0.1f)
+                    (next[axis], own) = (goal, 0);
+            }
+            else
+            {
+                own = MathF.Abs(own) < 5 ? 0 : own * MathF.Pow(SlowDown, Frame);
+                next[axis] += own * Frame;
+            }
+            speed[axis] = own;
+        }
+        if (next != at)
+            Scrolled = next;
+    }
+}

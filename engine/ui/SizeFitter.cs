@@ -1,0 +1,9 @@
+namespace Tumble.UI;
+
+/// <summary>Makes its rectangle as large as what is in it: a text, or the items of a layout group.</summary>
+public sealed class SizeFitter : LayoutPart
+{
+    public bool fitsWidth = true, fitsHeight = true;
+
+    internal bool Fits(int axis) => axis == 0 ? fitsWidth : fitsHeight;
+}

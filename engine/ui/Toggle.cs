@@ -1,0 +1,59 @@
+using Tumble.Objects;
+
+namespace Tumble.UI;
+
+/// <summary>Goes on and off with each press.</summary>
+public sealed class Toggle : Component, ISelectable, IPointerClicked
+{
+    [Stored] bool value;
+
+    /// <summary>Told with the new value, whoever changed it.</summary>
+    public AuthoredEvent<bool> changed = new();
+
+    public bool interactable = true;
+
+    /// <summary>An object that is there only while it is on.</summary>
+    public SceneObject? mark;
+
+    /// <summary>The knob that shows it. Left out: the first one on its object or below.</summary>
+    public Switch? knob;
+
+    public bool Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == value)
+                return;
+            SetQuietly(value);
+            changed.Invoke(value);
+        }
+    }
+
+    /// <summary>Without telling anybody.</summary>
+    public void SetQuietly(bool newValue)
+    {
+        value = newValue;
+        Show();
+    }
+
+    protected internal override void OnCreated()
+    {
+        knob ??= Object.InChildren<Switch>(inactiveToo: true);
+        Show();
+    }
+
+    public void OnPointerClicked(PointerEvent e)
+    {
+        if (interactable && Enabled && CanvasGroup.AllowsPressing(Object))
+            Value = !value;
+    }
+
+    void Show()
+    {
+        if (Alive(knob))
+            knob.Value = value;
+        if (Alive(mark))
+            mark.SetActive(value);
+    }
+}

@@ -1,0 +1,284 @@
+using Talvori.Logging;
+using Talvori.States;
+using Talvori.UI;
+
+namespace Talvori;
+
+/// <summary>
+/// Counts who keeps the application busy. The first shows a window that covers the screen, in a state of its own if there is a state
+/// machine; the last hides it.
+/// </summary>
+[RequiredServices]
+[InitializeAfterServices(typeof(ILoggerConfiguratorService), typeof(IStateService), typeof(IUIService))]
+public sealed class ActivityService : AsyncCoreService, IActivityService
+{
+    /// <summary>What an entry or an exit waits for before it can go on.</summary>
+    enum Awaited { Nothing, StateMachine, StateSwitch, ActivityStateToLeave }
+
+    readonly ActivityWindow window = new();
+    Semaphore entered = new();
+    ActivityConfig config = new();
+    IState? activityState;
+    Action<bool>? enterCallback, exitCallback;
+    Awaited awaited;
+    bool isEntering, wasActivityStateAborted, enterWithTransition, exitWithTransition;
+
+    public bool IsEntered => entered.IsLocked;
+
+    public void Enter(Action<bool>? callback = null) => Enter(true, callback);
+    public void Exit(Action<bool>? callback = null) => Exit(true, callback);
+
+    public void Enter(bool withTransition, Action<bool>? callback = null)
+    {
+        Log.Info("Activity Enter");
+        enterWithTransition = withTransition;
+        entered.Raise();
+        if (awaited == Awaited.ActivityStateToLeave)
+        {
+            awaited = Awaited.Nothing;   // who enters now takes over from those who are about to leave
+            FinishExit(false);
+            callback?.Invoke(true);
+            return;
+        }
+        if (entered.Value > 1)
+        {
+            Log.InfoFormat("Activity was already entered. Raising entered state to '{0}'", entered.Value);
+            if (isEntering)
+                enterCallback += callback;
+            else
+                callback?.Invoke(true);
+            return;
+        }
+        isEntering = true;
+        enterCallback += callback;
+        if (Core.States is { } states)
+            EnterStateWhenPossible(states);
+        else
+            window.Show(enterWithTransition, () => FinishEntering(true), OnShowCancelled);
+    }
+
+    public void Exit(bool withTransition, Action<bool>? callback = null)
+    {
+        Log.Info("Activity Exit");
+        exitCallback += callback;
+        try
+        {
+            entered.Release();
+        }
+        catch (InvalidOperationException e)
+        {
+            FinishExit(false);
+            Log.ErrorFormat("Trying to exit Activity when it was not entered.\n {0}", e.Message);
+            return;
+        }
+        if (entered.IsLocked)
+        {
+            Log.InfoFormat("Activity entered state released. Current entered state is '{0}'", entered.Value);
+            return;
+        }
+        exitWithTransition = withTransition;
+        if (awaited is Awaited.StateMachine or Awaited.StateSwitch)
+        {
+            Log.Info(awaited == Awaited.StateMachine ? "Exit Activity during state during state machine startup wait" : "Exit Activity during state transition wait");
+            awaited = Awaited.Nothing;
+            if (isEntering)
+                FinishEntering(false);
+            FinishExit(true);
+        }
+        else if (activityState is null && Core.States is { IsSwitchingState: true })
+            awaited = Awaited.ActivityStateToLeave;
+        else
+            HideAndExit();
+    }
+
+    protected override void Initialize(Action<bool> finished)
+    {
+        config = Core.Config.GetDeserializedPropertyTree<ActivityConfig>(ActivityConfig.ConfigKey);
+        if (Core.States is { } states)
+        {
+            states.ActiveStateChanged += OnActiveStateChanged;
+            states.StartSucceeded += OnStateMachineStarted;
+        }
+        if (Core.Plugins is { } plugins)
+        {
+            plugins.System.DisableAllTouches += EnterForPlugins;
+            plugins.System.EnableAllTouches += ExitForPlugins;
+        }
+        finished(true);
+    }
+
+    protected override void Deinitialize(Action finished)
+    {
+        if (Core.Plugins is { } plugins)
+        {
+            plugins.System.DisableAllTouches -= EnterForPlugins;
+            plugins.System.EnableAllTouches -= ExitForPlugins;
+        }
+        if (Core.States is { } states)
+        {
+            states.ActiveStateChanged -= OnActiveStateChanged;
+            states.StartSucceeded -= OnStateMachineStarted;
+        }
+        entered = new();
+        finished();
+    }
+
+    void EnterForPlugins() => Enter();
+    void ExitForPlugins() => Exit();
+
+    void EnterStateWhenPossible(IStateService states)
+    {
+        if (states.IsShuttingDown)
+        {
+            Log.Warning("Activity attempting to enter activity state while state machine is shutting down. This is a prohibited action.");
+            awaited = Awaited.StateMachine;
+        }
+        else if (!states.IsStarted)
+        {
+            Log.Info("Activity awaiting for state machine startup.");
+            awaited = Awaited.StateMachine;
+        }
+        else if (states.IsSwitchingState)
+        {
+            Log.Info("Activity awaiting for end of state transition.");
+            awaited = Awaited.StateSwitch;
+        }
+        else
+            EnterState(states);
+    }
+
+    void EnterState(IStateService states)
+    {
+        if (string.IsNullOrEmpty(config.activityStateKey))
+        {
+            Log.Error("Activity State in activity config is not configured. Check ActivityConfig.");
+            return;
+        }
+        Log.InfoFormat("Enter ActivityState '{0}'", config.activityStateKey);
+        states.EnterState(config.activityStateKey);
+    }
+
+    void OnStateMachineStarted()
+    {
+        if (awaited != Awaited.StateMachine)
+            return;
+        awaited = Awaited.Nothing;
+        EnterStateWhenPossible(Core.States!);
+    }
+
+    void OnActiveStateChanged(IState? previous, IState? current)
+    {
+        if (Core.States is not { IsSwitchingState: false } states || Core.IsDeinitializing)
+            return;
+        if (awaited == Awaited.StateSwitch)
+        {
+            awaited = Awaited.Nothing;
+            if (wasActivityStateAborted)
+                window.ShowAgain();
+            wasActivityStateAborted = false;
+            EnterState(states);
+        }
+        else if (current is not null && (isEntering || IsEntered) && current.Identifier == config.activityStateKey)
+        {
+            Log.InfoFormat("ActivityState became active over '{0}'", previous);
+            OnActivityStateActive(current);
+        }
+    }
+
+    void OnActivityStateActive(IState state)
+    {
+        if (entered.IsUnlocked && awaited != Awaited.ActivityStateToLeave)
+        {
+            Log.Warning("Activity State became active without use of Core.Activity service. This is not recommended." +
+                "Use 'Core.Activity.Enter' instead of manipulating ActivityState yourself.");
+            return;
+        }
+        if (activityState is null)
+        {
+            activityState = state;
+            state.Exited += OnActivityStateLeftByOthers;
+        }
+        if (awaited == Awaited.ActivityStateToLeave)
+        {
+            awaited = Awaited.Nothing;
+            FinishEntering(false);
+            HideAndExit();
+            return;
+        }
+        window.Show(enterWithTransition, () => FinishEntering(true), () =>
+        {
+            OnShowCancelled();
+            if (TakeState() is { } held)
+                Core.States?.ExitState(held);
+        });
+    }
+
+    /// <summary>The mode goes on: its state returns after the next one.</summary>
+    void OnActivityStateLeftByOthers(IState state)
+    {
+        TakeState();
+        if (entered.IsUnlocked)
+            return;
+        Log.Info("ActivityState exited. It will be resumed once next state is loaded.");
+        wasActivityStateAborted = true;
+        awaited = Awaited.StateSwitch;
+        window.HideForNow();
+    }
+
+    void OnShowCancelled()
+    {
+        if (entered.IsUnlocked)
+            return;
+        Log.Error("Something is interfering with ActivityWindow while Activity is using it. This should never happen!");
+        FinishEntering(false);
+    }
+
+    void FinishEntering(bool result)
+    {
+        isEntering = false;
+        Log.InfoFormat("Activity finish entering with result '{0}'", result);
+        CallBack(ref enterCallback, result);
+    }
+
+    void HideAndExit()
+    {
+        var state = TakeState();
+        window.Hide(exitWithTransition, () =>
+        {
+            Log.InfoFormat("Hide Activity Window Success. Leaving ActivityState '{0}'", state);
+            if (state is not null)
+                Core.States?.ExitState(state);
+            FinishExit(true);
+        }, () =>
+        {
+            Log.Info("Hide Activity Window Fail.");
+            if (entered.IsUnlocked && state is not null)
+            {
+                Log.Info("Leaving ActivityState on exit cancel");
+                Core.States?.ExitState(state);
+            }
+            FinishExit(false);
+        });
+    }
+
+    void FinishExit(bool result)
+    {
+        Log.InfoFormat("Activity call exit callback with result '{0}'", result);
+        CallBack(ref exitCallback, result);
+    }
+
+    IState? TakeState()
+    {
+        var held = activityState;
+        held?.Exited -= OnActivityStateLeftByOthers;
+        activityState = null;
+        return held;
+    }
+
+    static void CallBack(ref Action<bool>? callbacks, bool result)
+    {
+        var called = callbacks;
+        callbacks = null;   // who is called may enter or exit again
+        called?.Invoke(result);
+    }
+}

@@ -1,0 +1,64 @@
+using Talvori.Serialization.Json;
+using Talvori.Utility;
+using Tumble.Storage;
+using static Talvori.Config.ConfigTools;
+
+namespace Talvori.Config;
+
+/// <summary>
+/// The remote patch that holds on the player's machine for the next starts, with the counter-patch: the values that it replaced. It exists
+/// as long as the patch's file does; that comes last and goes first, so a crash never leaves a patch with another one's counter-patch.
+/// </summary>
+static class KeptPatch
+{
+    public static bool Exists => FileUtility.FileExists(LastPatchFilename, ConfigTargetDirectory);
+
+    /// <summary>Whether it was made for the configuration of this build.</summary>
+    public static bool FitsBuild => Prefs.GetString(PatchedConfigHashKey) == GetConfigHash();
+
+    /// <summary>The MD5 of its text.</summary>
+    public static string Id => Prefs.GetString(LastPatchIdKey);
+
+    /// <summary>The patch; null if it isn't the text that was stored.</summary>
+    public static string? Read() =>
+        FileUtility.ReadTextFile(LastPatchFilename, ConfigTargetDirectory) is { } text && GetChecksum(text) == Id ? text : null;
+
+    public static string? ReadCounterPatch() => FileUtility.ReadTextFile(LastCounterPatchFilename, ConfigTargetDirectory);
+
+    public static void Store(string patch, PropertyTree counterPatch)
+    {
+        string counterText = Json.GetJsonFromPropertyTree(counterPatch);
+        try
+        {
+            FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
+            FileUtility.WriteTextFile(LastCounterPatchFilename, counterText, ConfigTargetDirectory);
+            if (ReadCounterPatch() == counterText)   // a full disk is told by nothing else
+                FileUtility.WriteTextFile(LastPatchFilename, patch, ConfigTargetDirectory);
+        }
+        catch (IOException e)
+        {
+            Log.Info(e);
+        }
+        if (Exists)
+        {
+            Remember(GetChecksum(patch), GetConfigHash());
+            return;
+        }
+        Log.Error("Could not save patch on the disk because of I/O Exception");
+        Discard();
+    }
+
+    public static void Discard()
+    {
+        FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
+        FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory);
+        Remember("", "");
+    }
+
+    static void Remember(string id, string configHash)
+    {
+        Prefs.SetString(LastPatchIdKey, id);
+        Prefs.SetString(PatchedConfigHashKey, configHash);
+        Prefs.Save();
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Talvori.Metadata;
+
+/// <summary>The player's language and country, as the system tells them.</summary>
+public static class SystemLocaleProvider
+{
+    public static CultureInfo CultureInfo { get; private set; } = CultureInfo.InvariantCulture;
+    public static RegionInfo RegionInfo { get; private set; } = RegionInfo.CurrentRegion;
+
+    /// <param name="cultureName">Such as "de-DE": to try the game in another language than the system's.</param>
+    public static void Read(string? cultureName = null)
+    {
+        CultureInfo = Find(cultureName) ?? CultureInfo.CurrentUICulture;
+        try
+        {
+            RegionInfo = new RegionInfo(CultureInfo.Name);
+        }
+        catch (ArgumentException)   // a language without a country
+        {
+            RegionInfo = RegionInfo.CurrentRegion;
+        }
+    }
+
+    static CultureInfo? Find(string? cultureName)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(cultureName) ? null : CultureInfo.GetCultureInfo(cultureName);
+        }
+        catch (CultureNotFoundException)
+        {
+            Log.WarningFormat("There is no culture \"{0}\"; the system's own is taken", cultureName);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Talvori;
+
+/// <summary>A service that starts and stops at once. One that can't start throws.</summary>
+public abstract class CoreService : ICoreService
+{
+    public bool IsInitialized { get; private set; }
+
+    protected abstract void Initialize();
+    protected abstract void Deinitialize();
+
+    void ICoreServiceBase.Initialize()
+    {
+        if (IsInitialized)
+        {
+            Log.WarningFormat("Cannot initialize service of type '{0}'. It's already initialized.", GetType().FullName);
+            return;
+        }
+        Initialize();
+        IsInitialized = true;
+    }
+
+    void ICoreServiceBase.Deinitialize()
+    {
+        if (!IsInitialized)
+        {
+            Log.WarningFormat("Cannot deinitialize service of type '{0}'. It is not initialized.", GetType().FullName);
+            return;
+        }
+        Deinitialize();
+        IsInitialized = false;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Talvori.Utility;
+
+public enum TextCaseFormat { Raw, UpperCase, LowerCase, SentenceCase, TitleCase }

@@ -1,0 +1,14 @@
+namespace Talvori.Data;
+
+/// <summary>When a container is saved without being asked to.</summary>
+public enum SavingMode
+{
+    /// <summary>When the program pauses or ends.</summary>
+    Minimal,
+
+    /// <summary>Also at every change of a property.</summary>
+    Aggresive,
+
+    /// <summary>Never.</summary>
+    ManualOnly,
+}

@@ -1,0 +1,227 @@
+using Talvori.Data.Configuration;
+
+namespace Talvori.Data;
+
+/// <summary>
+/// Answers for one container: loads its properties, also from the ways in which older releases stored them, and lets nothing overwrite data
+/// that it couldn't read.
+/// </summary>
+public sealed class DataContainerController(DataContainerConfiguration configuration, string? profileIdentifier, Properties properties)
+{
+    readonly HashSet<PropertyData> propertiesQueuedForDelete = [];
+    DataContainer? dataContainer;
+    bool isSettingProperties, isLoadingProperties;
+
+    public event Action<DataContainerController>? WillInitialize, InitializationSucceeded, InitializationFailed;
+
+    /// <summary>Once, at the first start.</summary>
+    internal event Action<DataContainerController>? ContainerCreated;
+
+    /// <summary>The stored data can't be read.</summary>
+    public event Action<DataContainerController>? DataFormatError;
+
+    public string Key => configuration.key;
+    public DataContainerConfiguration Configuration => configuration;
+    public DataContainer? Container => dataContainer;
+
+    public bool IsInitializing { get; private set; }
+    public bool IsInitialized => dataContainer is { IsInitialized: true } && !IsDataCorrupted && !isLoadingProperties;
+
+    /// <summary>The stored data can't be read. It is left as it is, and nothing is saved over it.</summary>
+    public bool IsDataCorrupted { get; private set; }
+
+    /// <summary>Whether the preferences stand in for a store that the build can't use.</summary>
+    public bool IsFallbackProvider { get; private set; }
+
+    public async Task<bool> Initialize()
+    {
+        if (IsInitializing || IsInitialized)
+            return false;
+        Log.InfoFormat("Initialize Data Container Controller for Data Container '{0}'", Key);
+        WillInitialize?.Invoke(this);
+        IsInitializing = true;
+        if (dataContainer is null)
+        {
+            dataContainer = DataContainerUtility.CreateDataContainer(configuration, profileIdentifier, out bool isFallback);
+            IsFallbackProvider = isFallback;
+            ContainerCreated?.Invoke(this);
+        }
+        bool succeeded = await dataContainer.Provider.Initialize();
+        IsInitializing = false;
+
+        isLoadingProperties = true;
+        succeeded &= await LoadProperties(dataContainer);
+        isLoadingProperties = false;
+        if (succeeded)
+        {
+            dataContainer.Provider.DataUpdated += OnDataUpdated;
+            dataContainer.Provider.PropertyDataUpdated += OnPropertyDataUpdated;
+        }
+        Log.InfoFormat("Data container controller '{0}' initialization {1}", Key, succeeded ? "succeeded" : "failed");
+        (succeeded ? InitializationSucceeded : InitializationFailed)?.Invoke(this);
+        return succeeded;
+    }
+
+    public void Deinitialize()
+    {
+        if (IsInitializing || !IsInitialized)
+            return;
+        dataContainer!.Provider.DataUpdated -= OnDataUpdated;
+        dataContainer.Provider.PropertyDataUpdated -= OnPropertyDataUpdated;
+        dataContainer.Provider.Deinitialize();
+    }
+
+    /// <summary>What a save of the whole container stores.</summary>
+    public OrderedDictionary<string, PropertyData> GetContainerProperties() =>
+        new(properties.PropertyData.Where(entry => entry.Value.CurrentDataContainerKey == Key && !propertiesQueuedForDelete.Contains(entry.Value)));
+
+    public async Task<SaveResult> SaveAllProperties(bool isImmediate)
+    {
+        Log.InfoFormat("Saving data container '{0}'", Key);
+        if (RefusesToSave() is { } reason)
+            return new SaveResult(reason);
+        PropertyData[] leaving = [.. propertiesQueuedForDelete];
+        var result = await dataContainer!.SaveAll(GetContainerProperties(), isImmediate);
+        if (result.IsSuccess)
+            foreach (var data in leaving)
+                if (propertiesQueuedForDelete.Remove(data))
+                    properties.RemoveProperty(data.Key);
+        return result;
+    }
+
+    public async Task<SaveResult> SaveProperties(IReadOnlyCollection<PropertyData> entries, bool isImmediate)
+    {
+        if (RefusesToSave() is { } reason)
+            return new SaveResult(reason);
+        return await dataContainer!.SaveProperties(entries, isImmediate);
+    }
+
+    /// <summary>Leaves properties out of the next save of all, and then forgets them.</summary>
+    public void SetPropertiesToDelete(IEnumerable<PropertyData> entries) => propertiesQueuedForDelete.UnionWith(entries);
+
+    public void ResetPropertiesToDelete(IEnumerable<PropertyData> entries) => propertiesQueuedForDelete.ExceptWith(entries);
+
+    public async Task<bool> DeleteAllProperties()
+    {
+        if (isSettingProperties)
+        {
+            Log.Warning("Deleting properties is not possible while properties are being set up.");
+            return false;
+        }
+        ForgetProperties();
+        if (dataContainer is null || !await dataContainer.DeleteAll())
+            return false;
+        ForgetProperties();   // those that were made meanwhile
+        return true;
+    }
+
+    public async Task<(bool Success, bool IsEmpty)> IsProfileEmpty(string identifier)
+    {
+        if (configuration.CurrentDataContainerDefinition is { enableProfileSupport: true } && dataContainer is not null)
+            return await dataContainer.Provider.IsProfileEmpty(identifier);
+        Log.InfoFormat("Is Profile Empty Profile support disabled for container '{0}'.", Key);
+        return (true, true);
+    }
+
+    async Task<bool> LoadProperties(DataContainer container)
+    {
+        var loaded = container.LoadAll();
+        if (!loaded.IsComplete || loaded.Entries.Count == 0)
+        {
+            if (await DataContainerUtility.LoadOlder(configuration, profileIdentifier) is { } older)
+            {
+                await container.SaveAll(older, isImmediate: true);
+                SetProperties(older);
+                return true;
+            }
+            if (!loaded.IsComplete)
+            {
+                container.DumpInvalidData(loaded.Unreadable);
+                MarkCorrupted("Unable to load data from container '{0}'. Marking container as corrupted.", Key);
+                return false;
+            }
+        }
+        SetProperties(loaded.Entries);
+        return true;
+    }
+
+    void SetProperties(OrderedDictionary<string, PropertyData> entries)
+    {
+        isSettingProperties = true;
+        foreach (var (key, data) in entries.ToList())
+        {
+            try
+            {
+                SetProperty(key, data);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"A listener of \"{key}\" failed on its stored value: {e}");   // the others still get theirs
+            }
+        }
+        isSettingProperties = false;
+    }
+
+    void SetProperty(string key, PropertyData data)
+    {
+        data.Key = key;
+        data.LoadingDataContainerKey = Key;
+        var (configured, definition) = properties.Configuration.FindProperty(key);
+        if (configured is not null && configured.key != Key)
+        {
+            Log.InfoFormat("Changing dataContainerKey for Property '{0}' from '{1}' to '{2}' based on change in config.", key, Key, configured.key);
+            data.RequestDataContainerKey = data.LoadingDataContainerKey = configured.key;
+        }
+        if (definition is not null)
+            PropertyUpgrade.Apply(data, definition);
+        properties.SetPropertyData(data);
+    }
+
+    void OnPropertyDataUpdated(string key)
+    {
+        if (dataContainer!.TryLoad(key) is { } data)
+            SetProperty(key, data);
+        else
+            MarkCorrupted("Unable to load data of property '{1}' from container '{0}'. Marking container as corrupted.", Key, key);
+    }
+
+    void OnDataUpdated()
+    {
+        var loaded = dataContainer!.LoadAll();
+        if (loaded.IsComplete)
+            SetProperties(loaded.Entries);
+        else
+            MarkCorrupted("Unable to load data from container '{0}' on data update. Marking container as corrupted.", Key);
+    }
+
+    void MarkCorrupted(string message, params ReadOnlySpan<object?> arguments)
+    {
+        IsDataCorrupted = true;
+        Log.ErrorFormat(message, arguments);
+        DataFormatError?.Invoke(this);
+    }
+
+    /// <summary>Null if saving may go on.</summary>
+    string? RefusesToSave()
+    {
+        string? reason =
+            IsDataCorrupted ? $"Trying to save properties of data container '{Key}'. Saving is not possible after data has been corrupted."
+            : !IsInitialized ? $"Trying to save data container '{Key}' before it is initialized."
+            : isSettingProperties ? $"Trying to save properties of data container '{Key}'. Saving is not possible while properties are being set up."
+            : null;
+        if (IsDataCorrupted)
+            Log.Error(reason);
+        else if (reason is not null)
+            Log.Warning(reason);
+        return reason;
+    }
+
+    void ForgetProperties()
+    {
+        foreach (var data in properties.PropertyData.Values.Where(data => data.CurrentDataContainerKey == Key).ToList())
+        {
+            Log.InfoFormat("Remove property '{0}' of container '{1}'.", data.Key, Key);
+            properties.RemoveProperty(data.Key);
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using Talvori.Utility;
+
+namespace Talvori.Data;
+
+/// <summary>
+/// Saves containers and properties when they are asked to be saved. While a container is being saved, further requests for it wait and then
+/// run together. Immediate saves wait for nothing and are done when the call returns.
+/// </summary>
+public sealed class DataSaveController(Properties properties, DataContainerControllers dataContainerControllers)
+{
+    readonly Dictionary<string, int> runningSaves = [];
+    SaveRequestBatcher? saveRequestBatcher;
+    string? internalContainerKey;
+
+    /// <summary>Each sends the container's key.</summary>
+    public event Action<string>? WillSaveContainer, SavingContainerSucceeded, SavingContainerFailed;
+
+    /// <summary>Each sends the property's key.</summary>
+    public event Action<string>? WillSaveProperty, SavingPropertySucceeded, SavingPropertyFailed;
+
+    /// <summary>Sends a message that says what and why.</summary>
+    public event Action<string>? DataSaveError;
+
+    public void Initialize(string? internalKey, string batcherTypeName)
+    {
+        internalContainerKey = internalKey;
+        var type = ReflectionUtility.GetTypeIncludingFormerNames(batcherTypeName);
+        if (type is null)
+            Exceptions.Throw(new TypeLoadException($"Could not find type '{batcherTypeName}'."));
+        else if (type.IsAssignableTo(typeof(SaveRequestBatcher)))
+            saveRequestBatcher = (SaveRequestBatcher)ReflectionUtility.CreateInstance(type)!;
+        else
+            Exceptions.Throw(new InvalidCastException($"Could not create instance of save request batcher of type '{type.Name}'."));
+        saveRequestBatcher ??= new TaskSaveRequestBatcher();
+        saveRequestBatcher.Controller = this;
+    }
+
+    /// <summary>Runs all that still waits.</summary>
+    public void Deinitialize() => saveRequestBatcher?.SaveAllBatchedRequests();
+
+    public bool IsSavingContainer(string containerKey) => runningSaves.GetValueOrDefault(containerKey) > 0;
+
+    /// <summary>Saves every container but the service's own.</summary>
+    public async Task<bool> SaveAll(bool isImmediate)
+    {
+        Log.Info("Save all properties");
+        var saves = dataContainerControllers.Controllers.Values
+            .Where(controller => controller.Key != internalContainerKey)
+            .Select(controller => SaveContainer(controller, isImmediate)).ToList();
+        bool succeeded = true;
+        foreach (var save in saves)
+            succeeded &= await save;
+        return succeeded;
+    }
+
+    public async Task<bool> SaveContainer(string containerKey, bool isImmediate)
+    {
+        Log.InfoFormat("Save Data Container '{0}'", containerKey);
+        if (dataContainerControllers.Get(containerKey) is { } controller)
+            return await SaveContainer(controller, isImmediate);
+        Log.ErrorFormat("Unknown Data Container '{0}'", containerKey);
+        return false;
+    }
+
+    public async Task<bool> SaveProperty(string propertyKey, bool isImmediate)
+    {
+        Log.InfoFormat("Save Data Property '{0}'", propertyKey);
+        if (properties.GetPropertyData(propertyKey) is not { } data)
+            Log.WarningFormat("Property '{0}' not found.", propertyKey);
+        else if (string.IsNullOrEmpty(data.CurrentDataContainerKey))
+            Log.WarningFormat("Property '{0}' is a temporary property and as such cannot be saved.", propertyKey);
+        else if (dataContainerControllers.Get(data.CurrentDataContainerKey) is not { } controller)
+            Log.ErrorFormat("Cannot save property '{0}' because data container '{1}' does not exist.", propertyKey, data.CurrentDataContainerKey);
+        else if (MustWait(controller))
+            return await saveRequestBatcher!.SaveProperty(controller, data, isImmediate);
+        else
+            return await SavePropertiesExplicit(controller, [data], isImmediate);
+        return false;
+    }
+
+    /// <summary>Saves without waiting for others, then runs what waited for this.</summary>
+    internal async Task<bool> SaveContainerExplicit(DataContainerController controller, bool isImmediate)
+    {
+        bool succeeded = properties.WasPropertyMovedToOrFromContainer(controller.Key)
+            ? await SaveMovedProperties(isImmediate)
+            : await SaveAllContainerProperties(controller, isImmediate);
+        saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
+        return succeeded;
+    }
+
+    /// <summary>Saves some properties of one container.</summary>
+    internal async Task<bool> SavePropertiesExplicit(DataContainerController controller, IReadOnlyCollection<PropertyData> entries, bool isImmediate)
+    {
+        foreach (var data in entries)
+            WillSaveProperty?.Invoke(data.Key);
+        SaveResult result;
+        if (properties.WasPropertyMovedToOrFromContainer(controller.Key))
+            result = await SaveMovedProperties(isImmediate) ? new SaveResult() : new SaveResult("A container that they moved to or from can't be saved");
+        else
+            result = await Count(controller.Key, controller.SaveProperties(entries, isImmediate));
+        foreach (var data in entries)
+        {
+            (result.IsSuccess ? SavingPropertySucceeded : SavingPropertyFailed)?.Invoke(data.Key);
+            if (!result.IsSuccess)
+                DataSaveError?.Invoke($"DataService failed to save property '{data.Key}' with error:\n{result.Error}.");
+        }
+        saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
+        return result.IsSuccess;
+    }
+
+    Task<bool> SaveContainer(DataContainerController controller, bool isImmediate) =>
+        MustWait(controller) ? saveRequestBatcher!.SaveContainer(controller, isImmediate) : SaveContainerExplicit(controller, isImmediate);
+
+    bool MustWait(DataContainerController controller) =>
+        saveRequestBatcher is not null && (controller.Configuration.enableSaveBatching || IsSavingContainer(controller.Key));
+
+    async Task<bool> SaveAllContainerProperties(DataContainerController controller, bool isImmediate)
+    {
+        WillSaveContainer?.Invoke(controller.Key);
+        var result = await Count(controller.Key, controller.SaveAllProperties(isImmediate));
+        (result.IsSuccess ? SavingContainerSucceeded : SavingContainerFailed)?.Invoke(controller.Key);
+        if (!result.IsSuccess)
+            DataSaveError?.Invoke($"DataService failed to save data container '{controller.Key}' with error:\n{result.Error}.");
+        return result.IsSuccess;
+    }
+
+    /// <summary>
+    /// Saves all containers between which properties moved, those that got some before those that gave them: at no moment is a property in
+    /// neither. The first failure ends it, and the next save tries again.
+    /// </summary>
+    async Task<bool> SaveMovedProperties(bool isImmediate)
+    {
+        var moved = properties.MovedProperties.Select(data => (Data: data, From: data.LoadingDataContainerKey, To: data.CurrentDataContainerKey!)).ToList();
+        var keys = dataContainerControllers.Controllers.Keys
+            .Where(properties.WasPropertyMovedToOrFromContainer)
+            .TopologicalSort(key => moved.Where(move => move.From == key).Select(move => move.To));
+        foreach (string key in keys)
+        {
+            if (dataContainerControllers.Get(key) is not { Container: { } container } controller
+                || !await container.Provider.CanSave() || !await SaveAllContainerProperties(controller, isImmediate))
+                return false;
+        }
+        foreach (var (data, _, to) in moved)
+            properties.SetStored(data, to);
+        return true;
+    }
+
+    async Task<SaveResult> Count(string containerKey, Task<SaveResult> save)
+    {
+        runningSaves[containerKey] = runningSaves.GetValueOrDefault(containerKey) + 1;
+        try
+        {
+            return await save;
+        }
+        finally
+        {
+            runningSaves[containerKey]--;
+        }
+    }
+}

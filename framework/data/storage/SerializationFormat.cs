@@ -1,0 +1,3 @@
+namespace Talvori.Data;
+
+public enum SerializationFormat { Binary, Json }

@@ -1,0 +1,10 @@
+using Tumble.Objects;
+
+namespace Talvori.Localization;
+
+/// <summary>Lets buttons and other events of a scene choose the language.</summary>
+public sealed class LocalizationCommands : Component
+{
+    /// <param name="language">Its English name.</param>
+    public void SetActiveLanguage(string language) => Core.Localization?.SetActiveLanguage(language);
+}

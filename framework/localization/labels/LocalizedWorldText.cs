@@ -1,0 +1,104 @@
+using Talvori.Localization.Internal;
+using Talvori.UI.Internal;
+using Talvori.Utility;
+using Tumble.Objects;
+using Tumble.UI;
+using Tumble.UI.Fonts;
+
+namespace Talvori.Localization;
+
+/// <summary>Keeps the <see cref="WorldText"/> of its object in the player's language, and within a box.</summary>
+public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
+{
+    /// <summary>The box that the text must fit, in metres.</summary>
+    public float maximumWidth, maximumHeight;
+
+    readonly LocalizedLabelController labelController = new();
+    WorldText? text;
+    float defaultCharacterScale;
+
+    public event Action<ILocalizedLabel>? FontChanged;
+
+    /// <summary>What to translate.</summary>
+    [Stored, FormerName("key")]
+    public string LocalizedStringKey
+    {
+        get => labelController.localizedStringKey;
+        set => Change(ref labelController.localizedStringKey, value);
+    }
+
+    /// <summary>What {0}, {1} ... in the text stand for.</summary>
+    [Stored] public List<string> Parameters { get => labelController.parameters; set => Change(ref labelController.parameters, value); }
+
+    /// <summary>The text that is shown in place of a translation.</summary>
+    [Stored] public string NonLocalizedText { get => labelController.nonLocalizedText; set => Change(ref labelController.nonLocalizedText, value); }
+    [Stored] public bool UseNonLocalizedTextInput { get => labelController.useNonLocalizedTextInput; set => Change(ref labelController.useNonLocalizedTextInput, value); }
+
+    /// <summary>Whether lines may break so that the letters stay large.</summary>
+    [Stored] public WrapMode Wrapping { get => labelController.wrapMode; set => Change(ref labelController.wrapMode, value); }
+    [Stored] public TextCaseFormat CaseFormat { get => labelController.caseFormat; set => Change(ref labelController.caseFormat, value); }
+
+    public float MaxWidth { get => maximumWidth; set => Change(ref maximumWidth, value); }
+    public float MaxHeight { get => maximumHeight; set => Change(ref maximumHeight, value); }
+
+    float ILocalizedLabel.MaximumWidth => maximumWidth / defaultCharacterScale;
+    float ILocalizedLabel.MaximumHeight => maximumHeight / defaultCharacterScale;
+    float ILocalizedLabel.LineSpacing => text!.LineSpacing;
+    float ILocalizedLabel.FontSize => text!.FontSize;
+    float ILocalizedLabel.SpaceWidth => text!.Font.Advance(' ', text.FontSize, text.Style);
+    bool ILocalizedLabel.Resize => true;
+    bool ILocalizedLabel.IsActive => text.OrNull() is not null && IsOn;
+    bool ILocalizedLabel.SupportRichText => false;
+    FontStyle ILocalizedLabel.FontStyle => text!.Style;
+    EngineObject ILocalizedLabel.Context => Object;
+    float ILocalizedLabel.FontPixelScale => 0.1f;
+
+    Font ILocalizedLabel.Font
+    {
+        get => text!.Font;
+        set
+        {
+            FontChanged?.Invoke(this);
+            text!.Font = value;
+        }
+    }
+
+    public void SetText(string key, params ReadOnlySpan<string> parameters) => labelController.SetText(key, parameters);
+    public void SetTextDirectly(string value, params ReadOnlySpan<string> parameters) => labelController.SetNonLocalizedText(value, parameters);
+    public void SetParameter(int index, string value) => labelController.SetParameterValue(index, value);
+    public void SetParameters(params ReadOnlySpan<string> parameters) => labelController.SetParameters(parameters);
+
+    void ILocalizedLabel.ApplyScale(float scale) => text!.CharacterSize = defaultCharacterScale * scale;
+    void ILocalizedLabel.SetText(string value) => text!.Text = value;
+    void ILocalizedLabel.Updated() { }
+
+    protected override void OnEnabled()
+    {
+        if (text is null)
+        {
+            text = Get<WorldText>();
+            if (text is null)
+            {
+                Log.Error("There is no WorldText for the translation", this);
+                return;
+            }
+            defaultCharacterScale = text.CharacterSize > 0 ? text.CharacterSize : 1;
+            labelController.Initialize(this);
+        }
+        labelController.UpdateIfDirty();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (text is not null)
+            labelController.Deinitialize();
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        labelController.MarkDirty();
+    }
+}

@@ -1,0 +1,58 @@
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Hurtle;
+
+/// <summary>The player's switch for all sounds: a preference, which the framework's sounds follow.</summary>
+public sealed partial class SfxManager
+{
+    const string SwitchKey = "sfxEnabled";
+
+    /// <summary>The player has switched the sounds on or off.</summary>
+    public static event Action? SwitchAudioStateEvent;
+
+    /// <summary>Mutes the framework's sounds, or not. Empty until the framework plays any.</summary>
+    public static Action<bool>? MuteFramework { get; set; }
+
+    /// <summary>The stored switch; works without a manager too.</summary>
+    public static bool AudioEnabled
+    {
+        get => Prefs.GetInt(SwitchKey, 1) == 1;
+        set
+        {
+            Prefs.SetInt(SwitchKey, value ? 1 : 0);
+            MuteFramework?.Invoke(!value);
+        }
+    }
+
+    public bool sfxEnabled
+    {
+        get => AudioEnabled;
+        set => AudioEnabled = value;
+    }
+
+    /// <summary>Called by the settings' toggle. Loops go on unheard while sounds are off.</summary>
+    public void SwitchSoundEnabled()
+    {
+        AudioEnabled = !AudioEnabled;
+        UpdateSfxObject();
+        for (int i = 0; i < audioSources.Length; i++)
+            audioSources[i].Volume = _sfxEnabled ? clipVolumes[i] : 0;
+        PlaySound(ClipType.buttonDown);
+        Events.Raise(SwitchAudioStateEvent);
+    }
+
+    /// <summary>Reads the stored switch, and shows it.</summary>
+    public void UpdateSfxObject()
+    {
+        _sfxEnabled = AudioEnabled;
+        Show(shownWhileOn, _sfxEnabled);
+        Show(shownWhileOff, !_sfxEnabled);
+
+        static void Show(List<SceneObject> objects, bool shown)
+        {
+            foreach (var o in objects)
+                o.OrNull()?.SetActive(shown);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Hurtle;
+
+/// <summary>Takes all that the game keeps in its process, beside its scenes, back to the start. For tests.</summary>
+static class GameReset
+{
+    public static void Run()
+    {
+        MultiProjectTypeConfig.Reset();
+        VersionInfo.Reset();
+        Device.Current = new Device();
+        PomkPluginsBinding.Reset();
+        ApplicationPauseHelper.Reset();
+        DebugController.Reset();
+
+        GameManager.Reset();
+        GameTutorial.Reset();
+        StartLogoController.Reset();
+        BackButtonHandler.Reset();
+        QualityManager.Reset();
+        SfxManager.MuteFramework = null;
+
+        LevelSelectController.Reset();
+        LevelVariants.Reset();
+        NewCarCounterManager.Reset();
+        PowerIndicator.Reset();
+        PreGameplayBoard.Reset();
+
+        CoinsManager.Reset();
+        ExtremeModeController.Reset();
+        CarParameterManager.Reset();
+        UpgradeButton.Reset();
+        Vibration.Reset();
+    }
+}

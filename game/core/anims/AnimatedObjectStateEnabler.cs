@@ -1,0 +1,97 @@
+namespace Hurtle;
+
+/// <summary>Plays a set of animators on some screens, and ends them on the others.</summary>
+public sealed class AnimatedObjectStateEnabler : Component
+{
+    /// <summary>Doesn't wait for the next screen.</summary>
+    public bool runOnCreated;
+
+    /// <summary>Forgets the screens after its first end.</summary>
+    public bool playOnlyOnce;
+
+    /// <summary>Ends on the listed screens, and plays on the others.</summary>
+    public bool reverseEnableListBoardAction;
+    public List<BoardManager.Board> enableOnBoards = [];
+
+    /// <summary>All active ones below it if none is named.</summary>
+    public List<AnimatedObject> anims = [];
+
+    /// <summary>How they end: after so many seconds of game time, each in these ways.</summary>
+    public float disableDelay;
+    public bool disableLoop;
+    public float endAnimSpeedValue = -1, endAnimSpeedMultiplier = -1;
+    public bool useReverseAnimations, disableAnim, setToStartPos, setToEndPos;
+
+    int state = -1;
+
+    protected override void OnCreated()
+    {
+        if (anims.Count == 0)
+            anims = Object.AllInChildren<AnimatedObject>();
+        if (BoardManager.Instance is not { } boards)
+            return;
+        boards.OnBoardShow.Add(OnBoardShow);
+        if (runOnCreated)
+            OnBoardShow(boards.CurrentBoard);
+    }
+
+    protected override void OnDestroyed() => BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+
+    public void OnBoardShow(BoardManager.Board board)
+    {
+        if (enableOnBoards.Contains(board) != reverseEnableListBoardAction)
+            DoEnable();
+        else
+            DoDisable(disableDelay);
+    }
+
+    public void DoEnable()
+    {
+        if (state == 1)
+            return;
+        state = 1;
+        foreach (var anim in anims)
+        {
+            anim.Enable();
+            anim.Object.SetActive(true);
+        }
+    }
+
+    public void DoDisable(float delay)
+    {
+        if (playOnlyOnce)
+            BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+        CancelLater(nameof(DoDisable));
+        if (delay >= 0.0001f)
+            Later(DoDisable, delay);
+        else
+            DoDisable();
+    }
+
+    public void DoDisable()
+    {
+        if (state == 0)
+            return;
+        state = 0;
+        foreach (var anim in anims)
+            End(anim);
+    }
+
+    void End(AnimatedObject anim)
+    {
+        if (disableLoop)
+            anim.DisableLoop();
+        if (endAnimSpeedValue >= 0.0001f)
+            anim.speed = endAnimSpeedValue;
+        if (endAnimSpeedMultiplier >= 0.0001f)
+            anim.speed *= endAnimSpeedMultiplier;
+        if (useReverseAnimations)
+            anim.EnableRewers();
+        if (disableAnim)
+            anim.Disable();
+        if (setToStartPos)
+            anim.SetStartPosition();
+        if (setToEndPos)
+            anim.SetEndPosition();
+    }
+}

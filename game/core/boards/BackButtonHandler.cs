@@ -1,0 +1,105 @@
+using Tumble.Input;
+using Tumble.UI;
+using Button = Tumble.UI.Button;
+using Key = Tumble.Input.Key;
+
+namespace Hurtle;
+
+/// <summary>
+/// Lets the back key press its button while its screen is the topmost. After a screen opened, and after each click, the key rests for
+/// half a second.
+/// </summary>
+public sealed class BackButtonHandler : Component
+{
+    const float Rest = 0.5f;
+
+    static readonly List<BackButtonHandler> buttons = new(50);
+    static float allowTimeClick;
+
+    /// <summary>While set the key does nothing: a screen that must not be left.</summary>
+    public static bool IsWaitingScreen { get; set; }
+
+    /// <summary>Gives up the key with a click, until its screen comes again.</summary>
+    public bool unsubscribeOnClick = true;
+
+    /// <summary>Takes over when none of these can be pressed.</summary>
+    public List<BackButtonHandler> itsAlternativeFor = [];
+
+    Button? button;
+    BoardAnim? board;
+    bool canClick;
+
+    bool ItsAlternative => itsAlternativeFor.Count > 0;
+    bool IsPressable => canClick && Alive(button) && button.IsInteractable && Object.ActiveInTree;
+    static BackButtonHandler? Top => buttons.Count > 0 ? buttons[^1] : null;
+
+    protected override void OnEnabled() => Register();
+
+    protected override void OnDisabled() => Unregister();
+
+    protected override void OnDestroyed()
+    {
+        buttons.Remove(this);
+        board.OrNull()?.ShowEvent.Remove(Register);
+    }
+
+    void Register()
+    {
+        if (button is null && Get<Button>() is { } own)
+        {
+            button = own;
+            button.clicked.Add(OnClick);
+            board = Object.InParents<BoardAnim>();
+            board?.ShowEvent.Add(Register);
+        }
+        if (canClick)
+            return;
+        buttons.Remove(this);
+        canClick = true;
+        allowTimeClick = Clock.Real + Rest;
+        if (!ItsAlternative)
+            buttons.Add(this);
+    }
+
+    void Unregister()
+    {
+        canClick = false;
+        buttons.Remove(this);
+    }
+
+    void OnClick()
+    {
+        allowTimeClick = Clock.Real + Rest;
+        if (unsubscribeOnClick)
+            Unregister();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsWaitingScreen && Controls.Pressed(Key.Escape) && Clock.Real >= allowTimeClick && MayClick())
+            button!.Click();
+    }
+
+    bool MayClick()
+    {
+        while (Top is { } top && !(Alive(top) && top.Object.ActiveInTree))
+            buttons.RemoveAt(buttons.Count - 1);
+        if (!IsPressable)
+            return false;
+        if (!ItsAlternative)
+            return Top is null || ReferenceEquals(Top, this);
+        foreach (var main in itsAlternativeFor)
+            if (main.ClaimsKey())
+                return false;
+        return true;
+    }
+
+    bool ClaimsKey() => Top is { } top && !ReferenceEquals(top, this) || IsPressable;
+
+    internal static void Reset()
+    {
+        buttons.Clear();
+        allowTimeClick = 0;
+        IsWaitingScreen = false;
+    }
+}

@@ -1,0 +1,210 @@
+namespace Hurtle;
+
+/// <summary>One screen: the widgets, images and objects that come and go together.</summary>
+public sealed class BoardAnim : Component
+{
+    /// <summary>Slide in and out.</summary>
+    public List<GuiRectAnim> guiRectAnims = [];
+
+    /// <summary>Fade in and out, dimmers too.</summary>
+    public List<GuiImageAnim> guiImageAnims = [];
+
+    /// <summary>What the player presses here; can be hidden alone.</summary>
+    public List<GuiRectAnim> controllsAnims = [];
+
+    /// <summary>Stay away in live-ops mode.</summary>
+    public List<GuiRectAnim> liveOpsHideAnims = [];
+
+    /// <summary>Keys that cost a video. They take part only if <see cref="cacheBonusTypes"/> names what for.</summary>
+    public List<GuiRectAnim> videoButtonAnims = [];
+
+    /// <summary>Sliding widgets below these join the controls.</summary>
+    public List<SceneObject> additionalControlAnimParent = [];
+
+    /// <summary>Active while the screen is shown.</summary>
+    public List<SceneObject> sceneObjects = [];
+
+    /// <summary>What this screen's video keys give.</summary>
+    public List<PomkPluginsBinding.BonusType> cacheBonusTypes = [];
+
+    /// <summary>Lies over the current screen instead of replacing it.</summary>
+    public bool dontHideOther;
+
+    /// <summary>Comes without motion.</summary>
+    public bool forceShowImmediately;
+
+    /// <summary>Moves to its parent's origin when created, wherever it was authored.</summary>
+    public bool setZeroOnCreated;
+
+    public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
+
+    public CallbackList ShowEvent { get; } = new();
+    public CallbackList HideEvent { get; } = new();
+
+    public bool isShown { get; private set; }
+
+    bool HasVideoButtons => cacheBonusTypes.Count > 0;
+
+    protected override void OnCreated()
+    {
+        if (setZeroOnCreated)
+            Transform.LocalPosition = Vector3.Zero;
+        RefreshAdditionalContent(false);
+        foreach (var anim in AllRectAnims())
+            anim.disableObjectOnHide = true;
+        foreach (var anim in guiImageAnims)
+            anim.disableObjectOnHide = true;
+        HideImmediately();
+    }
+
+    public void Show()
+    {
+        if (forceShowImmediately)
+        {
+            ShowWithoutAnim();
+            return;
+        }
+        isShown = true;
+        foreach (var anim in guiRectAnims)
+            if (!StaysAway(anim))
+                anim.Show();
+        foreach (var anim in guiImageAnims)
+            anim.Show();
+        foreach (var anim in controllsAnims)
+            if (!StaysAway(anim))
+                anim.Show();
+        SetObjects(true);
+        if (HasVideoButtons)
+            foreach (var anim in videoButtonAnims)
+                anim.Show();
+        RaiseShown();
+    }
+
+    public void ShowWithoutAnim()
+    {
+        isShown = true;
+        foreach (var anim in guiRectAnims)
+            anim.ShowImmediately();
+        foreach (var anim in controllsAnims)
+            anim.ShowImmediately();
+        foreach (var anim in guiImageAnims)
+            anim.ShowWithoutAnim();
+        foreach (var anim in liveOpsHideAnims)
+            anim.HideImmediately();
+        SetObjects(true);
+        if (HasVideoButtons)
+            foreach (var anim in videoButtonAnims)
+                anim.ShowImmediately();
+        RaiseShown();
+    }
+
+    /// <summary>Without the HUD, a menu is its images and objects.</summary>
+    internal void ShowOnlyBackground()
+    {
+        Show();
+        HideControls();
+        foreach (var anim in guiRectAnims)
+            anim.HideImmediately();
+    }
+
+    public void Hide()
+    {
+        isShown = false;
+        HideAll(guiRectAnims);
+        foreach (var anim in guiImageAnims)
+            anim.Hide();
+        HideAll(controllsAnims);
+        HideAll(liveOpsHideAnims);
+        SetObjects(false);
+        if (HasVideoButtons)
+            HideAll(videoButtonAnims);
+        RaiseHidden();
+    }
+
+    /// <summary>What slides is away at once; the images fade.</summary>
+    public void HideImmediately()
+    {
+        isShown = false;
+        HideAllImmediately(guiRectAnims);
+        foreach (var anim in guiImageAnims)
+            anim.Hide();
+        HideAllImmediately(controllsAnims);
+        HideAllImmediately(liveOpsHideAnims);
+        SetObjects(false);
+        if (HasVideoButtons)
+            HideAllImmediately(videoButtonAnims);
+        RaiseHidden();
+    }
+
+    public void HideWithoutDimmers()
+    {
+        HideAll(guiRectAnims);
+        HideAll(controllsAnims);
+        SetObjects(false);
+        HideAll(videoButtonAnims);
+    }
+
+    public void HideControls()
+    {
+        HideAll(controllsAnims);
+        if (HasVideoButtons)
+            HideAll(videoButtonAnims);
+    }
+
+    public void HideControlsImmediately()
+    {
+        HideAllImmediately(controllsAnims);
+        if (HasVideoButtons)
+            HideAllImmediately(videoButtonAnims);
+    }
+
+    /// <summary>Takes in the widgets that lists have built below <see cref="additionalControlAnimParent"/>.</summary>
+    public void RefreshAdditionalContent(bool clearEmptySlots)
+    {
+        if (additionalControlAnimParent.Count == 0)
+            return;
+        var controls = new List<GuiRectAnim>(controllsAnims);
+        foreach (var parent in additionalControlAnimParent)
+            foreach (var anim in parent.AllInChildren<GuiRectAnim>(inactiveToo: true))
+                if (!controls.Contains(anim))
+                    controls.Add(anim);
+        if (clearEmptySlots)
+            controls.RemoveAll(anim => !Alive(anim));
+        controllsAnims = controls;
+    }
+
+    bool StaysAway(GuiRectAnim anim) => GameManager.liveOps && liveOpsHideAnims.Contains(anim);
+
+    IEnumerable<GuiRectAnim> AllRectAnims() =>
+        guiRectAnims.Concat(controllsAnims).Concat(liveOpsHideAnims).Concat(videoButtonAnims);
+
+    static void HideAll(List<GuiRectAnim> anims)
+    {
+        foreach (var anim in anims)
+            anim.Hide();
+    }
+
+    static void HideAllImmediately(List<GuiRectAnim> anims)
+    {
+        foreach (var anim in anims)
+            anim.HideImmediately();
+    }
+
+    void SetObjects(bool active)
+    {
+        foreach (var o in sceneObjects)
+            o.SetActive(active);
+    }
+
+    void RaiseShown()
+    {
+        ShowEvent.Invoke();
+        OnShowEvent.Invoke();
+    }
+
+    void RaiseHidden()
+    {
+        HideEvent.Invoke();
+        OnHideEvent.Invoke();
+    }
+}

@@ -1,0 +1,103 @@
+using Talvori;
+
+namespace Hurtle;
+
+/// <summary>Keeps one screen current, switches screens, and tells the rest of the game about each switch.</summary>
+public sealed class BoardManager : Component
+{
+    /// <summary>The screens. Content and callers know them by these numbers.</summary>
+    public enum Board
+    {
+        none = -1, playMenu = 0, gamePlay = 1, resultPage = 2, offlineEarnings = 3, levelSelect = 4, waitForPM = 5, rateMe = 6,
+        carSelect = 7, languages = 8, liveOps_playMenu = 9, liveOps_resultPage = 10, coinsStore = 11, gamePlayLO = 12, settings = 13,
+    }
+
+    static BoardManager? instance;
+
+    /// <summary>By number; a screen that a build lacks is left empty.</summary>
+    public BoardAnim?[] boards = [];
+
+    Board currentBoard = Board.playMenu;
+    Board nextInQueueBoard = Board.none;
+    List<CommonBoardElement>? allCommonBoardElementsOnScene;
+
+    public static BoardManager? Instance => Alive(instance) ? instance : instance = Find.First<BoardManager>();
+
+    /// <summary>Told the old screen, before the new one is current.</summary>
+    public CallbackList<Board> OnBoardHide { get; } = new();
+
+    /// <summary>Told the new screen, after it was shown.</summary>
+    public CallbackList<Board> OnBoardShow { get; } = new();
+
+    public Board CurrentBoard => currentBoard;
+    public bool CurrentBoardIs(Board board) => currentBoard == board;
+    public BoardAnim? GetBoard(Board board) => (int)board >= 0 && (int)board < boards.Length ? boards[(int)board].OrNull() : null;
+
+    /// <summary>Shows the screen in place of the current one, then those that were queued meanwhile.</summary>
+    public void ShowBoard(Board newBoard)
+    {
+        for (var next = newBoard; next != Board.none;)
+        {
+            Switch(next);
+            (next, nextInQueueBoard) = (nextInQueueBoard, Board.none);
+        }
+    }
+
+    /// <summary>Shows the screen after the switch that is running, or after the next one.</summary>
+    public void ShowAsNextBoard(Board nextBoard) => nextInQueueBoard = nextBoard;
+
+    void Switch(Board newBoard)
+    {
+        var anim = GetBoard(newBoard);
+        if (anim is null)
+            EngineLog.Error($"The scene has no board {newBoard}", this);
+        var old = GetBoard(currentBoard);
+        if (old is not null && !(anim is { dontHideOther: true } && !old.dontHideOther))
+            old.Hide();
+        if (newBoard == Board.waitForPM && anim is not null)
+            anim.forceShowImmediately = true;
+        OnBoardHide.Invoke(currentBoard);
+        currentBoard = newBoard;
+        if (anim is not null)
+            ShowByHudSwitch(anim);
+        Report.Write("Board", ("name", currentBoard));
+        OnBoardShow.Invoke(currentBoard);
+        if (currentBoard == Board.playMenu)
+            Core.Audio?.Play("Panel_Show");
+    }
+
+    void ShowByHudSwitch(BoardAnim anim)
+    {
+        if (DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
+            anim.Show();
+        else if (currentBoard == Board.playMenu)
+            anim.ShowOnlyBackground();
+        else if (currentBoard is not (Board.gamePlay or Board.resultPage))
+            anim.Show();
+    }
+
+    /// <summary>Hides the widgets of the current screen; it stays current.</summary>
+    public void HideBoard() => GetBoard(currentBoard)?.Hide();
+
+    public void HideControlls()
+    {
+        GetBoard(currentBoard)?.HideControls();
+        HideCommonElements(withControlsOnly: true);
+    }
+
+    public void HideControlsImmediately()
+    {
+        GetBoard(currentBoard)?.HideControlsImmediately();
+        HideCommonElements(withControlsOnly: true);
+    }
+
+    public void HideAllCommonBoardElements() => HideCommonElements(withControlsOnly: false);
+
+    void HideCommonElements(bool withControlsOnly)
+    {
+        allCommonBoardElementsOnScene ??= Find.All<CommonBoardElement>(inactiveToo: true);
+        foreach (var element in allCommonBoardElementsOnScene)
+            if (Alive(element) && (element.hideWithControlls || !withControlsOnly))
+                element.Hide();
+    }
+}

@@ -1,0 +1,107 @@
+namespace Hurtle;
+
+/// <summary>A widget that several screens share: slides in on those it lists, out on the others.</summary>
+public sealed class CommonBoardElement : Component
+{
+    public List<BoardManager.Board> showOnBoards = [];
+
+    /// <summary>The waiting screen leaves it as it is.</summary>
+    public bool ignoreBoardWaitForPM;
+
+    /// <summary>Above 0: stays away until the player has tried so often.</summary>
+    public int showFromGameAttempts = -1;
+
+    /// <summary>Comes in that one attempt only.</summary>
+    public bool showOnlyOnThisAttempts;
+
+    /// <summary>Counts ended runs, not started ones.</summary>
+    public bool useEndAttempts = true;
+
+    /// <summary>Only for who has upgraded nothing yet and can pay for something.</summary>
+    public bool showWhenNoUpgrades;
+
+    /// <summary>Leaves for good as soon as the player upgrades anything.</summary>
+    public bool hideWithAnyUpgrade;
+
+    /// <summary>Hides with the screen's controls.</summary>
+    public bool hideWithControlls;
+
+    GuiRectAnim? myAnim;
+    bool hasStarted;
+
+    protected override void OnFirstFrame() => Begin();
+    protected override void OnDestroyed() => StopListening();
+
+    void Begin()
+    {
+        if (hasStarted)
+            return;
+        hasStarted = true;
+        myAnim = Get<GuiRectAnim>();
+        if (ShoudHideAnimForAttempts())
+        {
+            myAnim?.Hide();
+            return;
+        }
+        if (BoardManager.Instance is not { } boards)
+            return;
+        boards.OnBoardShow.Add(OnBoardShow);
+        OnBoardShow(boards.CurrentBoard);
+        if (!hideWithAnyUpgrade)
+            return;
+        CarParameterManager.EngineUpgradeEvent += OnUpgrade;
+        CarParameterManager.BoostUpgradeEvent += OnUpgrade;
+        CarParameterManager.CoinsBonusUpgradeEvent += OnUpgrade;
+    }
+
+    void OnUpgrade(int level)
+    {
+        StopListening();
+        myAnim?.Hide();
+    }
+
+    void StopListening()
+    {
+        BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+        CarParameterManager.EngineUpgradeEvent -= OnUpgrade;
+        CarParameterManager.BoostUpgradeEvent -= OnUpgrade;
+        CarParameterManager.CoinsBonusUpgradeEvent -= OnUpgrade;
+    }
+
+    public void Show()
+    {
+        Begin();
+        myAnim?.Show();
+    }
+
+    public void Hide()
+    {
+        Begin();
+        myAnim?.Hide();
+    }
+
+    /// <summary>Whether the number of attempts, or an upgrade, keeps it away. Nothing does in store review.</summary>
+    public bool ShoudHideAnimForAttempts()
+    {
+        if (PomkPluginsBinding.isInReview || GameManager.Instance is not { } game)
+            return false;
+        if (showFromGameAttempts > 0)
+        {
+            int attempts = useEndAttempts ? game.AttemptsEndCounter : game.AttemptsCounter;
+            return showOnlyOnThisAttempts ? attempts != showFromGameAttempts : attempts < showFromGameAttempts;
+        }
+        return showWhenNoUpgrades && CarParameterManager.Instance is { } upgrades
+            && (upgrades.AnyUpgradesWasClicked || (CoinsManager.Instance?.CoinValue ?? 0) < upgrades.GetCurrentMinUpgradePrice()
+                || upgrades.hideUpgradesButtonsOnEveryNewLevel && game.AttemptsPerLevel == 0);
+    }
+
+    void OnBoardShow(BoardManager.Board board)
+    {
+        if (board == BoardManager.Board.waitForPM && ignoreBoardWaitForPM)
+            return;
+        if (DebugController.GetDebugValue(DebugValueType.HUD_ENABLED) && showOnBoards.Contains(board))
+            myAnim?.Show();
+        else
+            myAnim?.Hide();
+    }
+}

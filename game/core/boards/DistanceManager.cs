@@ -1,0 +1,92 @@
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>The bar at the top of a run: how far the player has come, and in a race his opponent.</summary>
+public sealed class DistanceManager : Component
+{
+    static DistanceManager? instance;
+
+    /// <summary>The ends of the bar; what rides along it goes from one x to the other.</summary>
+    public Transform? startTrans, endTrans;
+
+    public UiText? counterTxt, opponentCounterTxt;
+    public Bar? barImage, opponentBarImage;
+
+    /// <summary>Ride along the bar.</summary>
+    public List<Transform> middleObjects = [], opponentMiddleObjects = [];
+
+    /// <summary>Copied for each mark on the bar.</summary>
+    public Transform? marker;
+
+    readonly List<Transform> markerList = [];
+    int currentDistance = -1, opponentCurrentDistance = -1;
+
+    public static DistanceManager? Instance => Alive(instance) ? instance : instance = Find.First<DistanceManager>();
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnFirstFrame()
+    {
+        Transform.LocalPosition = Vector3.Zero;
+        SetDistance(0, 1);
+        SetOpponentDistance(0, 1);
+    }
+
+    public void SetDistance(int distance, int maxDistance)
+    {
+        if (distance == currentDistance || !Alive(this))
+            return;
+        currentDistance = BuildRules.DistanceNeverFalls.HasThis ? Math.Max(distance, currentDistance) : distance;
+        if (BuildRules.DistanceStaysPositive.HasThis)
+            currentDistance = Math.Max(currentDistance, 0);
+        SetTextParameter.SetValueTxt(counterTxt, currentDistance, "", "");
+        if (maxDistance <= 0)
+            return;
+        float part = distance / (float)maxDistance;
+        if (Alive(barImage))
+            barImage.value = part;
+        Ride(middleObjects, part);
+    }
+
+    public void SetOpponentDistance(int distance, int maxDistance)
+    {
+        if (distance == opponentCurrentDistance || !Alive(this))
+            return;
+        opponentCurrentDistance = distance;
+        SetTextParameter.SetValueTxt(opponentCounterTxt, distance, "", "");
+        if (maxDistance <= 0)
+            return;
+        float part = distance / (float)maxDistance;
+        if (Alive(opponentBarImage))
+            opponentBarImage.value = part;
+        Ride(opponentMiddleObjects, part);
+    }
+
+    /// <summary>One mark for each distance; marks of an earlier call that are too many are put away.</summary>
+    public void SetMarkers(IReadOnlyList<float> markers, float maxDistance)
+    {
+        if (!Alive(marker) || !Alive(startTrans) || !Alive(endTrans))
+            return;
+        for (int i = 0; i < markers.Count; i++)
+        {
+            if (i == markerList.Count)
+                markerList.Add(i == 0 ? marker : marker.Object.Clone(marker.Object.Parent).Transform);
+            float part = maxDistance > 0 ? markers[i] / maxDistance : 0;
+            markerList[i].LocalPosition = marker.LocalPosition.WithX(Ease.Mix(startTrans.LocalPosition.X, endTrans.LocalPosition.X, part));
+            markerList[i].Object.SetActive(true);
+        }
+        for (int i = markers.Count; i < markerList.Count; i++)
+            markerList[i].Object.SetActive(false);
+    }
+
+    void Ride(List<Transform> riders, float part)
+    {
+        if (!Alive(startTrans) || !Alive(endTrans))
+            return;
+        float x = Ease.Mix(startTrans.LocalPosition.X, endTrans.LocalPosition.X, part);
+        foreach (var rider in riders)
+            rider.LocalPosition = rider.LocalPosition.WithX(x);
+    }
+}

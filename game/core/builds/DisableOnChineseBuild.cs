@@ -1,0 +1,22 @@
+namespace MultiProject;
+
+/// <summary>Puts objects into the state that they have in every build but a Chinese one; no build is Chinese by now.</summary>
+public sealed class DisableOnChineseBuild : Component
+{
+    /// <summary>Meant for a Chinese build.</summary>
+    public bool disableThisObject = true;
+
+    /// <summary>Switched on, as this is no Chinese build.</summary>
+    public List<SceneObject> disableObjects = [];
+
+    /// <summary>Switched off.</summary>
+    public List<SceneObject> enableObjects = [];
+
+    protected override void OnCreated()
+    {
+        foreach (var o in disableObjects)
+            o.SetActive(true);
+        foreach (var o in enableObjects)
+            o.SetActive(false);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Tumble.Storage;
+
+namespace MultiProject;
+
+/// <summary>Which sibling game this build is, from "MultiProjectTypeConfig.json" in the build's content.</summary>
+public sealed class MultiProjectTypeConfig
+{
+    const string configName = "MultiProjectTypeConfig";
+
+    static MultiProjectTypeConfig? instance;
+    string? name;
+
+    public MultiProjectTypeEnum projectType = MultiProjectTypeEnum.Unknown;
+
+    /// <summary>Null while the build has none; every use tries again.</summary>
+    public static MultiProjectTypeConfig? Instance => instance ??= Load();
+
+    public static MultiProjectTypeEnum MultiProjectType => Instance?.projectType ?? MultiProjectTypeEnum.Unknown;
+
+    public static bool ItsChineseBuild => false;
+
+    /// <summary>The build's name, in bold as rich text.</summary>
+    public string ProjectName => name ??= $"<b>{projectType}</b>";
+
+    static MultiProjectTypeConfig? Load()
+    {
+        if (ContentFiles.Text(configName + ".json") is not { } text)
+            return null;
+        using var document = JsonDocument.Parse(text);
+        string? type = document.RootElement.GetProperty(nameof(projectType)).GetString();
+        if (Enum.TryParse(type, out MultiProjectTypeEnum known))
+            return new MultiProjectTypeConfig { projectType = known };
+        EngineLog.Error($"{configName}: there is no build \"{type}\"");
+        return null;
+    }
+
+    internal static void Use(MultiProjectTypeEnum type) => instance = new MultiProjectTypeConfig { projectType = type };
+    internal static void Reset() => instance = null;
+}

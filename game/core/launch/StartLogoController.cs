@@ -1,0 +1,106 @@
+using Tumble.Audio;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Covers the first load of a process with a logo, in silence, and fades it out. What the remote values say counts from the next start on.</summary>
+public sealed class StartLogoController : Component
+{
+    const string EnabledKey = "_GAME_START_LOGO_ENABLED";
+    const string DurationKey = "_GAME_START_LOGO_DURATION";
+    const string HideDurationKey = "_GAME_START_LOGO_HIDE_DURATION";
+
+    static bool itWasCalledBefore, itWasUpdatedValues;
+
+    public bool canUseLogo = true;
+
+    /// <summary>Its alpha fades the logo.</summary>
+    public CanvasGroup? canvasGroup;
+
+    /// <summary>Seconds at full strength.</summary>
+    public float displayDuration = 1.5f;
+
+    /// <summary>Seconds of fading.</summary>
+    public float hideAnimDuration = 0.5f;
+
+    /// <summary>Shown at the very first launch, or at all later ones.</summary>
+    public List<SceneObject> logosAtFirstLaunch = [], logosAfterFirstLaunch = [];
+
+    float showedCounter;
+
+    /// <summary>The game's start waits while this is set; it ends as the fading begins.</summary>
+    public static bool IsShowed { get; private set; }
+
+    protected override void OnCreated()
+    {
+        IsShowed = false;
+        bool itsFirstLaunchEver = !Prefs.Has(EnabledKey);
+        if (!itWasUpdatedValues)
+            PomkPluginsBinding.WhenReady(this, CopyRemoteValues);
+        if (!itWasCalledBefore)
+        {
+            itWasCalledBefore = true;
+            foreach (var o in logosAtFirstLaunch)
+                o.SetActive(itsFirstLaunchEver);
+            foreach (var o in logosAfterFirstLaunch)
+                o.SetActive(!itsFirstLaunchEver);
+            if (canUseLogo && Prefs.GetInt(EnabledKey, 1) == 1)
+            {
+                ShowLogo();
+                return;
+            }
+        }
+        HideLogo();
+    }
+
+    void CopyRemoteValues()
+    {
+        itWasUpdatedValues = true;
+        Prefs.SetInt(EnabledKey, RemoteValue.GetParameter(EnabledKey, true) ? 1 : 0);
+        Prefs.SetFloat(DurationKey, Math.Clamp(RemoteValue.GetParameter(DurationKey, displayDuration), 0.5f, 5));
+        Prefs.SetFloat(HideDurationKey, Math.Clamp(RemoteValue.GetParameter(HideDurationKey, hideAnimDuration), 0, 3));
+    }
+
+    void ShowLogo()
+    {
+        if (!Prefs.Has(EnabledKey))
+            Prefs.SetInt(EnabledKey, 0);
+        AudioListener.Volume = 0;
+        displayDuration = Prefs.GetFloat(DurationKey, displayDuration);
+        hideAnimDuration = Prefs.GetFloat(HideDurationKey, hideAnimDuration);
+        showedCounter = 0;
+        SetLogo(1);
+        canvasGroup.OrNull()?.Object.SetActive(true);
+        IsShowed = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (showedCounter >= displayDuration)
+        {
+            IsShowed = false;
+            float alphaFactor = hideAnimDuration > 0 ? 1 - (showedCounter - displayDuration) / hideAnimDuration : 0;
+            SetLogo(Math.Clamp(alphaFactor, 0, 1));
+            AudioListener.Volume = Math.Clamp(1 - alphaFactor, 0, 1);
+            if (alphaFactor <= 0)
+                HideLogo();
+        }
+        showedCounter += Clock.FixedStep;
+    }
+
+    void HideLogo()
+    {
+        AudioListener.Volume = 1;
+        canvasGroup.OrNull()?.Object.SetActive(false);
+        IsShowed = false;
+        Object.SetActive(false);
+    }
+
+    void SetLogo(float alpha)
+    {
+        if (Alive(canvasGroup))
+            canvasGroup.alpha = alpha;
+    }
+
+    internal static void Reset() => IsShowed = itWasCalledBefore = itWasUpdatedValues = false;
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Hurtle;
+
+/// <summary>Which level is selected, and how far the player has come. The keys carry a level's own number, not its place in the list.</summary>
+public sealed partial class LevelSelectController
+{
+    const string SelectedKey = "currentSelectedLevelPrefsID", OlderSelectedKey = "currentSelectedLevelID";
+
+    int selectedPrefsID = -1, totalLoopCount = -1;
+
+    public List<LevelSettings> LevelParameters => levelParameters;
+    public bool LoopLevels => loopLevels;
+
+    public int CurrentSelectedLevelPrefsID
+    {
+        get
+        {
+            if (selectedPrefsID != -1)
+                return selectedPrefsID;
+            int first = levelParameters.Count > 0 ? levelParameters[0].prefsID : 0;
+            if (!Prefs.Has(OlderSelectedKey))
+                return selectedPrefsID = Prefs.GetInt(SelectedKey, first);
+            selectedPrefsID = Prefs.GetInt(OlderSelectedKey, first);
+            Prefs.Delete(OlderSelectedKey);
+            Prefs.SetInt(SelectedKey, selectedPrefsID);
+            return selectedPrefsID;
+        }
+        set
+        {
+            if (value == CurrentSelectedLevelPrefsID)
+                return;
+            selectedPrefsID = value;
+            Prefs.SetInt(SelectedKey, value);
+        }
+    }
+
+    public int CurrentSelectedLevelIndex => Math.Max(LevelIndexByPrefsID(CurrentSelectedLevelPrefsID), 0);
+
+    /// <summary>-1 if there is none.</summary>
+    public int LevelIndexByPrefsID(int prefsID) => levelParameters.FindIndex(l => l.prefsID == prefsID);
+
+    /// <summary>The live-ops scene's while that is open.</summary>
+    public LevelSettings CurrentSelectedLevel
+    {
+        get => itsLiveOpsScene || levelParameters.Count == 0 ? liveOpsSceneParameters : levelParameters[CurrentSelectedLevelIndex];
+        set
+        {
+            if (!itsLiveOpsScene)
+                CurrentSelectedLevelPrefsID = value.prefsID;
+        }
+    }
+
+    public LevelSettings CurrentLevelSettings => CurrentSelectedLevel;
+
+    /// <summary>The record whose vehicle is imposed: it moves on with each pass through the list.</summary>
+    public LevelSettings LoopLevelSettings => !loopLevels || BuildRules.KeepsVehicleInLoops.HasThis
+        ? CurrentSelectedLevel : levelParameters[(CurrentSelectedLevelIndex + TotalLoopCount) % levelParameters.Count];
+
+    /// <summary>Counts on over all passes, from 1.</summary>
+    public int TotalLevelID { get => Prefs.GetInt("TotalLevelID", 1); set => Prefs.SetInt("TotalLevelID", value); }
+
+    /// <summary>Whole passes through the list.</summary>
+    public int TotalLoopCount
+    {
+        get => totalLoopCount == -1 ? totalLoopCount = Prefs.GetInt("TotalLoopCount") : totalLoopCount;
+        set
+        {
+            if (value == TotalLoopCount)
+                return;
+            totalLoopCount = value;
+            Prefs.SetInt("TotalLoopCount", value);
+        }
+    }
+
+    public bool IsGameLoop => TotalLoopCount > 0;
+    public bool ItsLastAvailableLevel => CurrentSelectedLevelIndex >= levelParameters.Count - 1;
+
+    // Every level is open from the start.
+    public bool IsLevelUnlocked(int levelIndex) => true;
+    public bool IsNextLevelUnlocked() => true;
+    public bool IsNextLevelUnlocked(int levelIndex) => true;
+    public bool UnlockNextLevel() => false;
+    public int VideoIndexToUnlockLevel => -1;
+    public bool CanShowVideoContentForUnlockNextLevel => false;
+
+    /// <summary>Selects a level; past the end of the list it stays on the last one, or begins a new pass.</summary>
+    public void SetCurrentLevel(int levelIndex)
+    {
+        int old = CurrentSelectedLevelIndex;
+        TotalLevelID = Math.Max(TotalLevelID + levelIndex - old, 1);
+        if (levelIndex >= levelParameters.Count)
+            levelIndex = loopLevels ? BeginNextPass() : levelParameters.Count - 1;
+        lastSelectedLevelIndex = old;
+        CurrentSelectedLevel.customLightObject.OrNull()?.SetActive(false);
+        CurrentSelectedLevel = levelParameters[levelIndex];
+    }
+
+    int BeginNextPass()
+    {
+        CarParameterManager.Instance?.ClearAllUpgradesPerLevels();
+        TotalLoopCount++;
+        EventManager.LogGameplayLoop(TotalLoopCount, TotalLevelID);
+        return 0;
+    }
+
+    public int GetReachedStars() => GetReachedStars(CurrentSelectedLevelIndex);
+
+    public int GetReachedStars(int levelIndex) =>
+        levelIndex >= 0 && levelIndex < levelParameters.Count ? Prefs.GetInt(KeyOf("ReachedStars_", levelParameters[levelIndex].prefsID)) : 0;
+
+    /// <summary>Keeps the best.</summary>
+    public void SetReachedStars(int reachedStars)
+    {
+        if (reachedStars >= GetReachedStars())
+            Prefs.SetInt(KeyOf("ReachedStars_", CurrentSelectedLevelPrefsID), reachedStars);
+    }
+
+    static string KeyOf(string name, int prefsID) => name + prefsID.ToString(CultureInfo.InvariantCulture);
+}

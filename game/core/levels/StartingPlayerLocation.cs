@@ -1,0 +1,60 @@
+namespace Hurtle;
+
+/// <summary>Where the vehicle stands at the start. It hangs below this place while the level is open, and goes back before the level goes.</summary>
+public sealed class StartingPlayerLocation : Component
+{
+    static StartingPlayerLocation? instance;
+
+    Transform? player;
+    SceneObject? defParent;
+    Vector3 defPos;
+    Quaternion defRot;
+
+    public static StartingPlayerLocation? Instance => Alive(instance) ? instance : instance = Find.First<StartingPlayerLocation>();
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
+        LevelSelectController.LevelUnloadingEvent += OnLevelUnloading;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+        LevelSelectController.LevelUnloadingEvent -= OnLevelUnloading;
+    }
+
+    /// <summary>The vehicle comes here; called by itself when it is set up after the level. Twice does no harm.</summary>
+    public void SetPlayerTransform(Transform vehicle)
+    {
+        if (vehicle.Object.Parent == Object)
+            return;
+        defParent = vehicle.Object.Parent;
+        defPos = vehicle.LocalPosition;
+        defRot = vehicle.LocalRotation;
+        player = vehicle;
+        vehicle.Object.SetParent(Object);
+        vehicle.LocalPosition = Vector3.Zero;
+        vehicle.LocalRotation = Quaternion.Identity;
+    }
+
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
+    {
+        if (NewCarCounterManager.Instance?.CarScript is { } vehicle)
+            SetPlayerTransform(vehicle.Transform);
+    }
+
+    void OnLevelUnloading(string name) => GiveVehicleBack();
+
+    /// <summary>To the place from which it came, so that it outlives the level.</summary>
+    public void GiveVehicleBack()
+    {
+        if (!Alive(player) || !Alive(defParent))
+            return;
+        player.Object.SetParent(defParent);
+        player.LocalPosition = defPos;
+        player.LocalRotation = defRot;
+        player = null;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>
+/// A counter that shows during a run what is collected in the air. It only counts: the run's result pays. Builds that lack the text do
+/// without.
+/// </summary>
+public sealed partial class CoinsManager
+{
+    public UiText? airCoinsTxt;
+
+    /// <summary>Brings the counter in, and takes it out backwards; plays at each coin.</summary>
+    public AnimatedObject? airCoinsInAnim, airCoinsAddAnim;
+
+    public string airCoinsFormat = "+{0}";
+
+    bool airCoinsShowed;
+
+    public int AirCoinsValue { get; set; }
+
+    public void AddAirCoins(int coins)
+    {
+        if (!Alive(airCoinsTxt))
+            return;
+        ShowAirCoins();
+        airCoinsAddAnim.OrNull()?.Enable();
+        AirCoinsValue += coins;
+        ShowAirCoinsValue();
+        if (GameManager.Instance is { AttemptsCounter: > 1 } && DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.6f);
+    }
+
+    public void ShowAirCoins() => SlideAirCoins(show: true);
+    public void HideAirCoins() => SlideAirCoins(show: false);
+
+    void SlideAirCoins(bool show)
+    {
+        if (!Alive(airCoinsTxt) || airCoinsShowed == show)
+            return;
+        airCoinsShowed = show;
+        airCoinsInAnim.OrNull()?.Enable(revers: !show);
+    }
+
+    void ShowAirCoinsValue()
+    {
+        if (Alive(airCoinsTxt))
+            airCoinsTxt.Text = string.Format(CultureInfo.InvariantCulture, airCoinsFormat, AirCoinsValue.ToString("N0", CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>
+/// The player's coins: kept, shown in every counter, earned and spent. What is earned without saving can be spent at once and is kept
+/// with the next save, at the latest when the scene goes.
+/// </summary>
+public sealed partial class CoinsManager : Component
+{
+    public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
+
+    static CoinsManager? instance;
+    static bool allowToOpenCoinsStore = true;
+
+    /// <summary>After every earning and spending.</summary>
+    public static event CoinsChangedDelegate? CoinsChangedEvent;
+
+    /// <summary>Plays when something is too dear.</summary>
+    public AnimatedObject? dontEnoughCoinsAnim;
+
+    /// <summary>All counters.</summary>
+    public List<UiText> coinsTxts = [];
+
+    /// <summary>The panel of each counter: only a shown one pops.</summary>
+    public List<GuiRectAnim> coinsTxtsAnims = [];
+
+    /// <summary>"-N" beside the counter, and "+N" for who pays out in sight.</summary>
+    public HitPointAnim? spendCoinsAnim, addCoinsAnim;
+
+    readonly Dictionary<UiText, Routine> pops = [];
+    uint shown, kept;
+    bool isRead, wasCreated;
+
+    public static CoinsManager? Instance
+    {
+        get
+        {
+            if (Alive(instance))
+                return instance;
+            instance = Find.First<CoinsManager>();
+            instance?.Create();
+            return instance;
+        }
+    }
+
+    /// <summary>What the counters show and purchases are paid from.</summary>
+    public uint Coins => shown;
+
+    static string Key => ExtremeModeController.IsExtreme ? "coinsValueStringE" : "coinsValueString";
+    static string LegacyKey => ExtremeModeController.IsExtreme ? "coinsValueE" : "coinsValue";
+
+    /// <summary>The stored balance.</summary>
+    public uint CoinValue
+    {
+        get
+        {
+            ReadCoinValue();
+            return kept;
+        }
+        set
+        {
+            ReadCoinValue();
+            if (value == kept)
+                return;
+            kept = value;
+            Prefs.SetString(Key, value.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>Whether a purchase that can't be paid may open the coins store.</summary>
+    public static bool AllowToOpenCoinsStore
+    {
+        get => !PomkPluginsBinding.isInReview && GameManager.Instance is { AttemptsCounter: >= 3 } && allowToOpenCoinsStore;
+        set => allowToOpenCoinsStore = value;
+    }
+
+    protected override void OnCreated()
+    {
+        if (!Alive(instance))
+            instance = this;
+        Create();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (wasCreated)
+            Save();
+    }
+
+    protected override void OnAppPaused(bool paused)
+    {
+        if (paused)
+            Save();
+    }
+
+    protected override void OnAppQuit() => Save();
+
+    void Create()
+    {
+        if (wasCreated)
+            return;
+        wasCreated = true;
+        ShowAirCoinsValue();
+        AddCoins(CoinValue, forceSave: true, withAnim: true);
+        if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD) && CoinValue <= 999_999)
+            AddCoins(10_000_000, forceSave: true, withAnim: true);
+    }
+
+    public void ReadCoinValue()
+    {
+        if (isRead)
+            return;
+        isRead = true;
+        string text = Prefs.GetString(Key);
+        if (uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out kept))
+            return;
+        int legacy = Prefs.GetInt(LegacyKey);
+        kept = unchecked((uint)legacy);   // large balances were stored with a sign
+        if (text.Length > 0)
+            EngineLog.Error($"The stored balance \"{text}\" is no number; the older one counts: {kept}");
+        else if (legacy < 0)
+            Prefs.SetString(Key, kept.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void AddCoins(int val, bool forceSave, bool withAnim)
+    {
+        if (val >= 0)
+            AddCoins((uint)val, forceSave, withAnim);
+    }
+
+    public void AddCoins(uint val, bool forceSave, bool withAnim)
+    {
+        uint old = shown;
+        shown = (uint)Math.Min((ulong)shown + val, uint.MaxValue);
+        ShowCounters();
+        if (withAnim)
+            PopCounters();
+        if (forceSave)
+            CoinValue = shown;
+        Events.Each(CoinsChangedEvent, h => h(old, shown));
+    }
+
+    public void SpendCoins(int val)
+    {
+        if (val >= 0)
+            SpendCoins((uint)val);
+    }
+
+    public void SpendCoins(uint val)
+    {
+        uint old = shown;
+        if (shown < val)
+            EngineLog.Error("COINS VALUE ABOVE MIN! SET 0!");
+        shown = shown < val ? 0 : shown - val;
+        ShowCounters();
+        CoinValue = shown;
+        spendCoinsAnim.OrNull()?.Show(CounterPosition(), "-" + val.ToString(CultureInfo.InvariantCulture), useTransformPosition: true, forceLocalPosZToMinusOne: true);
+        Events.Each(CoinsChangedEvent, h => h(old, shown));
+    }
+
+    public bool HasCoins(int val, bool showAnimIfFalse = false, bool openShopStore = false)
+    {
+        if (shown >= (long)val)
+            return true;
+        if (showAnimIfFalse)
+            PlayDontEnoughCoinsAnim();
+        return false;
+    }
+
+    public void Save() => CoinValue = shown;
+
+    public void PlayDontEnoughCoinsAnim() => dontEnoughCoinsAnim.OrNull()?.Enable();
+
+    /// <summary>Starts anew with the balance of the present mode.</summary>
+    public void RefreshCounter()
+    {
+        shown = kept = 0;
+        isRead = wasCreated = false;
+        Create();
+    }
+
+    public void DoubleCoins()
+    {
+        if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD))
+            AddCoins(unchecked((int)shown), forceSave: true, withAnim: true);
+    }
+
+    void ShowCounters()
+    {
+        string text = shown.ToString("N0", CultureInfo.InvariantCulture);
+        foreach (var counter in coinsTxts)
+            if (Alive(counter))
+                counter.Text = text;
+    }
+
+    void PopCounters()
+    {
+        if (!Object.ActiveInTree)
+            return;
+        for (int i = 0; i < coinsTxts.Count && i < coinsTxtsAnims.Count; i++)
+        {
+            var counter = coinsTxts[i];
+            if (!Alive(coinsTxtsAnims[i]) || !coinsTxtsAnims[i].show)
+                continue;
+            if (pops.Remove(counter, out var running))
+                running.Stop();
+            pops[counter] = Run(ShowAnimTxt(counter));
+        }
+    }
+
+    static IEnumerator ShowAnimTxt(UiText counter)
+    {
+        for (float progress = 0; progress < 1; progress += Clock.Delta * 6)
+        {
+            counter.Transform.LocalScale = new Vector3(Ease.Mix(1.25f, 1, progress));
+            yield return null;
+        }
+        counter.Transform.LocalScale = Vector3.One;
+    }
+
+    Vector2 CounterPosition()
+    {
+        foreach (var counter in coinsTxts)
+            if (Alive(counter) && counter.Object.InParents<GuiRectAnim>() is { show: true })
+                return new Vector2(counter.Transform.Position.X, counter.Transform.Position.Y);
+        return Vector2.Zero;
+    }
+
+    internal static void Reset()
+    {
+        allowToOpenCoinsStore = true;
+        CoinsChangedEvent = null;
+    }
+}

@@ -1,0 +1,119 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>A harder second career with its own coins and upgrades, and the toggle on the play menu that leads there and back.</summary>
+public sealed class ExtremeModeController : Component
+{
+    const string key = "ExtremeMode";
+
+    static ExtremeModeController? instance;
+    static int isExtremeInt = -1;
+
+    /// <summary>The toggle: on the play menu only.</summary>
+    public List<GuiRectAnim> extremeModeUI = [];
+
+    /// <summary>On the play menu, in extreme mode only.</summary>
+    public List<GuiRectAnim> extremeModeAnims = [];
+
+    /// <summary>Two icons instead of a sliding handle.</summary>
+    public bool useSimpleSwitch;
+    public SceneObject? easyIcon, hardIcon;
+
+    public Transform? handleTrans;
+
+    /// <summary>Where the handle lies in extreme and in normal mode.</summary>
+    public Vector3 handleOnPos, handleOffPos;
+    public Image? normalModeImage, extremeModeImage;
+    public Colour imageOnColor = Colour.White, imageOffColor = Colour.White;
+
+    /// <summary>Travels of the handle a second.</summary>
+    public float speed = 4;
+
+    float factor;
+
+    public static ExtremeModeController? Instance => Alive(instance) ? instance : instance = Find.First<ExtremeModeController>();
+
+    public CallbackList OnModeChange { get; } = new();
+
+    public static bool IsExtreme
+    {
+        get
+        {
+            if (isExtremeInt == -1)
+                isExtremeInt = Prefs.GetInt(key);
+            return isExtremeInt == 1;
+        }
+        set
+        {
+            isExtremeInt = value ? 1 : 0;
+            Prefs.SetInt(key, isExtremeInt);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        factor = IsExtreme ? 1 : 0;
+        ShowToggle();
+        BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
+        foreach (var anim in extremeModeUI.Concat(extremeModeAnims))
+            anim.HideImmediately();
+        Enabled = false;
+    }
+
+    protected override void OnDestroyed() => BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+
+    void OnBoardShow(BoardManager.Board board)
+    {
+        bool isMenu = board == BoardManager.Board.playMenu;
+        Slide(extremeModeUI, isMenu);
+        Slide(extremeModeAnims, isMenu && IsExtreme);
+    }
+
+    public void SwitchMode()
+    {
+        CoinsManager.Instance?.Save();   // under the old mode's key
+        IsExtreme = !IsExtreme;
+        Slide(extremeModeAnims, IsExtreme);
+        CoinsManager.Instance?.RefreshCounter();
+        CarParameterManager.Instance?.RefreshBoard();
+        CarParameterManager.Instance?.UpdateCurrentCarParameters();
+        Enabled = true;
+        OnModeChange.Invoke();
+    }
+
+    protected override void OnFrame()
+    {
+        float goal = IsExtreme ? 1 : 0;
+        factor = useSimpleSwitch ? goal : Ease.Towards(factor, goal, Clock.Delta * speed);
+        ShowToggle();
+        Enabled = factor != goal;
+    }
+
+    void ShowToggle()
+    {
+        if (useSimpleSwitch)
+        {
+            easyIcon?.SetActive(!IsExtreme);
+            hardIcon?.SetActive(IsExtreme);
+            return;
+        }
+        if (Alive(handleTrans))
+            handleTrans.LocalPosition = Ease.Mix(handleOffPos, handleOnPos, factor);
+        if (Alive(normalModeImage))
+            normalModeImage.colour = Colour.Mix(imageOnColor, imageOffColor, factor);
+        if (Alive(extremeModeImage))
+            extremeModeImage.colour = Colour.Mix(imageOffColor, imageOnColor, factor);
+    }
+
+    static void Slide(List<GuiRectAnim> anims, bool show)
+    {
+        foreach (var anim in anims)
+            if (show)
+                anim.Show();
+            else
+                anim.Hide();
+    }
+
+    internal static void Reset() => isExtremeInt = -1;
+}

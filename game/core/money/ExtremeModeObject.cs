@@ -1,0 +1,43 @@
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Changes a picture or a text's colour with the extreme mode.</summary>
+public sealed class ExtremeModeObject : Component
+{
+    public bool swapSprite;
+    public Picture? extremeOnSprite, extremeOffSprite;
+
+    /// <summary>The one on its own object if none is named.</summary>
+    public Image? myImage;
+
+    public bool swapTextColor;
+    public Colour extremeOnColor = Colour.White, extremeOffColor = Colour.White;
+    public UiText? myText;
+
+    bool listens;
+
+    protected override void OnEnabled()
+    {
+        myImage ??= Get<Image>();
+        myText ??= Get<UiText>();
+        if (!listens && ExtremeModeController.Instance is { } controller)
+        {
+            controller.OnModeChange.Add(Apply);
+            listens = true;
+        }
+        Apply();
+    }
+
+    protected override void OnDestroyed() => ExtremeModeController.Instance?.OnModeChange.Remove(Apply);
+
+    void Apply()
+    {
+        bool extreme = ExtremeModeController.IsExtreme;
+        if (swapSprite && Alive(myImage))
+            myImage.picture = extreme ? extremeOnSprite : extremeOffSprite;
+        if (swapTextColor && Alive(myText))
+            myText.colour = extreme ? extremeOnColor : extremeOffColor;
+    }
+}

@@ -1,0 +1,166 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>
+/// A row of keys on the play menu, each a way to launch with a power of its own. Choosing one starts the run, or makes it ready to start.
+/// Builds without it start with a plain play key.
+/// </summary>
+public sealed partial class PreGameplayBoard : Component
+{
+    /// <summary>How long a start waits for a level or a vehicle that isn't there yet, in real seconds.</summary>
+    const float Patience = 10;
+
+    /// <summary>From the choice until the chosen key leaves too.</summary>
+    const float ChoiceShown = 0.66f;
+
+    static PreGameplayBoard? instance;
+
+    /// <summary>The keys in their order, as slides and as objects.</summary>
+    public List<GuiRectAnim> preGameplayButtonsGuiAnims = [];
+    public List<SceneObject> preGameplayButtonsSceneObjects = [];
+
+    /// <summary>Behind the keys.</summary>
+    public List<SceneObject> buttonSlotBgs = [];
+
+    /// <summary>Each holds an icon for every level; the level's own is shown.</summary>
+    public List<Transform> iconsParents = [];
+    public List<SceneObject> disableAfterStartPreGameplayState = [];
+
+    /// <summary>Choosing a key starts the run, after so many real seconds.</summary>
+    public bool startLevelOnButtonDown = true;
+    public float startGameplayDelay;
+
+    /// <summary>What the keys throw stands below "HIT OBJECTS" in the level, one for each key; hidden until it is chosen.</summary>
+    public bool disableHitObjects = true;
+
+    /// <summary>Before the first run there is one key, large and in the middle.</summary>
+    public bool hardcodedCenterFirstItemOnFirstAttempt;
+
+    /// <summary>Chooses the key of the last run by itself. If that is locked, it asks for its video.</summary>
+    public bool invokeFirstButtonDownOnStartPreGameplay;
+
+    /// <summary>Shown once a key is chosen, for boards on which that doesn't start the run.</summary>
+    public SceneObject? tapToPlay, fullScreenButton;
+    public GuiRectAnim? tapToPlayAnim;
+    public GuiRectAnim? newAvailableLabel, showOnStartPreGameplay, tutorialGuiAnim;
+
+    IReadOnlyList<SceneObject> hitObjects = [];
+    bool allowStartGameplay = true;
+
+    public static PreGameplayBoard? Instance => Alive(instance) ? instance : instance = Find.First<PreGameplayBoard>();
+
+    /// <summary>The keys are on the screen.</summary>
+    public bool isShown { get; private set; }
+
+    static bool IsFirstAttempt => GameManager.Instance is { AttemptsCounter: 0 };
+
+    protected override void OnCreated()
+    {
+        tapToPlay.OrNull()?.SetActive(false);
+        newAvailableLabel.OrNull()?.HideImmediately();
+    }
+
+    /// <summary>Shows the keys; called as the play menu comes before a run.</summary>
+    public void StartPreGameplay()
+    {
+        isShown = true;
+        if (!DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
+            return;
+        tutorialGuiAnim.OrNull()?.Show();
+        HideControllsOnPlayMenuBoard();
+        HideBadgesOfUnlocked();
+        foreach (var icons in iconsParents)
+            for (int i = 0; i < icons.Object.Children.Count; i++)
+                icons.Object.Children[i].SetActive(i == LevelSelectController.CurrentLevelIndex);
+        SetActive(disableAfterStartPreGameplayState, false);
+        foreach (var anim in preGameplayButtonsGuiAnims)
+            anim.Show();
+        TakeHitObjects();
+        if (IsFirstAttempt)
+            ShowFirstOnly();
+        showOnStartPreGameplay.OrNull()?.Show();
+        if (invokeFirstButtonDownOnStartPreGameplay)
+            PreButtonAction(LastButtonIndex);
+    }
+
+    void TakeHitObjects()
+    {
+        hitObjects = Find.ActiveByName("HIT OBJECTS")?.Children ?? [];
+        if (disableHitObjects)
+            SetActive(hitObjects, false);
+    }
+
+    void ShowFirstOnly()
+    {
+        SetActive(buttonSlotBgs, false);
+        for (int i = 1; i < preGameplayButtonsSceneObjects.Count; i++)
+            preGameplayButtonsSceneObjects[i].SetActive(false);
+        if (!hardcodedCenterFirstItemOnFirstAttempt || preGameplayButtonsSceneObjects.Count == 0)
+            return;
+        var first = preGameplayButtonsSceneObjects[0].Transform;
+        first.LocalPosition = first.LocalPosition.WithX(0);
+        first.LocalScale *= 1.5f;
+    }
+
+    /// <summary>Starts the run from a board on which the choice alone doesn't.</summary>
+    public void StartGameplay()
+    {
+        if (!allowStartGameplay)
+            return;
+        allowStartGameplay = false;
+        HideButtons();
+        HideAllHighlights();
+        tapToPlayAnim.OrNull()?.Hide();
+        SetActive(buttonSlotBgs, false);
+        tapToPlay.OrNull()?.SetActive(false);
+        tutorialGuiAnim.OrNull()?.Hide();
+        Run(Launch());
+    }
+
+    public void HideButtons()
+    {
+        foreach (var anim in preGameplayButtonsGuiAnims)
+            anim.Hide();
+    }
+
+    public void ShowTapToPlay()
+    {
+        tapToPlay.OrNull()?.SetActive(true);
+        fullScreenButton.OrNull()?.SetActive(true);
+        tapToPlayAnim.OrNull()?.Show();
+        SetActive(disableAfterStartPreGameplayState, false);
+    }
+
+    /// <summary>The player has chosen: if something that the run needs is still on its way, the start comes with it.</summary>
+    IEnumerator Launch()
+    {
+        if (startGameplayDelay > 0)
+            yield return Wait.RealSeconds(startGameplayDelay);
+        for (float giveUp = Clock.Real + Patience; GameManager.Instance is { CanStartGameplay: false } && Clock.Real < giveUp;)
+            yield return null;
+        GameManager.Instance?.StartGameplay();
+        if (GameManager.inGameplay)
+        {
+            isShown = false;
+            tapToPlayAnim.OrNull()?.Hide();
+            yield break;
+        }
+        allowStartGameplay = true;
+        StartPreGameplay();
+    }
+
+    public void HideControllsOnPlayMenuBoard()
+    {
+        if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu } boards)
+            boards.HideControlls();
+    }
+
+    static void SetActive(IReadOnlyList<SceneObject> objects, bool active)
+    {
+        foreach (var o in objects)
+            o.SetActive(active);
+    }
+
+    internal static void Reset() => OnButtonDownEvent = OnButtonUnlockEvent = null;
+}

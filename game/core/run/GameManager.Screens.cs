@@ -1,0 +1,69 @@
+using Talvori;
+
+namespace Hurtle;
+
+/// <summary>Which screen comes when, live-ops mode, and where the skip key leads.</summary>
+public sealed partial class GameManager
+{
+    internal const float LiveOpsTimeScale = 1.4f;
+
+    /// <summary>Live-ops mode; survives every reload.</summary>
+    public static bool liveOps;
+
+    static bool HasLiveOpsScreens => liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis;
+
+    static BoardManager.Board InRunBoard =>
+        BuildRules.AlwaysLiveOpsScreens.HasThis || liveOps && BuildRules.LiveOpsRunScreen.HasThis
+            ? BoardManager.Board.gamePlayLO : BoardManager.Board.gamePlay;
+
+    static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
+
+    static void ShowFirstBoard()
+    {
+        if (HasLiveOpsScreens)
+            Clock.Scale = LiveOpsTimeScale;
+        BoardManager.Instance?.ShowBoard(liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu);
+    }
+
+    public void ButtonLiveOps()
+    {
+        liveOps = true;
+        Clock.Scale = LiveOpsTimeScale;
+        CarParameterManager.Instance?.UpdateCurrentCarParameters();
+        LevelSelectController.Instance?.LoadLiveOpsScene();
+        BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_playMenu);
+        Core.Audio?.Play("Button_Click");
+        Run(PlaceLiveOpsCamera());
+    }
+
+    static IEnumerator PlaceLiveOpsCamera()
+    {
+        yield return Wait.EndOfFrame;
+        CameraMove.Instance?.SetState(CameraMove.State.startLiveOps);
+    }
+
+    public void ButtonExitLiveOps(bool playButtonSound)
+    {
+        liveOps = false;
+        Clock.Scale = 1;
+        CarParameterManager.Instance?.UpdateCurrentCarParameters();
+        LevelSelectController.Instance?.DisableLiveOps();
+        RestartLevel();
+        if (playButtonSound)
+            Core.Audio?.Play("Button_Click");
+    }
+
+    /// <summary>The skip key: the vehicle decides whether the run ends here or starts again.</summary>
+    public void ButtonSoftResetGameplay()
+    {
+        skipWasUsed = true;
+        EventManager.LogButtonEvent(EventManager.EventType.SKIP_BUTTON);
+        Core.Audio?.Play("Button_Click");
+        if (BuildRules.OffRoad.HasThis && liveOps)
+            EndGameplay(true);
+        else if (!BuildRules.SkipRestarts.HasThis && NewCarCounterManager.Instance?.CarScript is { } vehicle)
+            vehicle.TrySoftResetGameplay();
+        else
+            ResetGameplay();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Hurtle;
+
+/// <summary>Moves its object to another layer after a while: what was thrown begins to collide, say.</summary>
+public sealed class ChangeLayer : Component
+{
+    /// <summary>By its name.</summary>
+    public string newLayer = "";
+
+    /// <summary>Takes it out of its parent too, where it is.</summary>
+    public bool unparent;
+
+    /// <summary>Seconds of game time.</summary>
+    public float delay;
+
+    protected override void OnFirstFrame() => Later(Change, delay);
+
+    void Change()
+    {
+        int layer = Layers.Named(newLayer);
+        if (layer < 0)
+            EngineLog.Error($"There is no layer \"{newLayer}\"", this);
+        else
+            Object.Layer = layer;
+        if (unparent)
+            Object.SetParent(null);
+    }
+}

@@ -1,0 +1,20 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Holds the body on its object below a speed.</summary>
+public sealed class ClampVelocity : Component
+{
+    /// <summary>Metres a second.</summary>
+    public float maxMagnitude;
+
+    Body? body;
+
+    protected override void OnCreated() => body = Get<Body>();
+
+    protected override void OnFrame()
+    {
+        if (Alive(body) && body.Velocity.LengthSquared() > maxMagnitude * maxMagnitude)
+            body.Velocity = Vectors.Unit(body.Velocity) * maxMagnitude;
+    }
+}

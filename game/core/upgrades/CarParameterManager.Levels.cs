@@ -1,0 +1,111 @@
+using System.Globalization;
+
+namespace Hurtle;
+
+/// <summary>The stored levels. The extreme mode has its own; each game level has engine and tyres of its own beside the overall ones.</summary>
+public sealed partial class CarParameterManager
+{
+    static string Key(string name) => ExtremeModeController.IsExtreme ? name + "E" : name;
+    static string KeyOfLevel(string name, int prefsID) => Key(name) + prefsID.ToString(CultureInfo.InvariantCulture);
+    static string KeyOfLevel(string name) => KeyOfLevel(name, LevelSelectController.CurrentPrefsID);
+
+    public int engineUpgradeIndex
+    {
+        get => Prefs.GetInt(Key("engineUpgradeIndex"));
+        set => Prefs.SetInt(Key("engineUpgradeIndex"), value);
+    }
+
+    public int engineUpgradeIndexPerLevel
+    {
+        get => Prefs.GetInt(KeyOfLevel("engineUpgradeIndex"));
+        set => Prefs.SetInt(KeyOfLevel("engineUpgradeIndex"), value);
+    }
+
+    public int tiresUpgradeIndex
+    {
+        get => Prefs.GetInt(Key("tiresUpgradeIndex"));
+        set => Prefs.SetInt(Key("tiresUpgradeIndex"), value);
+    }
+
+    public int tiresUpgradeIndexPerLevel
+    {
+        get => Prefs.GetInt(KeyOfLevel("tiresUpgradeIndex"));
+        set => Prefs.SetInt(KeyOfLevel("tiresUpgradeIndex"), value);
+    }
+
+    public int offlineEarningUpgradeIndex
+    {
+        get => Prefs.GetInt(Key("offlineEarningUpgradeIndex"));
+        set => Prefs.SetInt(Key("offlineEarningUpgradeIndex"), value);
+    }
+
+    /// <summary>The highest level ever reached; -1 before the first is noted.</summary>
+    public int maxUnlockedEngineUpgradeIndex
+    {
+        get => Prefs.GetInt(Key("maxUnlockedEngineUpgradeIndex"), -1);
+        set => Prefs.SetInt(Key("maxUnlockedEngineUpgradeIndex"), value);
+    }
+
+    /// <inheritdoc cref="maxUnlockedEngineUpgradeIndex"/>
+    public int maxUnlockedBoostUpgradeIndex
+    {
+        get => Prefs.GetInt(Key("maxUnlockedBoostUpgradeIndex"), -1);
+        set => Prefs.SetInt(Key("maxUnlockedBoostUpgradeIndex"), value);
+    }
+
+    /// <summary>The levels that the vehicle has.</summary>
+    int EngineLevel => useUpgradesPerLevel ? engineUpgradeIndexPerLevel : engineUpgradeIndex;
+    int TiresLevel => useUpgradesPerLevel ? tiresUpgradeIndexPerLevel : tiresUpgradeIndex;
+
+    public float AvgUpgradesLvl => (EngineLevel + TiresLevel) * 0.5f;
+    public bool AnyUpgradesWasClicked => EngineLevel > 0 || TiresLevel > 0 || offlineEarningUpgradeIndex > 0;
+
+    public void ChangeEngineVal(int value = 1)
+    {
+        engineUpgradeIndex = Clamped(engineUpgradeIndex, value);
+        engineUpgradeIndexPerLevel = Clamped(engineUpgradeIndexPerLevel, value);
+        Changed(Upgrade.Engine, EngineUpgradeEvent, engineUpgradeIndex);
+    }
+
+    public void ChangeTiresVal(int value = 1)
+    {
+        tiresUpgradeIndex = Clamped(tiresUpgradeIndex, value);
+        tiresUpgradeIndexPerLevel = Clamped(tiresUpgradeIndexPerLevel, value);
+        Changed(Upgrade.Tires, BoostUpgradeEvent, tiresUpgradeIndex);
+    }
+
+    public void ChangeOfflineEarningVal(int value = 1)
+    {
+        offlineEarningUpgradeIndex = Clamped(offlineEarningUpgradeIndex, value);
+        Changed(Upgrade.Earnings, CoinsBonusUpgradeEvent, offlineEarningUpgradeIndex);
+    }
+
+    // For scene controls: one level up or down.
+    public void ChangeEngineVal(bool up) => ChangeEngineVal(up ? 1 : -1);
+    public void ChangeTiresVal(bool up) => ChangeTiresVal(up ? 1 : -1);
+    public void ChangeOfflineEarningVal(bool up) => ChangeOfflineEarningVal(up ? 1 : -1);
+
+    /// <summary>Engine and tyres start anew on every game level.</summary>
+    public void ClearAllUpgradesPerLevels()
+    {
+        if (LevelSelectController.Instance is not { } levels)
+            return;
+        foreach (var level in levels.levelParameters)
+        {
+            Prefs.SetInt(KeyOfLevel("engineUpgradeIndex", level.prefsID), 0);
+            Prefs.SetInt(KeyOfLevel("tiresUpgradeIndex", level.prefsID), 0);
+        }
+    }
+
+    static int Clamped(int level, int change) => (int)Math.Clamp((long)level + change, 0, MaxEngineUpgradesLevels);
+
+    void Changed(Upgrade which, Action<int>? listeners, int level)
+    {
+        UpdateCurrentCarParameters();
+        UpdateBoard((int)which);
+        Vibration.PlayMediumVibe();
+        Prefs.Save();
+        Report.Write("Upgrade", ("which", which), ("level", level), ("coins", CoinsManager.Instance?.Coins ?? 0));
+        Events.Raise(listeners, level);
+    }
+}

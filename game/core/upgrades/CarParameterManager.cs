@@ -1,0 +1,81 @@
+namespace Hurtle;
+
+/// <summary>
+/// The three upgrades: engine, tyres (the boost) and earnings. Keeps their levels, turns them into the vehicle's values, prices the next
+/// ones, and leads the three buttons of the play menu.
+/// </summary>
+public sealed partial class CarParameterManager : Component
+{
+    public const int MaxUpgradesLevels = 199;
+    public const int MaxDrawRampChunks = 8, MaxDrawRampChunksWithVideo = 20, StartDrawRampChunks = 5;
+
+    static CarParameterManager? instance;
+
+    /// <summary>Raised with the new level, whoever changed it.</summary>
+    public static event Action<int>? EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
+
+    /// <summary>Each game level has engine and tyres of its own.</summary>
+    public bool useUpgradesPerLevel;
+
+    /// <summary>Labels show the levels over all game levels, and these have no end.</summary>
+    public bool dontResetUpgradeLabel;
+
+    bool wasCreated;
+
+    public static CarParameterManager? Instance
+    {
+        get
+        {
+            if (Alive(instance))
+                return instance;
+            instance = Find.First<CarParameterManager>();
+            instance?.Create();
+            return instance;
+        }
+    }
+
+    /// <summary>The highest level of all three.</summary>
+    public static int MaxEngineUpgradesLevels => Instance is { dontResetUpgradeLabel: true } ? int.MaxValue : MaxUpgradesLevels;
+
+    protected override void OnCreated()
+    {
+        if (!Alive(instance))
+            instance = this;
+        Create();
+    }
+
+    void Create()
+    {
+        if (wasCreated)
+            return;
+        wasCreated = true;
+        hideUpgradesButtonsOnEveryNewLevel |= BuildRules.HidesUpgradesOnNewLevels.HasThis;
+        PomkPluginsBinding.WhenReady(this, ReadPriceFactors);
+        if (priceCurveLinear.Keys.Count == 0)
+            priceCurveLinear = Curve.Through((0, priceCurve.At(0)), (200, priceCurve.At(10) * 20));
+        if (maxUnlockedEngineUpgradeIndex == -1)
+            maxUnlockedEngineUpgradeIndex = engineUpgradeIndex;
+        if (maxUnlockedBoostUpgradeIndex == -1)
+            maxUnlockedBoostUpgradeIndex = tiresUpgradeIndex;
+        ConnectButtons();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        useUpgradesPerLevel |= BuildRules.UpgradesPerLevel.HasThis;
+        dontResetUpgradeLabel |= BuildRules.UpgradesWithoutEnd.HasThis;
+        UpdateBoard();
+        UpdateCurrentCarParameters();
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+        DisconnectButtons();
+    }
+
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => UpdateCurrentCarParameters();
+
+    internal static void Reset() => EngineUpgradeEvent = BoostUpgradeEvent = CoinsBonusUpgradeEvent = null;
+}

@@ -1,0 +1,20 @@
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Utils;
+
+/// <summary>Places on a canvas, seen from a rectangle's pivot: the position of a child that is to be there.</summary>
+public static class CanvasExtensions
+{
+    /// <summary>Where the camera shows a point of the world.</summary>
+    public static Vector2 WorldToCanvas(this RectTransform canvas, Vector3 world, Camera camera)
+    {
+        var view = camera.ToViewport(world);
+        return Place(canvas, new Vector2(view.X, view.Y));
+    }
+
+    /// <summary>Where the pointer is, as <see cref="Tumble.Input.Controls"/> tells it.</summary>
+    public static Vector2 ScreenToCanvas(this RectTransform canvas, Vector2 screen) => Place(canvas, screen / Canvas.Size);
+
+    static Vector2 Place(RectTransform canvas, Vector2 viewport) => (viewport - canvas.Pivot) * canvas.Size;
+}

@@ -1,0 +1,23 @@
+using Hurtle;
+
+namespace Utils;
+
+/// <summary>What a phone would do and a desktop does in its own way, or not at all. The desktop program and tests put in their own.</summary>
+public class Device
+{
+    public static Device Current { get; set; } = new();
+
+    /// <summary>Keeps the screen from sleeping during a run.</summary>
+    public virtual bool KeepAwake { get; set; }
+
+    /// <summary>A haptic pulse, 1 light to 3 heavy.</summary>
+    public virtual void Pulse(int strength) { }
+
+    public virtual string Name => Environment.MachineName;
+
+    /// <summary>Megabytes of memory.</summary>
+    public virtual int Memory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
+
+    /// <summary>The version of the installed game.</summary>
+    public virtual string Version => VersionInfo.VersionString;
+}

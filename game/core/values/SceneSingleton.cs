@@ -1,0 +1,22 @@
+namespace Utils;
+
+/// <summary>Base of popups and mode managers of which a scene has one: the first created is the one, until it is destroyed.</summary>
+public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
+{
+    static T? instance;
+
+    /// <summary>Searches the scene if none is known; null if it has none. The search finds active objects only, what is known may be inactive.</summary>
+    public static T? Instance => Alive(instance) ? instance : instance = Find.First<T>();
+
+    public static bool IsInstanceExists => Instance is not null;
+
+    /// <summary>Without a search: for the frame path.</summary>
+    public static bool IsInstanceNotNull => Alive(instance);
+
+    /// <summary>Who overrides it calls it first.</summary>
+    protected override void OnCreated()
+    {
+        if (!Alive(instance))
+            instance = (T)this;
+    }
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Utils;
+
+/// <summary>Time stamps as every stored timer holds them, and the texts of timers.</summary>
+public static class TimeUtils
+{
+    /// <summary>Whole seconds since 1970 in UTC; halves round to the even second.</summary>
+    public static int GetNowSeconds() =>
+        (int)Math.Clamp(Math.Round((Clock.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds, MidpointRounding.ToEven), int.MinValue, int.MaxValue);
+
+    /// <summary>05:07, or 01:02:03 from an hour on; never negative.</summary>
+    public static string GetTimeString(int seconds)
+    {
+        int hours = Math.Max(seconds / 3600, 0);
+        int minutes = Math.Max(seconds / 60 - 60 * hours, 0);
+        int rest = Math.Max(seconds - 3600 * hours - 60 * minutes, 0);
+        return hours == 0
+            ? string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", minutes, rest)
+            : string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}:{2:00}", hours, minutes, rest);
+    }
+
+    /// <summary>As <see cref="GetTimeString"/>, with hundredths of a second behind.</summary>
+    public static string GetTimeStringWithCentyseconds(float seconds)
+    {
+        // All is split from the rounded hundredths: 45.996 s is 00:46:00.
+        int hundredths = Rounding.ToInt(seconds * 100.0);
+        return GetTimeString(hundredths / 100) + string.Format(CultureInfo.InvariantCulture, ":{0:00}", Math.Max(hundredths % 100, 0));
+    }
+}

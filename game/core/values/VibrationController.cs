@@ -1,0 +1,55 @@
+using Talvori;
+
+namespace Hurtle;
+
+/// <summary>The settings' switch for pulses. They are off until one of these has started in the process.</summary>
+public sealed class VibrationController : Component
+{
+    const string key = "vibrationEnabled";
+
+    internal static bool vibrationEnabled;
+
+    /// <summary>Lets the player feel that he switched it on.</summary>
+    public bool vibrateOnChangeState = true;
+
+    /// <summary>Shown while pulses are on.</summary>
+    public List<SceneObject> vibrationOnObjs = [];
+
+    /// <summary>Shown while they are off.</summary>
+    public List<SceneObject> vibrationOffObjs = [];
+
+    /// <summary>The player's choice, as it is stored.</summary>
+    public static bool VibrationEnabled
+    {
+        get => Prefs.GetInt(key, 1) == 1;
+        set
+        {
+            Prefs.SetInt(key, value ? 1 : 0);
+            Prefs.Save();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        vibrationEnabled = VibrationEnabled;
+        UpdateButton();
+    }
+
+    public void UpdateButton()
+    {
+        foreach (var o in vibrationOnObjs)
+            o.SetActive(vibrationEnabled);
+        foreach (var o in vibrationOffObjs)
+            o.SetActive(!vibrationEnabled);
+    }
+
+    public void ChangeVibrationEnabled()
+    {
+        Core.Audio?.Play("Button_Click");
+        vibrationEnabled = !vibrationEnabled;
+        UpdateButton();
+        VibrationEnabled = vibrationEnabled;
+        if (vibrateOnChangeState)
+            Vibration.PlayHeavyVibe();
+    }
+}

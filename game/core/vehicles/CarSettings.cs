@@ -1,0 +1,44 @@
+using Tumble.Drawing;
+
+namespace Hurtle;
+
+public sealed partial class NewCarCounterManager
+{
+    /// <summary>One vehicle of the roster. Its name is what it is known by.</summary>
+    public sealed class CarSettings
+    {
+        /// <summary>Its template below "Cars/".</summary>
+        public string name = "";
+
+        /// <summary>Key of the name that players read.</summary>
+        public string displayNameKey = "";
+        public Picture? sprite;
+
+        /// <summary>Factor on its boost, and its SPEED bar.</summary>
+        public float speedMultiplier = 1;
+
+        /// <summary>Its WEIGHT bar.</summary>
+        public float weight = 1000;
+
+        /// <summary>Cameras keep their distance.</summary>
+        public bool itsWideVehicle;
+
+        /// <summary>0, 1 and 5 are ordinary vehicles, all else is special.</summary>
+        public int specialCode;
+
+        /// <summary>Special vehicles may earn more.</summary>
+        public bool addMoreCoins;
+
+        /// <summary>Factor on the time of its boost.</summary>
+        public float addMoreBoostFactor = 1;
+
+        /// <summary>The order by levels has placed it.</summary>
+        [NotStored] public bool wasFound;
+
+        public bool ItsSpecial => specialCode is not (0 or 1 or 5);
+        public bool CanAddMoreBoost => addMoreBoostFactor > 1.005f;
+
+        public override bool Equals(object? other) => other is CarSettings car && car.name == name;
+        public override int GetHashCode() => name.GetHashCode(StringComparison.Ordinal);
+    }
+}

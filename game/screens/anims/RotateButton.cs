@@ -1,0 +1,61 @@
+namespace Hurtle;
+
+/// <summary>Wobbles its object about z along a curve.</summary>
+public sealed class RotateButton : Component
+{
+    /// <summary>Degrees over seconds.</summary>
+    public Curve angleZ = Curve.Constant(0);
+    public float curveDuration = 1.5f, curveMultiplier = 1, deltaStartTime, speed = 1;
+
+    /// <summary>Starts at its own beginning, in real time; else all such buttons turn in step.</summary>
+    public bool useIndependentTime;
+    public bool playOnce, flipRotation;
+
+    Quaternion rest;
+    float startTime;
+    bool isReady;
+
+    public int rotateDirection => flipRotation ? -1 : 1;
+
+    protected override void OnCreated() => Init();
+    protected override void OnEnabled() => startTime = 0;
+
+    void Init()
+    {
+        if (isReady)
+            return;
+        isReady = true;
+        rest = Transform.LocalRotation;
+    }
+
+    public void Enable()
+    {
+        Init();
+        startTime = 0;
+        Enabled = true;
+    }
+
+    public void Disable()
+    {
+        Init();
+        Enabled = false;
+    }
+
+    public void Reset()
+    {
+        Disable();
+        Transform.LocalRotation = rest;
+    }
+
+    public void SwitchRotateDirection() => flipRotation = !flipRotation;
+
+    protected override void OnFrame()
+    {
+        float time = playOnce || useIndependentTime ? startTime : Clock.Now * speed;
+        float angle = angleZ.At(Ease.Repeat(deltaStartTime + time, curveDuration)) * rotateDirection * curveMultiplier;
+        Transform.LocalEuler = new Vector3(0, 0, angle);
+        startTime += (playOnce ? Clock.Delta : Clock.UnscaledDelta) * speed;
+        if (playOnce && startTime >= curveDuration)
+            Disable();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Hurtle;
+
+/// <summary>Lets its object pulse along a curve.</summary>
+public sealed class ScaleButton : Component
+{
+    /// <summary>Part of its own size over seconds.</summary>
+    public Curve animCurve = Curve.Constant(1);
+    public float curveDuration = 1.5f, deltaStartTime;
+
+    /// <summary>Starts at its own beginning, in real time.</summary>
+    public bool useIndependentTime;
+
+    Vector3 rest;
+    float startTime, playedOnceAt;
+    bool isReady, playsOnce;
+
+    protected override void OnCreated() => Init();
+
+    void Init()
+    {
+        if (isReady)
+            return;
+        isReady = true;
+        rest = Transform.LocalScale;
+    }
+
+    public void Enable()
+    {
+        Init();
+        startTime = 0;
+        Enabled = true;
+    }
+
+    public void Disable()
+    {
+        Init();
+        Enabled = false;
+    }
+
+    public void Reset()
+    {
+        Disable();
+        Transform.LocalScale = rest;
+    }
+
+    public void PlayOnce()
+    {
+        playsOnce = true;
+        playedOnceAt = Clock.Now;
+        Enable();
+    }
+
+    protected override void OnFrame()
+    {
+        float time = deltaStartTime + (useIndependentTime ? startTime : Clock.Now);
+        startTime += Clock.UnscaledDelta;
+        Transform.LocalScale = rest * animCurve.At(Ease.Repeat(time, curveDuration));
+        if (!playsOnce || Clock.Now - playedOnceAt <= curveDuration)
+            return;
+        playsOnce = false;
+        Disable();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Globalization;
+using Tumble.Audio;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>
+/// One upgrade on the play menu: its level as a number and a row of lights, its icon, its price. It decides nothing: the upgrade manager
+/// pushes what it shows, and hears its presses.
+/// </summary>
+public sealed partial class UpgradeButton : Component
+{
+    public enum UpgradeButtonTypeEnum { NONE = -1, ENGINE = 0, BOOST = 1, COINS = 2 }
+
+    /// <summary>The two "customize" states have the keys that step back and forth between levels.</summary>
+    public enum State { forCoins = 0, forVideo = 1, customizeForCoins = 2, customizeForVideo = 3 }
+
+    /// <summary>Any upgrade button was pressed, or was too dear.</summary>
+    public static event Action<UpgradeButtonTypeEnum>? OnButtonActionEvent, OnPlayDontEnoughCoinsAnimEvent;
+
+    public UpgradeButtonTypeEnum buttonType = UpgradeButtonTypeEnum.NONE;
+    public AnimatedObject? dontEnoughCoinsAnim;
+
+    /// <summary>Change colour with the button's reach.</summary>
+    public List<UIColorChanger> changeColorItems = [];
+
+    public UiText? levelValueTxt, coinValueTxt;
+
+    /// <summary>A label gets the level as its whole text, not as the number in its translation.</summary>
+    public bool useDirectlyText;
+
+    /// <summary>Turns grey while the button is out of reach.</summary>
+    public KeyFace? priceKey;
+
+    /// <summary>Shown when it costs coins, costs a video, or can't rise further.</summary>
+    public SceneObject? forCoins, forVideoAd, maxLevelContent;
+
+    /// <summary>Where the manager pops its "level up" for this button.</summary>
+    public Vector2 notificationPos;
+    public RotateButton? rotateButton;
+    public AnimatedObject? upgradeAnim;
+
+    /// <summary>Its children are the lights, and the icons, in order.</summary>
+    public Transform? chunksParent, iconsParent;
+
+    /// <summary>Sparks at every press, for buttons without lights.</summary>
+    public bool useLvlUpParticlesAlways;
+    public ButtonLevelUpParticle? buttonLevelUpParticle;
+
+    /// <summary>Played instead of the manager's upgrade sound, and when the row of lights is full.</summary>
+    public AudioSource? overrideAudioEffect, overrideLevelUpAudioEffect;
+
+    [NotStored] public State state;
+    [NotStored] public int price;
+
+    /// <summary>After each press of a button with lights.</summary>
+    public AuthoredEvent OnUpgradeAdd = new();
+
+    int myLevelIndex;
+    bool maxUpgrade;
+    Button? button;
+
+    /// <summary>Raised by a press.</summary>
+    public CallbackList OnButtonAction { get; } = new();
+
+    /// <summary>The row of lights is being cashed in.</summary>
+    public bool IsUpgradeAnimationCor { get; private set; }
+
+    public void ButtonAction()
+    {
+        upgradeAnim.OrNull()?.Enable();
+        OnButtonAction.Invoke();
+        Events.Raise(OnButtonActionEvent, buttonType);
+    }
+
+    public void PlayDontEnoughCoinsAnim(bool withCoinsManager)
+    {
+        dontEnoughCoinsAnim.OrNull()?.Enable();
+        if (withCoinsManager)
+            CoinsManager.Instance?.PlayDontEnoughCoinsAnim();
+        Events.Raise(OnPlayDontEnoughCoinsAnimEvent, buttonType);
+    }
+
+    /// <summary>Levels are shown from 1 on.</summary>
+    public void SetLevelTxt(int level)
+    {
+        string text = ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture);
+        if (useDirectlyText && Alive(levelValueTxt))
+            levelValueTxt.Text = text;
+        else
+            SetTextParameter.SetValueTxt(levelValueTxt, text, "", "");
+    }
+
+    /// <param name="afterButtonDown">The player has just bought it: let him see.</param>
+    public void SetLevel(int level, bool afterButtonDown)
+    {
+        myLevelIndex = level;
+        maxUpgrade = level >= CarParameterManager.MaxEngineUpgradesLevels;
+        SetLevelTxt(level);
+        RefreshLights(afterButtonDown);
+    }
+
+    public void SetPrice(int newPrice)
+    {
+        price = newPrice;
+        if (Alive(coinValueTxt))
+            coinValueTxt.Text = newPrice.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    public void SetState(State newState)
+    {
+        state = newState;
+        bool costsVideo = newState is State.forVideo or State.customizeForVideo;
+        maxLevelContent?.SetActive(maxUpgrade);
+        forCoins?.SetActive(!maxUpgrade && !costsVideo);
+        forVideoAd?.SetActive(!maxUpgrade && costsVideo);
+    }
+
+    /// <param name="symmetric">The layout of the two keys that step between levels; no build has them by now.</param>
+    public void SetState(State newState, bool symmetric) => SetState(newState);
+
+    /// <summary>Grey means out of reach, and can't be pressed.</summary>
+    public void SetGray(bool gray)
+    {
+        if (!IsUpgradeAnimationCor)
+            SetInteractable(!gray && !maxUpgrade);
+    }
+
+    void SetInteractable(bool can)
+    {
+        button ??= Get<Button>();
+        if (Alive(button))
+            button.interactable = can;
+        foreach (var item in changeColorItems)
+            item.SetState(can);
+        if (Alive(priceKey))
+            priceKey.role = can ? KeyRole.Gold : KeyRole.Grey;
+        if (!Alive(rotateButton))
+            return;
+        if (can)
+            rotateButton.Enable();
+        else
+            rotateButton.Reset();
+    }
+
+    internal static void Reset() => OnButtonActionEvent = OnPlayDontEnoughCoinsAnimEvent = null;
+}

@@ -1,0 +1,153 @@
+using Talvori;
+using Tumble.Audio;
+
+namespace Hurtle;
+
+/// <summary>
+/// The game's gateway to the outside: says when remote values are there, and whether the store still reviews this version. One object a
+/// load of "Main"; what it knows survives in the process.
+/// </summary>
+public sealed partial class PomkPluginsBinding : Component
+{
+    const string StoreVersionKey = "_GAME_VERSION_ON_STORE";
+
+    static PomkPluginsBinding? instance;
+    static bool versionWasReaded;
+
+    /// <summary>Once in each load of "Main", whether or not the remote values came. Listeners take themselves off when destroyed.</summary>
+    public static event Action? InitializationEvent;
+
+    public static bool IsInitialized { get; private set; }
+
+    /// <summary>Remote values are available.</summary>
+    public static bool IsReady { get; private set; }
+
+    /// <summary>The store has not released this version yet: much stays hidden. On until a comparison of versions clears it.</summary>
+    public static bool isInReview { get; private set; } = true;
+
+    public static PomkPluginsBinding? Instance
+    {
+        get
+        {
+            if (Alive(instance))
+                return instance;
+            instance = Find.First<PomkPluginsBinding>();
+            if (instance is null)
+                EngineLog.Error("[Vesk] PomkPluginsBinding not found!");
+            return instance;
+        }
+    }
+
+    public bool IsInReview() => isInReview;
+
+    /// <summary>Calls now if the remote values are there, else at the next initialization event while the component lives.</summary>
+    public static void WhenReady(Component who, Action action)
+    {
+        if (IsReady)
+        {
+            action();
+            return;
+        }
+        InitializationEvent += Once;
+
+        void Once()
+        {
+            InitializationEvent -= Once;
+            if (Alive(who))
+                action();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        GameManager.Instance?.OnGameplayStart.Add(Unmute);
+        if (IsInitialized)
+            Run(AnnounceAgain());
+        else
+            Core.WhenReady(Begin);
+    }
+
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(Unmute);
+
+    static void Unmute() => AudioListener.Volume = 1;
+
+    void Begin()
+    {
+        if (!Alive(this) || IsInitialized)
+            return;
+        IsInitialized = true;
+        Run(WaitForRemoteValues());
+    }
+
+    IEnumerator AnnounceAgain()
+    {
+        yield return Wait.EndOfFrame;
+        if (IsReady)
+            InitializationEventHandler(true);
+        else
+            yield return WaitForRemoteValues();
+    }
+
+    IEnumerator WaitForRemoteValues()
+    {
+        if (IsReady)
+            yield break;
+        if (RemoteValue.RemoteConfigService is not { } service)
+        {
+            EngineLog.Error("[TORVA] RemoteValue.RemoteConfigService == NULL");
+            yield break;
+        }
+        while (!service.IsRemoteConfigInitialized)
+            yield return null;
+        bool? hasLoaded = service.IsRemoteConfigLoaded ? true : null;
+        void Succeeded(IReadOnlyDictionary<string, string> values) => hasLoaded = true;
+        void Failed() => hasLoaded = false;
+        service.RemoteConfigLoadingSucceeded += Succeeded;
+        service.RemoteConfigLoadingFailed += Failed;
+        try
+        {
+            if (hasLoaded is null)
+                service.FetchRemoteConfig();
+            while (hasLoaded is null)   // the answer may come on any thread; the game hears of it here
+                yield return null;
+        }
+        finally
+        {
+            service.RemoteConfigLoadingSucceeded -= Succeeded;
+            service.RemoteConfigLoadingFailed -= Failed;
+        }
+        InitializationEventHandler(hasLoaded.Value);
+    }
+
+    static void InitializationEventHandler(bool ready)
+    {
+        IsReady = ready;
+        ReadVersionValues();
+        Events.Raise(InitializationEvent);
+    }
+
+    static void ReadVersionValues()
+    {
+        if (versionWasReaded)
+            return;
+        string store = RemoteValue.GetParameter(StoreVersionKey, Prefs.GetString(StoreVersionKey, "0.0"));
+        Prefs.SetString(StoreVersionKey, store);
+        isInReview = !(TryParse(Device.Current.Version, out var own) && TryParse(store, out var released)) || own > released;
+        versionWasReaded = !isInReview;
+    }
+
+    static bool TryParse(string text, out Version version)
+    {
+        text = text.Replace(',', '.');
+        bool isVersion = Version.TryParse(text.Contains('.') ? text : text + ".0", out var parsed);
+        version = parsed ?? new Version();
+        return isVersion;
+    }
+
+    internal static void Reset()
+    {
+        IsInitialized = IsReady = versionWasReaded = false;
+        isInReview = true;
+        InitializationEvent = null;
+    }
+}

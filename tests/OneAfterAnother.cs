@@ -1,0 +1,2 @@
+// The engine's state is the process's.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace Tumble.Tests;
+
+public partial class RoomTests
+{
+    static readonly string[][] floors =
+    [
+        ["Maths", "Storage"],
+        ["Objects", "Time"],
+        ["Physics", "Animation", "Drawing", "Audio", "Input"],
+        ["UI"],
+        ["Content"],
+    ];
+
+    [GeneratedRegex(@"^using (?:static )?Tumble\.(\w+)", RegexOptions.Multiline)]
+    private static partial Regex Usings();
+
+    [Fact]
+    public void A_room_of_the_engine_knows_only_its_own_floor_and_those_below()
+    {
+        string engine = FindEngine();
+        var faults =
+            from file in Directory.EnumerateFiles(engine, "*.cs", SearchOption.AllDirectories)
+            let path = Path.GetRelativePath(engine, file)
+            let own = FloorOf(path.Split(Path.DirectorySeparatorChar)[0])
+            from Match use in Usings().Matches(File.ReadAllText(file))
+            where FloorOf(use.Groups[1].Value) > own
+            select $"{path} uses {use.Groups[1].Value}";
+        Assert.Empty(faults);
+    }
+
+    static int FloorOf(string room)
+    {
+        int floor = Array.FindIndex(floors, f => f.Contains(room, StringComparer.OrdinalIgnoreCase));
+        return floor >= 0 ? floor : throw new InvalidOperationException($"The room \"{room}\" has no floor yet");
+    }
+
+    static string FindEngine()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+            if (File.Exists(Path.Combine(at.FullName, "engine", "Tumble.csproj")))
+                return Path.Combine(at.FullName, "engine");
+        throw new DirectoryNotFoundException("engine");
+    }
+}

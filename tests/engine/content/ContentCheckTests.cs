@@ -1,0 +1,50 @@
+using Tumble.Content;
+using Tumble.Objects;
+
+namespace Tumble.Tests.Content;
+
+public class ContentCheckTests : ContentTest
+{
+    class Lamp : Component
+    {
+        public AuthoredEvent lit = new();
+        public Lamp? next;
+        public float strength;
+        [Stored] public int Watts { get => 0; set { if (value < 0) throw new ArgumentException("No lamp has negative watts"); } }
+        public void Light() { }
+    }
+
+    class LampsShine : IContentRule
+    {
+        public IEnumerable<string> Ask(SceneObject o)
+        {
+            if (o.Get<Lamp>() is { strength: 0 })
+                yield return "a lamp without strength";
+        }
+    }
+
+    [Fact]
+    public void All_faults_of_all_files_and_builds_come_at_once()
+    {
+        Write("common/scenes/Main.json", """{ "children": [ { "name": "Lamps", "Lamp": { "strength": 1, "lit": "/Lamps.Light()" } } ] }""");
+        Write("common/scenes/Level.json", """{ "children": [ { "name": "A", "Lamp": { "strength": 1, "next": "/Lamps", "lit": ["/Lamps.Light()", "/Lamps.Dim()", "/Lmps.Light()"] } } ] }""");
+        Write("common/templates/dark.json", """{ "Lamp": { "watts": -1 } }""");
+        Write("builds/Alvenor/templates/lamp.json", """{ "Lamp": { "strength": "much" } }""");
+        Write("builds/Alvenor/scenes/Broken.json", "[");
+
+        string[] expected =
+        [
+            "content/common/scenes/Level.json:1: A: \"/Lamps.Dim()\" leads to nothing in this or any other scene",
+            "content/common/scenes/Level.json:1: A: \"/Lmps.Light()\" leads to nothing in this or any other scene",
+            "content/templates/dark.json: dark: Lamp.Watts refuses its value: No lamp has negative watts",
+            "content/templates/dark.json: dark: a lamp without strength",
+            "content/builds/Alvenor/scenes/Broken.json:1: ",
+            "content/builds/Alvenor/templates/lamp.json:1: lamp: expected a number, not \"much\"",
+            "content/templates/lamp.json: lamp: a lamp without strength",
+        ];
+        var faults = ContentCheck.Run();
+
+        Assert.Equal(expected.Order(), faults.Order(), (e, f) => f.StartsWith(e, StringComparison.Ordinal));
+        errors.Clear();
+    }
+}

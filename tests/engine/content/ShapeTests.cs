@@ -1,0 +1,44 @@
+using System.Numerics;
+using Tumble.Content.Shapes;
+using Tumble.Drawing;
+
+namespace Tumble.Tests.Content;
+
+public class ShapeTests
+{
+    public static TheoryData<Shape, Vector3, Vector3, float> Bodies => new()
+    {
+        { new Box { size = new(2, 1, 3), round = 0.1f }, new(-1, 0, -1.5f), new(1, 1, 1.5f), 6 },
+        { new Box { size = new(0.2f, 9, 30), round = 0.5f }, new(-0.1f, 0, -15), new(0.1f, 9, 15), 54 },
+        { new Box { size = new(2, 1, 3), round = 0 }, new(-1, 0, -1.5f), new(1, 1, 1.5f), 6 },
+        { new Wedge { size = new(4, 2, 6), round = 0.001f }, new(-2, 0, -3), new(2, 2, 3), 24 },
+        { new Cylinder { radius = 1, height = 2 }, new(-1, 0, -1), new(1, 2, 1), 2 * MathF.PI },
+        { new Capsule { radius = 1, height = 2 }, new(-1, 0, -1), new(1, 2, 1), 4 / 3f * MathF.PI },
+        { new Capsule { radius = 0.5f, height = 3 }, new(-0.5f, 0, -0.5f), new(0.5f, 3, 0.5f), 0.25f * MathF.PI * 2 + MathF.PI / 6 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Bodies))]
+    public void Bodies_fill_their_size_and_look_outwards_everywhere(Shape shape, Vector3 min, Vector3 max, float volume)
+    {
+        var mesh = Assert.Single(shape.Pieces());
+
+        Assert.Equal(min, mesh.Bounds.Min, new Near(0.03f));
+        Assert.Equal(max, mesh.Bounds.Max, new Near(0.03f));
+        float sum = 0;
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vertex a = mesh.Vertices[mesh.Indices[i]], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
+            var outwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            sum += Vector3.Dot(a.Position, outwards) / 6;
+            Assert.True(Vector3.Dot(outwards, a.NormalVector + b.NormalVector + c.NormalVector) >= -1e-5f, $"Triangle {i / 3} looks inwards");
+        }
+        Assert.InRange(sum, volume * 0.9f, volume * 1.01f);
+    }
+
+    sealed class Near(float by) : IEqualityComparer<Vector3>
+    {
+        public bool Equals(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < by;
+        public int GetHashCode(Vector3 v) => 0;
+    }
+}

@@ -1,0 +1,30 @@
+using Tumble.Content;
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Tumble.Tests.Content;
+
+/// <summary>Every scene of the showroom is read without a fault and runs for a while without one.</summary>
+public class ShowroomTests : ContentTest
+{
+    public ShowroomTests()
+    {
+        Folders.Content = GameContent;
+        SceneFiles.Open();
+    }
+
+    [Fact]
+    public void The_showroom_has_no_faults() => Assert.Empty(ContentCheck.Run("showroom"));
+
+    public static TheoryData<string> AllScenes =>
+        [.. Directory.GetFiles(Path.Combine(GameContent, "common/scenes/showroom")).Select(f => "showroom/" + Path.GetFileNameWithoutExtension(f))];
+
+    [Theory]
+    [MemberData(nameof(AllScenes))]
+    public void A_scene_of_the_showroom_runs(string name)
+    {
+        LoadScene(name);
+        Seconds(8);
+        Assert.All(Find.All<Component>(), c => Assert.True(float.IsFinite(c.Transform.Position.Length())));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Objects;
+
+namespace Tumble.Tests.Drawing;
+
+public class LookTests : EngineTest
+{
+    [Fact]
+    public void Own_materials_are_copies_and_shared_ones_change_together()
+    {
+        var common = new Material { colour = new Colour(1, 0, 0) };
+        MeshRenderer a = new SceneObject().Add<MeshRenderer>(), b = new SceneObject().Add<MeshRenderer>();
+        a.SharedMaterials = [common];
+        b.SharedMaterials = [common];
+
+        a.Material.colour = new Colour(0, 0, 1);
+        Assert.Same(common, b.SharedMaterials[0]);
+        Assert.Equal((1f, 1f), (common.colour.R, b.Material.colour.R));
+        Assert.Same(a.Material, a.Material);
+
+        b.Material = a.Material;   // one material for a group: one write fades them all
+        b.Material.colour = Colour.Clear;
+        Assert.Equal(0, a.Material.colour.A);
+    }
+
+    [Fact]
+    public void The_air_of_the_active_scene_applies()
+    {
+        Assert.Equal(990, Atmosphere.Current.fogEnd);
+        Atmosphere.Own.fogEnd = 100;
+        Assert.Equal(100, Atmosphere.Current.fogEnd);
+
+        Scenes.Active = Scenes.Create("Level");
+        Assert.Equal(990, Atmosphere.Current.fogEnd);
+        Atmosphere.Own.fogEnd = 500;
+        Assert.Equal(500, Atmosphere.Current.fogEnd);
+    }
+
+    [Fact]
+    public void A_picture_survives_its_file()
+    {
+        byte[] pixels = [255, 0, 0, 255, 0, 128, 0, 128, 0, 0, 0, 0, 10, 20, 30, 255, 1, 2, 3, 255, 64, 64, 64, 64];
+        string path = Path.Combine(Directory.CreateTempSubdirectory("picture").FullName, "new folder", "a.png");
+
+        new Picture("a", 2, 3, pixels).Save(path);
+
+        var read = Picture.Read("a", File.ReadAllBytes(path))!;
+        Assert.Equal((2, 3), (read.Width, read.Height));
+        Assert.Equal(pixels, read.Pixels);
+        Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(path)!)!, recursive: true);
+    }
+}

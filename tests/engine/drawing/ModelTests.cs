@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Tumble.Tests.Drawing;
+
+public sealed class ModelTests : EngineTest
+{
+    readonly string before = Folders.Content, cacheBefore = Folders.Cache;
+    readonly string cache = Directory.CreateTempSubdirectory("models").FullName;
+
+    public ModelTests()
+    {
+        var at = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))
+            at = at.Parent;
+        Folders.Content = Path.Combine(at.FullName, "content");
+        Folders.Cache = cache;
+        Models.Forget();
+    }
+
+    public override void Dispose()
+    {
+        (Folders.Content, Folders.Cache) = (before, cacheBefore);
+        Models.Forget();
+        Directory.Delete(cache, recursive: true);
+        base.Dispose();
+    }
+
+    static ModelPart Part(Model model, string name) => model.Parts.First(p => p.Name == name);
+
+    [Fact]
+    public void A_car_has_its_left_door_on_the_left_and_its_faces_outside()
+    {
+        var car = Models.Load("small_car")!;
+        var wheel = Part(car, "WheelFL");
+        var mesh = wheel.Mesh!;
+
+        Assert.True(wheel.Position is { X: < -0.5f, Z: > 0.5f });
+        Assert.True(Part(car, "DoorL").Position.X < 0);
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vertex a = mesh.Vertices[mesh.Indices[i]], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
+            var outwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            Assert.True(outwards.LengthSquared() < 1e-9f || Vector3.Dot(outwards, a.NormalVector + b.NormalVector + c.NormalVector) > -1e-4f);
+        }
+    }
+
+    [Fact]
+    public void Materials_corners_and_twins_come_with_the_mesh()
+    {
+        var car = Models.Load("small_car")!;
+        var hull = Part(car, "Hull").Mesh!;
+
+        Assert.Contains(hull.Vertices, v => (v.Normal >> 24 & Vertex.PaintSlot) != 0 && v.Slot == hull.PaintSlot);
+        Assert.True(hull.Vertices.Min(v => v.Surface >> 24) < 120, "no corner is dark");
+        Assert.True(hull.Vertices.Max(v => v.Surface >> 24) > 220, "nothing is open");
+        Assert.True(hull.Far!.Indices.Length < hull.Indices.Length / 2);
+        Assert.Equal(0, Part(car, "Glass").Mesh!.OpaqueIndices);
+        Assert.Contains("dentFront", hull.Morphs.Select(m => m.Name));
+    }
+
+    [Fact]
+    public void A_kept_model_is_the_same_and_a_changed_file_is_read_anew()
+    {
+        var fresh = Models.Load("driver")!;
+        Models.Forget();
+        var kept = Models.Load("driver")!;
+
+        Assert.NotSame(fresh, kept);
+        Assert.Equal(fresh.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)), kept.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)));
+        Assert.Equal(Part(fresh, "Chest").Mesh!.Vertices, Part(kept, "Chest").Mesh!.Vertices);
+
+        string file = Path.Combine(cache, "models", "driver.model");
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..5000]);
+        Models.Forget();
+        Assert.Equal(fresh.Parts.Count, Models.Load("driver")!.Parts.Count);
+    }
+
+    [Fact]
+    public void A_missing_model_reads_as_absent_and_is_told_once()
+    {
+        Assert.Null(Models.Load("spaceship"));
+        ExpectError("no model \"spaceship\"");
+        Assert.Null(Models.Load("spaceship"));
+    }
+
+    [Fact]
+    public void Dents_bend_only_the_renderer_that_has_them_and_may_pass_one()
+    {
+        var hull = Part(Models.Load("small_car")!, "Hull").Mesh!;
+        MeshRenderer Show()
+        {
+            var renderer = new SceneObject().Add<MeshRenderer>();
+            renderer.Mesh = hull;
+            return renderer;
+        }
+        MeshRenderer whole = Show(), wreck = Show();
+        int dent = Array.FindIndex(hull.Morphs, m => m.Name == "dentFront");
+        int nose = Array.IndexOf(hull.Morphs[dent].Positions, hull.Morphs[dent].Positions.MinBy(p => p.Z));
+
+        wreck.SetWeight("dentFront", 3);
+
+        Assert.Same(hull, whole.Shown);
+        Assert.Equal(hull.Vertices[nose].Position + 3 * hull.Morphs[dent].Positions[nose], wreck.Shown!.Vertices[nose].Position);
+        int version = wreck.Shown.Version;
+        wreck.SetWeight(dent, 3);
+        Assert.Equal(version, wreck.Shown.Version);
+    }
+}

@@ -1,0 +1,164 @@
+using Tumble.Objects;
+using Tumble.Time;
+
+namespace Tumble.Tests.Objects;
+
+public class LifeTests : EngineTest
+{
+    public LifeTests() => Witness.Diary.Clear();
+
+    [Fact]
+    public void A_template_comes_to_life_only_when_all_of_it_exists()
+    {
+        Birth.Hold();
+        var parent = new SceneObject("parent");
+        parent.Add<LooksForOthers>();
+        var child = new SceneObject("child");
+        child.SetParent(parent);
+        child.Add<Witness>();
+        var sleeper = new SceneObject("sleeper");
+        sleeper.SetParent(parent);
+        sleeper.Add<Witness>();
+        sleeper.SetActive(false);
+        Assert.Empty(Witness.Diary);
+        Birth.Release(parent);
+
+        Assert.True(parent.Get<LooksForOthers>()!.foundWitness);
+        Assert.Equal(["child: created", "child: enabled"], Witness.Diary);
+        sleeper.SetActive(true);
+        Assert.Equal(["sleeper: created", "sleeper: enabled"], Witness.Diary[2..]);
+        Frames(1);
+        Assert.Equal(["child: first frame", "sleeper: first frame"], Witness.Diary[4..]);
+    }
+
+    class LooksForOthers : Component
+    {
+        public bool foundWitness;
+        protected internal override void OnCreated() => foundWitness = Find.First<Witness>() is { isCreated: false };
+    }
+
+    [Fact]
+    public void All_components_are_created_even_if_the_first_switches_the_object_off()
+    {
+        Birth.Hold();
+        var o = new SceneObject("o");
+        o.Add<SwitchesOff>();
+        var witness = o.Add<Witness>();
+        Birth.Release(o);
+
+        Assert.Equal(["created"], witness.diary);
+    }
+
+    class SwitchesOff : Component
+    {
+        protected internal override void OnCreated() => Object.SetActive(false);
+    }
+
+    [Fact]
+    public void A_disabled_component_loses_its_steps_and_keeps_its_routines_and_delayed_calls()
+    {
+        var busy = new SceneObject().Add<Busy>();
+        busy.Run(busy.Count());
+        busy.Later(busy.Call, 0.1f);
+        busy.Enabled = false;
+        Seconds(0.5f);
+
+        Assert.Equal((0, 0, 0, 31, 1), (busy.steps, busy.frames, busy.lates, busy.counted, busy.calls));
+    }
+
+    [Fact]
+    public void An_inactive_object_loses_its_routines_and_keeps_its_delayed_calls()
+    {
+        var busy = new SceneObject().Add<Busy>();
+        var routine = busy.Run(busy.Count());
+        busy.Later(busy.Call, 0.1f);
+        busy.Object.SetActive(false);
+        Seconds(0.5f);
+
+        Assert.Equal((0, 1, 1, true), (busy.frames, busy.counted, busy.calls, routine.IsDone));
+        busy.Object.SetActive(true);
+        Frames(6);
+        Assert.Equal((6, 6, 5, 1), (busy.frames, busy.lates, busy.steps, busy.counted));
+    }
+
+    class Busy : Component
+    {
+        public int steps, frames, lates, counted, calls;
+        protected internal override void OnStep() => steps++;
+        protected internal override void OnFrame() => frames++;
+        protected internal override void OnLateFrame() => lates++;
+        public void Call() => calls++;
+        public System.Collections.IEnumerator Count()
+        {
+            while (true)
+            {
+                counted++;
+                yield return null;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_destroyed_object_reads_as_absent_at_once_and_says_goodbye_at_the_frames_end()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child");
+        child.SetParent(parent);
+        var witness = child.Add<Witness>();
+        EngineObject.Destroy(parent);
+
+        Assert.True(child == null);
+        Assert.True(witness == null);
+        Assert.Null(witness.OrNull()?.Object);
+        Assert.Null(Find.First<Witness>());
+        Assert.Equal(["created", "enabled"], witness!.diary);
+        Frames(1);
+        Assert.Equal(["created", "enabled", "disabled", "destroyed"], witness.diary);
+    }
+
+    [Fact]
+    public void Replacing_the_scene_ends_the_old_one_before_the_new_one_is_built()
+    {
+        Scenes.Builder = scene =>
+        {
+            Witness.Diary.Add("building " + scene.Name);
+            new SceneObject(scene.Name).Add<Witness>();
+            return scene.Name != "Nowhere";
+        };
+        Scenes.Load("Main");
+        Scenes.Load("Level", additive: true);
+        Frames(1);
+        var kept = new SceneObject("kept");
+        kept.Persist();
+        Witness.Diary.Clear();
+        Scenes.Load("Main");
+        Frames(1);
+
+        Assert.Equal(["Main: first frame", "Level: first frame", "Main: disabled", "Main: destroyed", "Level: disabled", "Level: destroyed",
+            "building Main", "Main: created", "Main: enabled"], Witness.Diary);
+        Assert.True(EngineObject.Alive(kept));
+        Assert.Equal("Main", Scenes.Active.Name);
+
+        var nowhere = Scenes.Load("Nowhere", additive: true);
+        Frames(1);
+        Assert.Equal((true, false), (nowhere.IsDone, nowhere.Succeeded));
+        ExpectError("no scene \"Nowhere\"");
+        Scenes.Builder = _ => false;
+    }
+
+    [Fact]
+    public void One_failing_component_does_not_stop_the_others()
+    {
+        new SceneObject().Add<Fails>();
+        var busy = new SceneObject().Add<Busy>();
+        Frames(3);
+
+        Assert.Equal(3, busy.frames);
+        ExpectError("Fails failed");
+    }
+
+    class Fails : Component
+    {
+        protected internal override void OnFrame() => throw new InvalidOperationException("on purpose");
+    }
+}

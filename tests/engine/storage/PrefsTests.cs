@@ -1,0 +1,53 @@
+using Tumble.Storage;
+
+namespace Tumble.Tests.Storage;
+
+public class PrefsTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("prefs").FullName;
+    string File => Path.Combine(folder, "preferences");
+
+    public override void Dispose()
+    {
+        Prefs.Open(null);
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Values_come_back_as_they_were()
+    {
+        string odd = "tab\t line\n back\\slash ünï \uD83D\uDE00 half \uD83D end";
+        Prefs.Open(File);
+        Prefs.SetInt("whole", -5);
+        Prefs.SetFloat("real", 0.1f);
+        Prefs.SetString(odd, odd);
+        Prefs.SetString("long", new string('x', 262139));
+        Prefs.SetInt("gone", 1);
+        Prefs.Delete("gone");
+        Prefs.Flush();
+        Prefs.Open(File);
+
+        Assert.Equal((-5, 0.1f, odd), (Prefs.GetInt("whole"), Prefs.GetFloat("real"), Prefs.GetString(odd)));
+        Assert.Equal(262139, Prefs.GetString("long").Length);
+        Assert.False(Prefs.Has("gone"));
+        Assert.Equal((9, "none"), (Prefs.GetInt("real", 9), Prefs.GetString("whole", "none")));
+    }
+
+    [Theory]
+    [InlineData("nonsense")]
+    [InlineData("preferences 1\ni\tcoins\t5\n")]
+    [InlineData("preferences 1\ni\tcoins\tmany\nend 1\n")]
+    public void A_broken_file_is_kept_aside_and_the_game_starts(string content)
+    {
+        System.IO.File.WriteAllText(File, content);
+        Prefs.Open(File);
+        Assert.Equal(3, Prefs.GetInt("coins", 3));
+        Assert.Equal(content, System.IO.File.ReadAllText(File + ".broken"));
+        ExpectError("can't be read");
+        Prefs.SetInt("coins", 7);
+        Prefs.Flush();
+        Prefs.Open(File);
+        Assert.Equal(7, Prefs.GetInt("coins"));
+    }
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using Tumble.Objects;
+using Tumble.Time;
+
+namespace Tumble.Tests.Time;
+
+public class TimeTests : EngineTest
+{
+    class Host : Component
+    {
+        public List<string> log = [];
+        public void Note(string what) => log.Add($"{Clock.Frame} {what}");
+
+        public IEnumerator Outer()
+        {
+            Note("outer");
+            yield return Inner();
+            Note("outer ends");
+        }
+
+        IEnumerator Inner()
+        {
+            Note("inner");
+            yield return null;
+            Note("inner ends");
+        }
+
+        public IEnumerator Times()
+        {
+            yield return Wait.Seconds(0.5f);
+            Note("game");
+            yield return Wait.RealSeconds(0.5f);
+            Note("real");
+            yield return Wait.Step;
+            Note("step");
+            yield return Wait.EndOfFrame;
+            Note("end");
+            yield return Wait.EndOfFrame;
+            Note("next end");
+        }
+
+        public IEnumerator Fails()
+        {
+            yield return null;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [Fact]
+    public void A_routine_runs_at_once_and_its_nested_one_hands_back_in_the_same_frame()
+    {
+        var host = new SceneObject().Add<Host>();
+        host.Run(host.Outer());
+        Frames(3);
+        Assert.Equal(["0 outer", "0 inner", "1 inner ends", "1 outer ends"], host.log);
+    }
+
+    [Fact]
+    public void Waits_follow_their_own_clocks()
+    {
+        Clock.Scale = 0.5f;
+        var host = new SceneObject().Add<Host>();
+        host.Run(host.Times());
+        Frames(100);
+        Assert.Equal(["60 game", "90 real", "92 step", "92 end", "93 next end"], host.log);
+    }
+
+    [Fact]
+    public void A_failing_routine_ends_alone_and_one_can_be_stopped_by_name()
+    {
+        var host = new SceneObject().Add<Host>();
+        var failing = host.Run(host.Fails());
+        var stopped = host.Run(host.Times());
+        host.Stop(nameof(Host.Times));
+        Frames(60);
+        Assert.True(failing.IsDone && stopped.IsDone);
+        Assert.Empty(host.log);
+        ExpectError("Host.Fails failed");
+    }
+
+    [Fact]
+    public void Await_comes_back_to_the_main_thread_and_timers_follow_the_frames()
+    {
+        bool isBack = false;
+        int at = 0;
+        _ = Work();
+        Frames(40);
+        Assert.True(isBack);
+        Assert.InRange(at, 30, 32);
+
+        async Task Work()
+        {
+            await Task.Delay(TimeSpan.FromSeconds(0.5), Clock.Provider);
+            isBack = MainThread.IsCurrent;
+            at = Clock.Frame;
+        }
+    }
+
+    class Recorder : ISolver
+    {
+        public readonly List<float> solved = [];
+        public readonly List<float> drawn = [];
+        public void BeginSteps() { }
+        public void Solve(float seconds, int piece, int pieces) => solved.Add(seconds);
+        public void EndSteps(float blend) => drawn.Add(blend);
+    }
+
+    [Fact]
+    public void Every_picture_lies_between_two_solved_poses_through_all_changes_of_speed()
+    {
+        var recorder = new Recorder();
+        Loop.Add(recorder);
+        double shown = 0, before = 0;
+        foreach (float scale in new[] { 1, 0.3f, 0.05f, 1, 0, 1.4f })
+        {
+            Clock.Scale = scale;
+            for (int i = 0; i < 50; i++)
+            {
+                Frames(1);
+                double ahead = recorder.solved.Sum(s => (double)s);
+                shown = ahead - recorder.solved[^1] * (1 - recorder.drawn[^1]);
+                Assert.Equal(Clock.FrameLength * scale, shown - before, 1e-4);
+                before = shown;
+            }
+        }
+        Assert.Contains(0.0025f, recorder.solved);
+        Assert.Contains(0.02f, recorder.solved);
+    }
+}

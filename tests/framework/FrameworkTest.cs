@@ -1,0 +1,45 @@
+using Talvori.Config;
+using Talvori.Engine;
+using Talvori.FilteredLogger.Config;
+using Talvori.Metadata;
+using Talvori.Utility;
+using Tumble.Storage;
+
+namespace Talvori.Tests;
+
+/// <summary>Starts each test with an empty engine and the framework's first-start state, with programming errors raised, and collects the log.</summary>
+public abstract class FrameworkTest : Tumble.Tests.EngineTest
+{
+    protected readonly List<string> lines = [];
+
+    protected FrameworkTest()
+    {
+        FrameworkTypes.Register();
+        Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
+        Folders.Content = Path.Combine(Folders.Data, "content");
+        Application.CacheRuntimeValues();
+        SystemLocaleProvider.Read("en-US");
+        Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
+        Log.Reset();
+        ConfigTools.ResetConfigCache();
+        ThreadUtility.Reset();
+        Core.Reset(FrameworkServices);
+        Exceptions.Initialize(null);
+        EngineLog.Written += Collect;
+    }
+
+    /// <summary>Tests may register services of their own; the framework is started without them.</summary>
+    protected static IEnumerable<Type> FrameworkServices =>
+        ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true).Where(type => type.Assembly == typeof(Core).Assembly);
+
+    public override void Dispose()
+    {
+        Directory.Delete(Folders.Data, recursive: true);
+        EngineLog.Written -= Collect;
+        Exceptions.Reset();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    void Collect(LogLevel level, string line) => lines.Add($"{level}: {line}");
+}

@@ -1,0 +1,86 @@
+using System.Reflection;
+using Talvori.States;
+
+namespace Talvori.Tests.Activity;
+
+public class ActivityTests : FrameworkTest
+{
+    readonly List<string> log = [];
+
+    Action<bool> Note(string what) => success => log.Add($"{what} {success}");
+
+    [Fact]
+    public void The_application_is_busy_until_the_last_holder_leaves()
+    {
+        var activity = Core.Activity!;
+        activity.Enter(Note("first in"));
+        activity.Enter(Note("second in"));
+        activity.Exit(Note("first out"));
+        Assert.True(activity.IsEntered);
+        activity.Exit(Note("second out"));
+        Assert.False(activity.IsEntered);
+        Assert.Equal(["first in True", "second in True", "first out True", "second out True"], log);
+        activity.Exit(Note("nobody out"));
+        Assert.Equal("nobody out False", log[^1]);
+        ExpectError("Trying to exit Activity when it was not entered.");
+    }
+
+    sealed class State(string identifier) : IState
+    {
+        public string Identifier => identifier;
+        public event Action<IState>? Exited;
+        public void Leave() => Exited?.Invoke(this);
+    }
+
+    sealed class StateMachine : CoreService, IStateService
+    {
+        public readonly List<string> log = [];
+        public bool IsStarted { get; set; }
+        public bool IsShuttingDown => false;
+        public bool IsSwitchingState { get; set; }
+        public event Action? StartSucceeded;
+        public event StateSwitchAction? ActiveStateChanged;
+        public void Start() { IsStarted = true; StartSucceeded?.Invoke(); }
+        public void Arrive(IState state) { IsSwitchingState = false; ActiveStateChanged?.Invoke(null, state); }
+        public void StartUp() { }
+        public void ShutDown(Action finished) => finished();
+        public void EnterState(string identifier) { log.Add("enter " + identifier); IsSwitchingState = true; }
+        public void ExitState(IState state) => log.Add("exit " + state.Identifier);
+        public void ProcessBackRequest() { }
+        protected override void Initialize() { }
+        protected override void Deinitialize() { }
+    }
+
+    [Fact]
+    public void With_a_state_machine_it_is_busy_in_a_state_of_its_own()
+    {
+        var states = new StateMachine();
+        _ = Core.IsInitialized;
+        typeof(Core).GetProperty(nameof(Core.States))!.SetValue(null, states, BindingFlags.NonPublic, null, null, null);
+        var activity = new ActivityService();
+        ((ICoreServiceBase)activity).Initialize();
+        var busy = new State("activity");
+
+        activity.Enter(Note("in"));
+        activity.Exit(Note("out before the start"));
+        activity.Enter(Note("in"));
+        Assert.Empty(states.log);
+        states.Start();
+        states.Arrive(busy);
+        Assert.Equal(["in False", "out before the start True", "in True"], log);
+
+        busy.Leave();   // by others: it returns after the next state
+        states.Arrive(new State("menu"));
+        states.Arrive(busy);
+        activity.Exit(Note("out"));
+        Assert.Equal(["enter activity", "enter activity", "exit activity"], states.log);
+
+        log.Clear();
+        activity.Enter(Note("in"));
+        activity.Exit(Note("out, cancelled"));
+        activity.Enter(Note("in again"));
+        states.Arrive(busy);
+        Assert.Equal(["out, cancelled False", "in again True", "in True"], log);
+        typeof(Core).GetProperty(nameof(Core.States))!.SetValue(null, null);
+    }
+}

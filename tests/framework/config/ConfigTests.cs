@@ -1,0 +1,66 @@
+using Talvori.Config;
+using Talvori.Serialization.Json;
+
+namespace Talvori.Tests.Configuration;
+
+public class ConfigTests : FrameworkTest
+{
+    static Config.Config Read(string json) => new(Json.GetPropertyTreeFromJson(json));
+
+    [Fact]
+    public void A_section_is_one_object_for_all_who_hold_it()
+    {
+        var config = Read("""{"kitchen":{"cooks":5}}""");
+        var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
+        Assert.Equal((5, "soup"), (kitchen.cooks, kitchen.dish));
+        Assert.Same(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
+        config.ClearWeakReferences();
+        Assert.NotSame(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
+    }
+
+    [Fact]
+    public void A_section_that_is_missing_or_broken_has_its_defaults()
+    {
+        var config = Read("""{"broken":{"taste":"Bitter"}}""");
+        var missing = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
+        Assert.Equal(2, missing.cooks);
+        Assert.Same(missing, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
+        Assert.Single(lines, l => l == "Info: Could not find property tree data under kitchen. Defaulting values!");
+        Assert.Equal(Taste.Sour, config.GetDeserializedPropertyTree<Kitchen>("broken").taste);
+        ExpectError("Json deserialization exception.");
+    }
+
+    [Fact]
+    public void A_patch_changes_the_section_in_use_and_tells_it_once()
+    {
+        var config = Read("""{"kitchen":{"cooks":5}}""");
+        var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
+        int told = 0;
+        kitchen.UpdatedExternally += () => told += kitchen.cooks;
+
+        config.Update(Json.GetPropertyTreeFromJson("""
+            {"kitchen":{"cooks":7,"dish":"NULL","tables":{"3":8},"prices":{"soup":4,"cake":9},"chef":{"stars":3}},"garden":{"trees":1}}
+            """));
+
+        Assert.Equal(7, told);
+        Assert.Null(kitchen.dish);
+        Assert.Equal([4, 6, 0, 8], kitchen.tables);
+        Assert.Equal(4, Assert.Single(kitchen.prices).Value);
+        Assert.Equal(("Ada", 3), (kitchen.chef.name, kitchen.chef.stars));
+        Assert.Equal("1", config.GetProperty("garden/trees")!.Value);
+    }
+
+    [Fact]
+    public void What_a_patch_gets_wrong_is_told_and_the_rest_counts()
+    {
+        var config = Read("""{"kitchen":{}}""");
+        var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
+        config.Update(Json.GetPropertyTreeFromJson("""
+            {"kitchen":{"taste":"Bitter","colour":"red","ovens":{"1":100},"tables":{"999999999":1,"first":2},"cooks":9}}
+            """));
+        Assert.Equal((Taste.Sour, 1, 2, 9), (kitchen.taste, kitchen.ovens.Length, kitchen.tables.Count, kitchen.cooks));
+        foreach (string error in new[] { "'Bitter'", "`colour`", "Dynamic expansion of arrays", "element 999999999", "\"first\"" })
+            Assert.Contains(errors, e => e.Contains(error));
+        errors.Clear();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+using Talvori.Engine;
+using Talvori.Utility;
+using Tumble.Time;
+
+namespace Talvori.Tests.Host;
+
+public class RuntimeHostTests : FrameworkTest
+{
+    readonly List<string> log = [];
+    readonly IRuntimeHostService host;
+
+    public RuntimeHostTests() => host = Core.RuntimeHost!;
+
+    void Call() => log.Add($"called in {Clock.Frame}");
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-3, 1)]
+    [InlineData(1 / 60f, 1)]
+    [InlineData(1, 60)]
+    public void A_delayed_call_counts_the_frame_that_asks_for_it(float seconds, int frames)
+    {
+        Frames(1);
+        host.InvokeAfter(Call, seconds);
+        Assert.Empty(log);
+        Frames(frames + 1);
+        Assert.Equal([$"called in {1 + frames}"], log);
+    }
+
+    [Fact]
+    public void Game_time_can_stand_still_while_real_time_goes_on()
+    {
+        Clock.Scale = 0;
+        host.InvokeAfter(() => log.Add("game"), 0.1f);
+        host.InvokeAfterRealtime(() => log.Add("real"), 0.1f);
+        Seconds(1);
+        Assert.Equal(["real"], log);
+        Clock.Scale = 1;
+        Seconds(1);
+        Assert.Equal(["real", "game"], log);
+    }
+
+    [Fact]
+    public void Cancelling_hits_the_newest_call_of_the_same_method()
+    {
+        host.InvokeAfter(Call, 0.1f);
+        host.InvokeAfter(Call, 0.2f);
+        host.CancelInvokeAfter(Call);
+        host.CancelInvokeAfter(Call);
+        Assert.Contains("Warning: Could not find delegate. Impossible to cancel invokation.", lines);
+        Seconds(1);
+        Assert.Single(log);
+    }
+
+    [Fact]
+    public void A_routine_tells_its_end_unless_it_is_stopped_or_fails()
+    {
+        var (ends, stopped, fails) = (Steps(false), Steps(false), Steps(true));
+        foreach (var routine in new[] { ends, stopped, fails })
+            host.StartRoutine(routine, done => log.Add(done == ends ? "ended" : "wrong"));
+        host.StopRoutine(stopped);
+        Frames(3);
+        Assert.Equal(["ended"], log);
+        ExpectError("on purpose");
+
+        static IEnumerator Steps(bool fails)
+        {
+            yield return null;
+            if (fails)
+                throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [Fact]
+    public void Work_of_other_threads_gets_its_turn_in_order_whatever_fails()
+    {
+        ThreadUtility.RecordMainThread();
+        host.FrameUpdate += () => throw new InvalidOperationException("a subscriber");
+        var thread = ThreadUtility.RunMethodInThread(Work, () => log.Add("callback on the thread"));
+        thread.Join();
+        Assert.Equal(["callback on the thread"], log);
+        Frames(1);
+        Assert.Equal(["callback on the thread", "first", "second"], log);
+        Assert.Contains(errors, e => e.Contains("a subscriber"));
+        Assert.Contains(errors, e => e.Contains("queued on purpose"));
+        ExpectError("Exception while executing thread:");
+        ThreadUtility.ExecuteOnMainThread(() => log.Add("at once"));
+        Assert.Equal("at once", log[^1]);
+
+        void Work()
+        {
+            ThreadUtility.ExecuteOnMainThread(() => log.Add("first"));
+            ThreadUtility.ExecuteOnMainThread(() => throw new InvalidOperationException("queued on purpose"));
+            ThreadUtility.ExecuteOnMainThread(() => log.Add("second"));
+            throw new InvalidOperationException("the thread");
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Talvori.Localization;
+using Talvori.Metadata;
+using Tumble.UI;
+using Tumble.UI.Fonts;
+
+namespace Talvori.Tests.Localization;
+
+public class LocalizationServiceTests : LocalizationTest
+{
+    [Theory]
+    [InlineData("de-AT", "", "German")]
+    [InlineData("ja-JP", "", "English")]
+    [InlineData("pl-PL", "", "English")]
+    [InlineData("de-DE", "\"forceDefaultLanguage\":true,", "English")]
+    [InlineData("fr-FR", "\"defaultLanguage\":\"Klingon\",", "English")]
+    public void It_starts_in_the_players_language_if_the_game_has_it(string system, string settings, string language)
+    {
+        Configure(settings + ThreeLanguages);
+        SystemLocaleProvider.Read(system);
+        Assert.Equal(language, Service.ActiveLanguage!.Name);
+        errors.RemoveAll(e => e.StartsWith("There's no language with identifier:"));
+    }
+
+    [Fact]
+    public void A_language_that_was_chosen_once_stays_chosen()
+    {
+        Service.SetActiveLanguage("GERMAN");
+        SystemLocaleProvider.Read("ar-EG");
+        bool isBack = false;
+        Core.Data!.SaveAllImmediately();
+        Core.Deinitialize(() => Core.Initialize(_ => isBack = true));
+        for (int i = 0; i < 200 && !isBack; i++)
+        {
+            Frames(1);
+            Thread.Sleep(1);
+        }
+        Assert.Equal("German", Service.ActiveLanguage!.Name);
+        Assert.Equal("Jetzt spielen", Service.GetString("play"));
+    }
+
+    sealed class Observer(List<string> log, Action<Observer>? onChange = null) : ILanguageChangeObserver
+    {
+        public void OnRegisteredToLanguageChanges() => log.Add("in");
+        public void OnUnregisteredFromLanguageChanges() => log.Add("out");
+        public void OnLanguageChanged(ILanguage language)
+        {
+            log.Add(language.Name);
+            onChange?.Invoke(this);
+        }
+    }
+
+    [Fact]
+    public void All_hear_of_a_new_language_once_and_may_leave_meanwhile()
+    {
+        var log = new List<string>();
+        Service.RegisterILanguageChangeObserver(new Observer(log, Service.UnregisterILanguageChangeObserver));
+        Service.LanguageChanged += language => log.Add("event " + language.Name);
+        Service.SetActiveLanguage("Arabic");
+        Service.SetActiveLanguage("Arabic");
+        Assert.True(Canvas.RightToLeft);
+        Service.SetActiveLanguage("English");
+        Assert.False(Canvas.RightToLeft);
+        Assert.Equal(["in", "Arabic", "out", "event Arabic", "event English"], log);
+    }
+
+    [Fact]
+    public void A_text_without_translation_is_its_key()
+    {
+        Service.SetActiveLanguage("German");
+        Assert.Equal("Ziel 1 von 3", Service.GetStringFormat("target", "1", "3"));
+        Assert.False(Service.TryGetString("greeting", out string text));
+        Assert.Equal("greeting", text);
+        Assert.Contains("Warning: Key 'greeting' not found in localization data for 'German'", lines);
+        Assert.Equal("Hello", Service.GetString("greeting", "English"));
+        Assert.Equal("", Service.GetString(""));
+        Assert.Throws<FormatException>(() => Service.GetStringFormat("target", "1"));
+        Assert.Throws<ArgumentNullException>(() => Service.SetActiveLanguage("Polish"));
+    }
+
+    [Fact]
+    public void A_font_must_have_the_letters_of_all_texts_but_not_of_their_placeholders()
+    {
+        var font = Font.Load("Rubik-700")!;
+        Assert.All(Service.GetAllLanguages(), language => Assert.True(Service.FontSupportsLanguage(font, language)));
+
+        Configure("""
+            "languages":[{"name":"English"}],"fontsConfiguration":[{"fontName":"Rubik-700","unsupportedLanguages":["English"]}]
+            """);
+        Config.ConfigTools.ResetConfigCache();
+        Core.Reset(FrameworkServices);
+        Assert.False(Service.FontSupportsLanguage(font, Service.ActiveLanguage));
+        Assert.Same(Utility.FontUtility.DefaultFont, Service.ValidateFontForCurrentLanguage(font));
+    }
+}

@@ -1,0 +1,79 @@
+using Talvori;
+using Talvori.Config;
+using Talvori.Utility;
+using Tumble.Content;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Tests;
+using Tumble.Time;
+
+namespace Hurtle.Tests;
+
+/// <summary>Starts each test as a new process would start: with the game's own content, the framework's services, and an empty store.</summary>
+public abstract class GameTest : EngineTest
+{
+    protected GameTest()
+    {
+        GameTypes.Register();
+        FrameworkTypes.Register();
+        Folders.Content = GameContent;
+        Folders.Build = "Brasmoor";
+        Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
+        SceneFiles.Open();
+        GameReset.Run();
+        ConfigTools.ResetConfigCache();
+        Core.Reset();
+        ThreadUtility.Reset();
+    }
+
+    public override void Dispose()
+    {
+        Directory.Delete(Folders.Data, recursive: true);
+        Folders.Build = "";
+        GameReset.Run();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static string GameContent
+    {
+        get
+        {
+            var at = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!Directory.Exists(Path.Combine(at.FullName, "content", "common")))
+                at = at.Parent ?? throw new DirectoryNotFoundException("The tests need the project's folder \"content\"");
+            return Path.Combine(at.FullName, "content");
+        }
+    }
+
+    /// <summary>Loads "Main", and waits until a run could start.</summary>
+    protected static void LoadMain()
+    {
+        Scenes.Load("Main");
+        Frames(1);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the play menu");
+    }
+
+    /// <summary>Lets somebody play so many runs, up to the menu after the last.</summary>
+    protected static void Play(AutoPlayer player, int runs)
+    {
+        int goal = player.Runs + runs;
+        for (int last = Clock.Frame + runs * 60 * 30; player.Runs < goal || GameManager.wasInGameplay;)
+        {
+            Assert.True(Clock.Frame < last, $"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
+    }
+
+    protected static void WaitFor(Func<bool> condition, string what, float seconds = 20)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            if (condition())
+                return;
+            Frames(1);
+        }
+        Assert.Fail($"Waited {seconds} s in vain for {what}");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Physics;
+
+namespace Hurtle.Tests.Anims;
+
+public class AnimatedObjectTests : GameTest
+{
+    static AnimatedObject NewAnimation(Action<AnimatedObject> author)
+    {
+        var o = new SceneObject("Thing");
+        o.Transform.LocalPosition = new Vector3(10, 0, 0);
+        o.SetActive(false);
+        var anim = o.Add<AnimatedObject>();
+        author(anim);
+        o.SetActive(true);
+        return anim;
+    }
+
+    static AnimatedObject NewSlide(Action<AnimatedObject>? author = null) => NewAnimation(a =>
+    {
+        a.usePosition = true;
+        a.xPositionCurveAdd = Curve.Linear(0, 0, 2, 20);
+        author?.Invoke(a);
+    });
+
+    static float X(AnimatedObject anim) => anim.Transform.LocalPosition.X - 10;
+
+    [Fact]
+    public void It_plays_to_its_end_and_tells()
+    {
+        var told = new List<string>();
+        var slide = NewSlide();
+        slide.OnAnimationStartEvent.Add(() => told.Add("start"));
+        slide.OnAnimationEndEvent.Add(() => told.Add("end"));
+
+        slide.Enable();
+        Seconds(1);
+        Assert.Equal(10, X(slide), 0.01f);
+        Seconds(1.1f);
+
+        Assert.Equal((20f, false), (X(slide), slide.isAnimating));
+        Assert.Equal(["start", "end"], told);
+    }
+
+    [Fact]
+    public void Turning_round_goes_on_from_the_same_place()
+    {
+        var slide = NewSlide();
+        slide.Enable();
+        Seconds(0.5f);
+        float before = X(slide);
+
+        slide.EnableRewers();
+        Frames(1);
+        Assert.Equal(before - 10 / 60f, X(slide), 0.01f);
+        Seconds(1.6f);
+
+        Assert.Equal((0f, false), (X(slide), slide.isAnimating));
+    }
+
+    [Fact]
+    public void Children_start_and_stop_with_it()
+    {
+        var child = NewSlide();
+        var parent = NewSlide(a => a.animsToEnableDisable.Add(child));
+
+        parent.Enable();
+        Seconds(0.5f);
+        Assert.Equal(X(parent), X(child), 0.001f);
+        parent.SetEndPosition();
+        Assert.Equal((20f, 20f), (X(parent), X(child)));
+    }
+
+    [Fact]
+    public void A_blast_frees_what_was_held_once()
+    {
+        var crate = new SceneObject("Crate");
+        crate.Transform.Position = new Vector3(3, 0, 0);
+        crate.Add<BoxCollider>();
+        var body = crate.Add<Body>();
+        (body.IsKinematic, body.UseGravity) = (true, false);
+        var blast = NewAnimation(a => (a.useExplosionState, a.explosionPositionObject, a.explosionForce) = (true, new SceneObject("Bomb").Transform, 1000));
+        blast.explosionThrowObjects.Add(body);
+
+        blast.Enable();
+        Seconds(0.45f);
+        Assert.True(body.IsKinematic);
+        Seconds(0.2f);
+        float speed = body.Velocity.X;
+        Assert.True(speed > 5);
+        Seconds(1);
+        Assert.Equal(speed, body.Velocity.X, 0.5f);
+    }
+}

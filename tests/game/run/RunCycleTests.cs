@@ -1,0 +1,65 @@
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Run;
+
+public class RunCycleTests : GameTest
+{
+    readonly List<string> events = [];
+    uint earned, spent;
+
+    public RunCycleTests() => Report.Written += Note;
+
+    public override void Dispose()
+    {
+        Report.Written -= Note;
+        base.Dispose();
+    }
+
+    void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        if (what is "Board")
+            events.Add($"{values[0].Value}");
+        else if (what.StartsWith("OnGameplay"))
+            events.Add(what);
+    }
+
+    [Fact]
+    public void A_run_leads_from_the_menu_to_the_result_and_back()
+    {
+        LoadMain();
+
+        Play(new AutoPlayer(), runs: 1);
+        WaitFor(() => GameManager.Instance is { IsInited: true }, "the next menu");
+
+        Assert.Equal(["playMenu", "gamePlay", "OnGameplayStart", "resultPage", "OnGameplayStop", "playMenu"], events);
+        Assert.Equal((1, 1, 1), (Prefs.GetInt("attemptsCounter"), Prefs.GetInt("attemptsEndCounter"), Prefs.GetInt("AttemptsPerLevel")));
+    }
+
+    [Fact]
+    public void Fifty_runs_leave_no_error_and_every_coin_is_accounted_for()
+    {
+        var player = new AutoPlayer();
+        CoinsManager.CoinsChangedEvent += Count;
+        LoadMain();
+        for (int i = 0; i < 50; i++)
+        {
+            Play(player, runs: 1);
+            CoinsManager.Instance!.AddCoins(130, forceSave: false, withAnim: true);   // what a result would pay
+        }
+
+        Assert.Equal(50, Prefs.GetInt("attemptsEndCounter"));
+        Assert.True(spent > 0 && Prefs.GetInt("engineUpgradeIndex") > 1);
+        CoinsManager.Instance!.Save();
+        Assert.Equal(earned - spent, uint.Parse(Prefs.GetString("coinsValueString")));
+    }
+
+    /// <summary>A new scene's wallet announces its balance as a rise from nothing: that is no income.</summary>
+    void Count(uint before, uint after)
+    {
+        if (after < before)
+            spent += before - after;
+        else if (before > 0 || earned == 0 || after != earned - spent)
+            earned += after - before;
+    }
+}

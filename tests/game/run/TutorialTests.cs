@@ -1,0 +1,78 @@
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Run;
+
+public class TutorialTests : GameTest
+{
+    static void BeginAfter(int endedRuns)
+    {
+        Prefs.SetInt("attemptsEndCounter", endedRuns);
+        new SceneObject("Game").Add<GameManager>();
+        new SceneObject("Tutorial").Add<GameTutorial>();
+        Frames(3);
+    }
+
+    [Fact]
+    public void In_the_first_run_time_stands_still_while_nothing_is_held()
+    {
+        BeginAfter(endedRuns: 0);
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        Clock.Scale = 1.2f;
+        Frames(2);
+        Assert.Equal(1.2f, Clock.Scale);
+
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal(0, Clock.Scale);
+        Controls.SetPointer(true);
+        Frames(2);
+        Assert.Equal(1.2f, Clock.Scale);
+
+        Controls.SetPointer(false);
+        Frames(2);
+        GameManager.win = true;
+        Frames(2);
+        Assert.Equal((1.2f, false), (Clock.Scale, GameTutorial.IsHandTutorialEnabled));
+    }
+
+    [Fact]
+    public void Before_the_third_run_the_player_buys_an_engine_and_a_boost_and_can_always_pay()
+    {
+        var upgrades = new SceneObject("Upgrades").Add<CarParameterManager>();
+        upgrades.priceCurve = Curve.Linear(0, 100, 10, 1100);
+        var wallet = new SceneObject("Wallet").Add<CoinsManager>();
+        wallet.AddCoins(120, forceSave: true, withAnim: false);   // enough for one of them only
+        BeginAfter(endedRuns: 2);
+        Assert.Equal((true, false, 120u), (GameTutorial.IsThirdTutorialEnabled, GameManager.Instance!.CanStartGameplay, wallet.Coins));
+
+        wallet.SpendCoins(100);
+        upgrades.ChangeEngineVal();
+        Assert.Equal(100u, wallet.Coins);
+        wallet.SpendCoins(80);   // on one more engine
+        upgrades.ChangeEngineVal();
+        Assert.Equal((100u, false), (wallet.Coins, GameManager.inGameplay));
+        wallet.SpendCoins(100);
+        upgrades.ChangeTiresVal();
+
+        Assert.True(GameManager.inGameplay);
+        Assert.Equal((false, true), (GameTutorial.IsThirdTutorialEnabled, GameTutorial.IsHandTutorialEnabled));
+    }
+
+    [Theory]
+    [InlineData(2, true, 200)]
+    [InlineData(3, false, 0)]
+    public void Who_has_nothing_gets_both_and_old_hands_get_nothing(int endedRuns, bool isTaught, int coins)
+    {
+        new SceneObject("Upgrades").Add<CarParameterManager>().priceCurve = Curve.Constant(100);
+        var wallet = new SceneObject("Wallet").Add<CoinsManager>();
+
+        BeginAfter(endedRuns);
+
+        Assert.Equal((isTaught, (uint)coins), (GameTutorial.IsAnyTutorialEnabled, wallet.Coins));
+    }
+}
