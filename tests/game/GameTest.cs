@@ -1,4 +1,5 @@
 using Talvori;
+using Talvori.Config;
 using Talvori.Utility;
 using Tumble.Content;
 using Tumble.Objects;
@@ -20,6 +21,7 @@ public abstract class GameTest : EngineTest
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         SceneFiles.Open();
         GameReset.Run();
+        ConfigTools.ResetConfigCache();
         Core.Reset();
         ThreadUtility.Reset();
     }

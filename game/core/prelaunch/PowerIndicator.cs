@@ -46,6 +46,7 @@ public sealed partial class PowerIndicator : Component
     public List<SceneObject> disableImmediatelyOnGameplayStart = [];
 
     float t;
+    int shownPercent = -1;
     bool gameplayStarted;
 
     /// <summary>Of the needle, in degrees.</summary>
@@ -101,8 +102,10 @@ public sealed partial class PowerIndicator : Component
 
     void ShowPower(int percent)
     {
-        if (Alive(powetTxt))
-            powetTxt.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+        if (!Alive(powetTxt) || percent == shownPercent)
+            return;
+        shownPercent = percent;
+        powetTxt.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
     }
 
     void OnGameplayStart()

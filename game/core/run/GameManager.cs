@@ -77,6 +77,7 @@ public sealed partial class GameManager : Component
     {
         Clock.Scale = 1;
         Device.Current.KeepAwake = false;
+        Prefs.Save();   // whatever happens to the process, the last run and its reward are safe
         yield return null;
         while (StartLogoController.IsShowed)
             yield return null;

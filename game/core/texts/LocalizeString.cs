@@ -1,17 +1,30 @@
 using System.Globalization;
+using Talvori;
 
 namespace Utils.Localizations;
 
-/// <summary>The game's texts by key, each with its English default.</summary>
+/// <summary>The game's texts by key, each with its English default while there is no translation.</summary>
 public static class LocalizeString
 {
-    public static string GetLocalize(string key, string defaultString = "") => defaultString;
+    public static string GetLocalize(string key, string defaultString = "") =>
+        Core.IsInitialized && Core.Localization?.GetString(key) is { Length: > 0 } text && text != key ? text : defaultString;
 
     /// <summary>Without a translation: the key itself, with blanks.</summary>
     public static string GetLocalizeOrReplaceKey(string key) => GetLocalize(key) is { Length: > 0 } text ? text : key.Replace('_', ' ');
 
-    public static string GetStringFormat(string key, string defaultString, params string[] values) =>
-        string.Format(CultureInfo.InvariantCulture, GetLocalize(key, defaultString), values);
+    public static string GetStringFormat(string key, string defaultString, params string[] values)
+    {
+        string format = GetLocalize(key, defaultString);
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, format, values);
+        }
+        catch (FormatException) when (format != defaultString)
+        {
+            Log.ErrorFormat("The translation of \"{0}\" has to do with {1} values, but is: {2}", key, values.Length, format);
+            return string.Format(CultureInfo.InvariantCulture, defaultString, values);
+        }
+    }
 
     public static string GetRandomNotificationMessage()
     {

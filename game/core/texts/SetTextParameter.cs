@@ -1,18 +1,26 @@
 using System.Globalization;
+using Talvori.UI;
 using Tumble.UI;
 
 namespace Utils.Localizations;
 
-/// <summary>Writes a value into a text, with what stands round it.</summary>
+/// <summary>Writes a value into a text. A label's own translation says what stands round it; a plain text gets that from the caller.</summary>
 public static class SetTextParameter
 {
     public static void SetValueTxt(UiText? text, int value, string defaultPrefix, string defaultSuffix) =>
-        SetValueTxt(text, value.ToString(CultureInfo.InvariantCulture), defaultPrefix, defaultSuffix);
+        SetValueTxt(text, value.ToString(text is Label ? "N0" : "D", CultureInfo.InvariantCulture), defaultPrefix, defaultSuffix);
 
     public static void SetValueTxt(UiText? text, string value, string defaultPrefix, string defaultSuffix)
     {
-        if (EngineObject.Alive(text))
+        if (!EngineObject.Alive(text))
+            return;
+        if (text is not Label label)
+        {
             text.Text = defaultPrefix + value + defaultSuffix;
+            return;
+        }
+        label.UseNonLocalizedTextInput = false;
+        label.SetParameter(0, value);
     }
 
     public static void ClearValueTxt(UiText? text)

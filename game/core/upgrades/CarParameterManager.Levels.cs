@@ -104,6 +104,7 @@ public sealed partial class CarParameterManager
         UpdateCurrentCarParameters();
         UpdateBoard((int)which);
         Vibration.PlayMediumVibe();
+        Prefs.Save();
         Report.Write("Upgrade", ("which", which), ("level", level), ("coins", CoinsManager.Instance?.Coins ?? 0));
         Events.Raise(listeners, level);
     }

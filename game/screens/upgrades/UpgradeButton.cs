@@ -27,6 +27,9 @@ public sealed partial class UpgradeButton : Component
 
     public UiText? levelValueTxt, coinValueTxt;
 
+    /// <summary>A label gets the level as its whole text, not as the number in its translation.</summary>
+    public bool useDirectlyText;
+
     /// <summary>Turns grey while the button is out of reach.</summary>
     public KeyFace? priceKey;
 
@@ -80,8 +83,14 @@ public sealed partial class UpgradeButton : Component
     }
 
     /// <summary>Levels are shown from 1 on.</summary>
-    public void SetLevelTxt(int level) =>
-        SetTextParameter.SetValueTxt(levelValueTxt, ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture), "", "");
+    public void SetLevelTxt(int level)
+    {
+        string text = ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture);
+        if (useDirectlyText && Alive(levelValueTxt))
+            levelValueTxt.Text = text;
+        else
+            SetTextParameter.SetValueTxt(levelValueTxt, text, "", "");
+    }
 
     /// <param name="afterButtonDown">The player has just bought it: let him see.</param>
     public void SetLevel(int level, bool afterButtonDown)
