@@ -1,0 +1,4 @@
+"""The standing target in pieces."""
+from kit import *
+
+burst("target", 18)
