@@ -28,3 +28,11 @@ public sealed class RagdollController : Component
     public static RagdollController? Ins { get; private set; }
     public Body? ragdollMainRigid;
 }
+
+public static class CarParameterValues
+{
+    public enum ValueType { SPEED = 0, WEIGHT = 1, LENGTH = 2 }
+    public static void Init() { }
+    public static void AddValue(int carID, ValueType valueType, float value) { }
+    public static float GetValuePercent(int carID, int valueID) => 0.5f;
+}
