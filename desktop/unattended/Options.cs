@@ -37,6 +37,9 @@ sealed class Options
     public string? Data { get; private set; }
     public bool Services { get; private set; }
     public bool Check { get; private set; }
+
+    /// <summary>The build's last step: makes what is slow to make, and ends.</summary>
+    public bool Prepare { get; private set; }
     public bool Headless { get; private set; }
     public int? Seed { get; private set; }
     public string? Script { get; private set; }
@@ -70,6 +73,7 @@ sealed class Options
                 case "--data": options.Data = Value(); break;
                 case "--services": options.Services = true; break;
                 case "--check": options.Check = true; break;
+                case "--prepare": options.Prepare = true; break;
                 case "--headless": options.Headless = true; break;
                 case "--seed": options.Seed = Whole(option, Value()); break;
                 case "--script": options.Script = Value(); break;

@@ -11,6 +11,9 @@ sealed class UnattendedRun : IDisposable
 {
     readonly Schedule schedule = new();
     readonly ReportFile? report;
+    readonly AutoPlayer? player;
+    readonly int runs;
+    bool isOver;
 
     public UnattendedRun(Options options)
     {
@@ -21,23 +24,31 @@ sealed class UnattendedRun : IDisposable
             SoundDesk.Output = new FileOutput(sound);
         foreach (var shot in options.Shots)
             At(shot.Event, shot.Seconds, () => Window.SavePicture(shot.File));
-        ScheduleEnd(options.Until ?? "60");
+        runs = options.Runs;
+        player = runs > 0 ? new AutoPlayer() : null;
+        if (options.Until is not null || runs == 0)
+            ScheduleEnd(options.Until ?? "60");
         EngineLog.Written += Count;
     }
 
-    public bool IsOver { get; private set; }
+    /// <summary>The end that was asked for has come; after runs, once the player is back at the menu.</summary>
+    public bool IsOver => isOver || player is not null && player.Runs >= runs && !GameManager.wasInGameplay;
 
     /// <summary>Error lines so far.</summary>
     public int Errors { get; private set; }
 
-    public void BeforeFrame() => schedule.Advance();
+    public void BeforeFrame()
+    {
+        schedule.Advance();
+        player?.BeforeFrame();
+    }
 
     void ScheduleEnd(string until)
     {
         if (float.TryParse(until, CultureInfo.InvariantCulture, out float seconds))
-            schedule.At(seconds, () => IsOver = true);
+            schedule.At(seconds, () => isOver = true);
         else
-            schedule.On(until, 0, () => IsOver = true);
+            schedule.On(until, 0, () => isOver = true);
     }
 
     void At(string eventName, float seconds, Action action)

@@ -52,7 +52,7 @@ sealed unsafe class WorldRenderer
         scene.SetAir(Atmosphere.Current, sunWay, sunLight);
         scene.SetSea(Sea.Current, shore.Place);
         scene.SunProjection = shadows.Projection;
-        scene.Sun.W = 1f / preset.ShadowSize;
+        scene.Sun.W = 1f / shadows.Map.Width;
         scene.SunLight.W = 1.5f;
         scene.Above.W = shadows.Bias;
         SetView(view);

@@ -16,6 +16,11 @@ public static class Models
     public static IEnumerable<string> Names =>
         ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !n.EndsWith("_far", StringComparison.Ordinal));
 
+    /// <summary>Reads all models that there are, so that the cache has them and the game starts quickly.</summary>
+    public static void KeepAll() =>
+        Parallel.ForEach(ContentFiles.All("models", "*.glb").Where(f => !f.EndsWith("_far.glb", StringComparison.Ordinal)),
+            static file => Load(file["models/".Length..^".glb".Length]));
+
     internal static void Forget() => known.Clear();
 
     static Model? Read(string name)

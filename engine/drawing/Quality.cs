@@ -12,7 +12,7 @@ public static class Quality
     /// <summary>Metres up to which things cast shadows.</summary>
     public static float ShadowDistance { get; set; } = 80;
 
-    /// <summary>0: low, 1: medium, 2: high, 3: very high. The low level doesn't go above low.</summary>
+    /// <summary>0: low, 1: medium, 2: high, 3: very high. It counts at the high level with a graphics card.</summary>
     public static int ShadowResolution { get; set; } = 2;
 
     /// <summary>The part of its full size, 0.5 to 1, at which the world is drawn; texts and keys always stay sharp.</summary>

@@ -22,6 +22,7 @@ sealed class Actor
         Now = Pose.Of(transform);
         Rigid = simulation.World.CreateRigidBody();
         Rigid.BeginCollide += simulation.Touches.Begun;
+        Rigid.Friction = 0;   // that of the pair comes with the touch; ahead of it the solver would take the greater one
         Motion = ChooseMotion();
         Shift(Now);
         simulation.Members.Add(this);

@@ -9,6 +9,12 @@ namespace Tumble.Physics;
 /// <summary>Rays, sweeps and searches through solid things and triggers. Allocates nothing.</summary>
 sealed class Casts
 {
+    /// <summary>A ray on the common edge of two triangles meets neither; one so many metres beside it does.</summary>
+    public static readonly Vector3 Hair = new(0.0002f, 0.0001f, 0.00015f);
+
+    /// <summary>Metres that such a hit must be nearer to count: else both rays met the same.</summary>
+    const float Gap = 0.001f;
+
     static readonly Comparison<RayHit> Nearest = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     readonly Simulation simulation;
@@ -48,15 +54,16 @@ sealed class Casts
         hit = default;
         if (!Aim(origin, direction, layers))
             return false;
-        bool isMet = Ray(simulation.World.DynamicTree, ref length, ref hit);
-        return triggersToo && Ray(simulation.Sensors.Tree, ref length, ref hit) || isMet;
+        bool isMet = Ray(simulation.World.DynamicTree, default, length, ref hit);
+        isMet |= Ray(simulation.World.DynamicTree, Hair, isMet ? hit.Distance - Gap : length, ref hit);
+        isMet |= triggersToo && Ray(simulation.Sensors.Tree, default, isMet ? hit.Distance : length, ref hit);
+        return isMet;
     }
 
-    bool Ray(DynamicTree tree, ref float length, ref RayHit hit)
+    bool Ray(DynamicTree tree, Vector3 aside, float length, ref RayHit hit)
     {
-        if (!tree.RayCast(from, along, length, isAimedAt, isFromOutside, out var met, out var normal, out float distance))
+        if (!tree.RayCast(from + aside, along, length, isAimedAt, isFromOutside, out var met, out var normal, out float distance))
             return false;
-        length = distance;
         hit = new RayHit(ColliderOf(met!), from + along * distance, Vectors.Unit(normal), distance);
         return true;
     }
@@ -68,6 +75,7 @@ sealed class Casts
             return 0;
         Begin(found);
         simulation.World.DynamicTree.RayCast(from, along, length, isAimedAt, collectRay, out _, out _, out _);
+        simulation.World.DynamicTree.RayCast(from + Hair, along, length, isAimedAt, collectRay, out _, out _, out _);
         if (triggersToo)
             simulation.Sensors.Tree.RayCast(from, along, length, isAimedAt, collectRay, out _, out _, out _);
         return Finish(found);

@@ -47,7 +47,7 @@ public abstract class Joint : Component
         }
     }
 
-    internal bool IsTied => constraints.Count > 0;
+    private protected bool IsTied => constraints.Count > 0;
 
     internal bool Joins(Body one, Body other) =>
         !DoBothCollide && held is not null && holder is not null
@@ -66,10 +66,15 @@ public abstract class Joint : Component
     /// <summary>Ties the two as soon as both are in the world, and anew when one was away.</summary>
     internal void Hold(World world)
     {
-        if (constraints.Count > 0 && !constraints[0].IsValid)
+        if (constraints.Count > 0)
+        {
+            if (constraints[0].IsValid)
+                return;
             Release();
-        var body = ConnectedBody.OrNull();
-        if (constraints.Count > 0 || Get<Body>()?.Actor is not { } own || body is not null && body.Actor is null)
+        }
+        // Not tied to the world either when the other body is switched off, or gone for good.
+        var body = ConnectedBody;
+        if (Get<Body>()?.Actor is not { } own || body is not null && body.Actor is null)
             return;
         (held, holder) = (own, body?.Actor);
         own.Pretend((holder?.Now ?? Pose.Origin).ToWorld(rest));
@@ -82,6 +87,7 @@ public abstract class Joint : Component
         body?.Joints.Add(this);
     }
 
+    /// <summary>Lets both go; if the joint is still on, it ties them anew, as it is by then.</summary>
     internal void Release()
     {
         foreach (var constraint in constraints)

@@ -106,6 +106,7 @@ sealed class Members(Simulation simulation)
         {
             var ground = simulation.World.CreateRigidBody();
             ground.MotionType = MotionType.Static;
+            ground.Friction = 0;
             Weld.Settle(toWeld, ground);
         }
         toWeld.Clear();

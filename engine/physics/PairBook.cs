@@ -91,5 +91,6 @@ sealed class PairBook<T> where T : Pair, new()
         byKey.Clear();
         open.Clear();
         news.Clear();
+        spare.Clear();   // they hold on to the scene that they come from
     }
 }

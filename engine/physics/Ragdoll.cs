@@ -19,6 +19,7 @@ public sealed class Ragdoll : Component
 
     readonly List<Body> limbs = [];
     readonly List<CharacterJoint> joints = [];
+    readonly List<(float Drag, float AngularDrag)> inAir = [];
     float torn;
 
     /// <summary>Radians a second that a limb can turn, even within a hit.</summary>
@@ -53,20 +54,19 @@ public sealed class Ragdoll : Component
     {
         HasLanded = false;
         torn = 0;
-        var simulation = PhysicsWorld.Simulation;
-        simulation.TakeIn();
-        var (velocity, spin, centre) = vehicle.OrNull() is { } from ? (from.Velocity, from.AngularVelocity, from.WorldCentreOfMass) : default;
-        foreach (var limb in limbs)
-            limb.IsKinematic = false;
-        FreeSpace.MoveOut(limbs, vehicle.OrNull());
-        if (vehicle.OrNull() is null)
-            return;
-        foreach (var limb in limbs)
+        vehicle = vehicle.OrNull();
+        PhysicsWorld.Simulation.TakeIn();
+        for (int i = 0; i < limbs.Count; i++)
         {
-            limb.Velocity = velocity + Vector3.Cross(spin, limb.WorldCentreOfMass - centre);
-            limb.AngularVelocity = spin;
+            limbs[i].IsKinematic = false;
+            (limbs[i].Drag, limbs[i].AngularDrag) = inAir[i];
         }
-        simulation.Partings.Add(vehicle!, limbs);
+        if (vehicle is not null)
+            foreach (var limb in limbs)
+                (limb.Velocity, limb.AngularVelocity) = (vehicle.VelocityAt(limb.WorldCentreOfMass), vehicle.AngularVelocity);
+        FreeSpace.MoveOut(limbs, vehicle);
+        if (vehicle is not null)
+            PhysicsWorld.Simulation.Partings.Add(vehicle, limbs);
     }
 
     protected internal override void OnCreated()
@@ -79,6 +79,7 @@ public sealed class Ragdoll : Component
             limb.Group = group;
             limb.InertiaFactor = InertiaFactor;
             limb.MaxAngularSpeed = MaxAngularSpeed;
+            inAir.Add((limb.Drag, limb.AngularDrag));
         }
     }
 

@@ -53,7 +53,11 @@ sealed class Touches
         contact.Friction = (simulation.Shapes[contact.Key.Key1].Grip.Friction + simulation.Shapes[contact.Key.Key2].Grip.Friction) / 2;
     }
 
-    public void Reset() => book.Clear();
+    public void Reset()
+    {
+        book.Clear();
+        Array.Clear(shown);
+    }
 
     public void Find()
     {

@@ -30,7 +30,8 @@ static class Weight
         float volume = 0;
         foreach (var part in parts)
         {
-            if (part.IsSensor == hasSolid || part.Outline.At(part.Outline.In(frame)) is not { } shape)
+            var shape = part is { IsSensor: false, Shapes: [var solid] } ? solid : part.Outline.At(part.Outline.In(frame));
+            if (part.IsSensor == hasSolid || shape is null)
                 continue;
             shape.CalculateMassInertia(out var own, out _, out float mass);
             inertia += own;

@@ -41,12 +41,8 @@ sealed class Wheels
                 WheelSolver.Drive(ref car.Rigid.Data, car.Body.Mass, car.Wheels, findGround, seconds);
     }
 
-    bool FindGround(Wheel wheel, Vector3 top, Vector3 bottom)
-    {
-        // A ray on the common edge of two triangles meets neither: then the next hair's breadth does.
-        const float hair = 0.0001f;
-        return Cast(wheel, top, bottom, default) || Cast(wheel, top, bottom, new Vector3(hair, 0, hair));
-    }
+    bool FindGround(Wheel wheel, Vector3 top, Vector3 bottom) =>
+        Cast(wheel, top, bottom, default) || Cast(wheel, top, bottom, Casts.Hair);
 
     bool Cast(Wheel wheel, Vector3 top, Vector3 bottom, Vector3 aside)
     {

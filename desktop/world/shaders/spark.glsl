@@ -29,6 +29,11 @@ void main() {
     hue = colour;
     kind = int(look + 0.5);
     gl_Position = viewProjection * vec4(place, 1.0);
+    if (kind == 4) {
+        // Smoke is as deep as its nearest point, so that the ground doesn't cut it off in a line.
+        vec4 front = viewProjection * vec4(place + normalize(eye.xyz - place) * spark.w, 1.0);
+        gl_Position.z = front.z / front.w * gl_Position.w;
+    }
 }
 #endif
 

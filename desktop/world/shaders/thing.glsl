@@ -53,7 +53,8 @@ uniform sampler2D pattern;              // r: borders of cells, g: soft noise, b
 vec3 landColour(vec3 normal) {
     vec4 near = texture(pattern, place.xz * 0.021);
     float wobble = near.g * 2.0 - 1.0, height = place.y - shoreMap.w + wobble * 0.8;
-    vec3 grass = mix(land.rgb, landStripe.rgb, step(0.5, fract(place.z * 0.05)));
+    float along = place.z * 0.05, blurred = max(fwidth(along), 1e-4);      // far away the stripes melt together
+    vec3 grass = mix(land.rgb, landStripe.rgb, clamp((abs(fract(along) - 0.5) - 0.25) / blurred + 0.5, 0.0, 1.0));
     grass *= 0.93 + 0.14 * near.g;
     vec3 flat_ = mix(shore.rgb * mix(0.82, 1.0, smoothstep(0.3, 0.9, height)), grass, smoothstep(1.58, 1.70, height));
     vec3 rock = mix(cliff.rgb, cliffStripe.rgb, step(0.5, fract(place.y * 0.42 + wobble * 0.35)));

@@ -68,6 +68,13 @@ public sealed class QualityManager : Component
         }
     }
 
+    /// <summary>The choice for the scenes to come, made before there is a manager.</summary>
+    public static void Choose(bool high)
+    {
+        Prefs.SetInt(Key, high ? 1 : 0);
+        Quality.Level = high ? 1 : 0;
+    }
+
     protected override void OnCreated() => Init();
 
     void Init()

@@ -71,6 +71,22 @@ public class GroundTests : PhysicsTest
     }
 
     [Fact]
+    public void A_ray_finds_the_ground_on_the_common_edge_of_two_triangles()
+    {
+        Ground().Transform.Position = new(0, -3, 0);
+        var corners = new Vertex[] { At(-5, -5), At(-5, 50), At(0, -5), At(0, 50), At(5, -5), At(5, 50) };
+        var road = Object("Road", default).Add<MeshCollider>();
+        road.Mesh = new Mesh("Road", corners, [0, 1, 3, 0, 3, 2, 2, 3, 5, 2, 5, 4]);
+        for (int z = 0; z < 45; z++)
+        {
+            Assert.True(PhysicsWorld.Raycast(new(0, 20, z), -Vector3.UnitY, out var hit) && hit.Collider == road, $"missed at {z}");
+            Near(20, hit.Distance, 0.001f);
+        }
+
+        static Vertex At(float x, float z) => new() { Position = new(x, 0, z) };
+    }
+
+    [Fact]
     public void Friction_is_the_mean_of_the_two_and_can_change_while_they_touch()
     {
         var ground = Ground();

@@ -83,5 +83,10 @@ public class JointTests : PhysicsTest
         Seconds(2);
         Near(new Vector3(0.6f, 0, 0), arm.Transform.Position);
         Near(Vector3.UnitZ, arm.Transform.Forward, 0.05f);
+
+        EngineObject.Destroy(post.Object);
+        arm.UseGravity = true;
+        Seconds(1);
+        Assert.True(arm.Transform.Position.Y < -1, "with its holder gone it hangs on nothing");
     }
 }
