@@ -26,8 +26,14 @@ static class GameReset
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
+        RearWheelDrive.Reset();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
+
+        RagdollController.Reset();
+        RagdollSkeleton.Reset();
+        InjuryScript.Reset();
+        RagdollSoundController.Reset();
 
         CoinsManager.Reset();
         ExtremeModeController.Reset();

@@ -1,5 +1,3 @@
-using Tumble.Physics;
-
 namespace Hurtle;
 
 // Of these the result asks only this much; their own files take their place.
@@ -21,12 +19,6 @@ public sealed class FinishTrigger : Component
 {
     public static bool IsDone { get; set; }
     public Vector3 EndPos => Transform.Position;
-}
-
-public sealed class RagdollController : Component
-{
-    public static RagdollController? Ins { get; private set; }
-    public Body? ragdollMainRigid;
 }
 
 public static class CarParameterValues
