@@ -29,6 +29,8 @@ static class GameReset
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
+        ResultScreenManager.Reset();
+        MultiplierIndicator.Reset();
         Vibration.Reset();
     }
 }

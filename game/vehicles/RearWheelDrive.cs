@@ -12,6 +12,9 @@ public sealed class RearWheelDrive : Component
 
     float ranFor;
 
+    public static Vector3 WorldPos => NewCarCounterManager.Instance?.CarScript?.Transform.Position ?? Vector3.Zero;
+    public static int CarLayerValue => Layers.Named("Vehicle");
+
     public bool IsRunOver => ranFor >= RunLength;
     public bool HadFirstHit => false;
     public float AvailableBoostTimeNormalized => 1;
@@ -41,7 +44,11 @@ public sealed class RearWheelDrive : Component
         ranFor += Clock.Delta;
         Transform.Position += Transform.Forward * (Speed * Clock.Delta);
         DistanceManager.Instance?.SetDistance((int)(ranFor * Speed), (int)(RunLength * Speed));
-        if (IsRunOver)
-            GameManager.Instance?.EndGameplay();
+        Speedometer.Instance?.SetSpeed(Speed * 3.6f);
+        if (!IsRunOver)
+            return;
+        if (ResultScreenManager.Instance is { } result)
+            result.totalDistance = (int)(ranFor * Speed);
+        GameManager.Instance?.EndGameplay();
     }
 }
