@@ -22,13 +22,21 @@ static class GameReset
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
+        RearWheelDrive.Reset();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
+
+        RagdollController.Reset();
+        RagdollSkeleton.Reset();
+        InjuryScript.Reset();
+        RagdollSoundController.Reset();
 
         CoinsManager.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
+        ResultScreenManager.Reset();
+        MultiplierIndicator.Reset();
         Vibration.Reset();
     }
 }

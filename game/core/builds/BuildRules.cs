@@ -8,12 +8,12 @@ namespace MultiProject;
 /// </summary>
 public static partial class BuildRules
 {
-    // Groups
-    public static readonly BuildSet TwoD = new(Fenlow, Ilvanne);
-    public static readonly BuildSet Gliding = new(Eskavel, Galdrith);
-    public static readonly BuildSet Person = new(Eskavel, Galdrith, Ombrisk, Vardelle);
-    public static readonly BuildSet Ragdoll = new(Zephrane, Bellomir, DELVOR, Astrivel, Elmquay, Hollendra, Ivorelle, Kelvarn, Marrowby);
-    public static readonly BuildSet PersonAndRagdoll = Person | Ragdoll;
-    public static readonly BuildSet OffRoad = new(Nethrin, Pallaway, Quorley);
-    public static readonly BuildSet TwoWheeler = new(Calvique, Harrowen);
+    // Groups. Worked out when asked for: the order in which the files of this table are read is open.
+    public static BuildSet TwoD => new(Fenlow, Ilvanne);
+    public static BuildSet Gliding => new(Eskavel, Galdrith);
+    public static BuildSet Person => new(Eskavel, Galdrith, Ombrisk, Vardelle);
+    public static BuildSet Ragdoll => new(Zephrane, Bellomir, DELVOR, Astrivel, Elmquay, Hollendra, Ivorelle, Kelvarn, Marrowby);
+    public static BuildSet PersonAndRagdoll => Person | Ragdoll;
+    public static BuildSet OffRoad => new(Nethrin, Pallaway, Quorley);
+    public static BuildSet TwoWheeler => new(Calvique, Harrowen);
 }

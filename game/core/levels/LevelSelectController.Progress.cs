@@ -99,6 +99,8 @@ public sealed partial class LevelSelectController
     int BeginNextPass()
     {
         CarParameterManager.Instance?.ClearAllUpgradesPerLevels();
+        if (ResultScreenManager.Instance is { useNextLevelProgressAnim: true })
+            ClearVariants();
         TotalLoopCount++;
         EventManager.LogGameplayLoop(TotalLoopCount, TotalLevelID);
         return 0;

@@ -80,6 +80,16 @@ public sealed partial class LevelSelectController
         SetCurrentLevel(next);
     }
 
+    /// <summary>A new pass begins with the first variant of each level. What was read in this load stays.</summary>
+    void ClearVariants()
+    {
+        foreach (var level in levelParameters)
+        {
+            Prefs.SetInt(KeyOf("currentVariantID_", level.prefsID), 0);
+            Prefs.SetInt(KeyOf("unlockedVariantID_", level.prefsID), 0);
+        }
+    }
+
     static void CarryRandomVariantOver()
     {
         if (!SetRandomVariantAtReload)

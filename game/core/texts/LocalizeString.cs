@@ -1,5 +1,6 @@
 using System.Globalization;
 using Talvori;
+using Talvori.Utility;
 
 namespace Utils.Localizations;
 
@@ -11,6 +12,9 @@ public static class LocalizeString
 
     /// <summary>Without a translation: the key itself, with blanks.</summary>
     public static string GetLocalizeOrReplaceKey(string key) => GetLocalize(key) is { Length: > 0 } text ? text : key.Replace('_', ' ');
+
+    /// <summary>In capitals, as the player's language writes them.</summary>
+    public static string Upper(string text) => TextUtility.ToCase(text, TextCaseFormat.UpperCase, Core.Localization?.ActiveLanguage?.CultureInfo ?? CultureInfo.InvariantCulture);
 
     public static string GetStringFormat(string key, string defaultString, params string[] values)
     {

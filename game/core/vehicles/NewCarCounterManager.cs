@@ -117,6 +117,8 @@ public sealed partial class NewCarCounterManager : Component
         vehicle.SelectCar();
         if (CameraMove.Instance is { } rig)
             (rig.target, rig.targetRigid) = (vehicle.Transform, vehicle.rigid);
+        if (Alive(vehicle.rigid))
+            PointsManager.Instance?.ChangeTargetTrans(vehicle.rigid);
         Report.Write("VehicleLoaded", ("name", SelectedCarSettings.name));
         Events.Raise(SelectedCarEvent, SelectedCarSettings);
         Events.Raise(LoadVehicleEvent, car);

@@ -1,0 +1,50 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>The variants of a level in a row: those that are done, and the one that has just been.</summary>
+public sealed class LevelVariantBar : Component
+{
+    /// <summary>Show the next level.</summary>
+    public List<Image> levelImages = [];
+
+    /// <summary>One for each variant; their ends show them done.</summary>
+    public List<AnimatedObject> targetAnims = [];
+
+    int currentVariantIndex = -1;
+
+    public void Init(bool isDone, int levelVariantIndex)
+    {
+        foreach (var image in levelImages)
+            image.picture = LevelSelectController.Instance?.GetNextLevelSprite;
+        currentVariantIndex = levelVariantIndex;
+        if (!isDone && currentVariantIndex >= 0 && currentVariantIndex == targetAnims.Count - 1)
+            currentVariantIndex--;
+        for (int i = 0; i < targetAnims.Count; i++)
+            if (i < currentVariantIndex)
+                targetAnims[i].SetEndPosition();
+            else
+                targetAnims[i].SetStartPosition();
+    }
+
+    /// <param name="progress01">How much of the level was done, for levels without variants.</param>
+    public void Init(bool isDone, float progress01) =>
+        Init(isDone, Math.Min((int)(progress01 * targetAnims.Count), targetAnims.Count - 1));
+
+    /// <param name="delay">Seconds of game time.</param>
+    public void Show(float delay)
+    {
+        if (delay > 0.001f)
+            Later(ShowDeleyed, delay);
+        else
+            ShowDeleyed();
+    }
+
+    public void Show() => ShowDeleyed();
+
+    public void ShowDeleyed()
+    {
+        if (currentVariantIndex >= 0 && currentVariantIndex < targetAnims.Count)
+            targetAnims[currentVariantIndex].Enable();
+    }
+}

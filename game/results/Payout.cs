@@ -1,0 +1,91 @@
+namespace Hurtle;
+
+/// <summary>What the coins of a run hang on. A field that a build has nothing for keeps its default.</summary>
+public readonly record struct RunFacts()
+{
+    /// <summary>Coins that the run collected by itself.</summary>
+    public int Reward { get; init; }
+
+    public bool IsFinished { get; init; }
+    public bool IsFirstRun { get; init; }
+
+    /// <summary>The player ended it with the skip key.</summary>
+    public bool WasSkipped { get; init; }
+
+    /// <summary>Levels played so far, from 1.</summary>
+    public int TotalLevelID { get; init; } = 1;
+
+    /// <summary>The factors of the level, of the remote values, and of the earnings upgrade.</summary>
+    public float LevelFactor { get; init; } = 1;
+    public float RemoteFactor { get; init; } = 1;
+    public float UpgradeFactor { get; init; } = 1;
+
+    public int AverageUpgradePrice { get; init; }
+
+    /// <summary>2 or 3 while the player's earnings are raised.</summary>
+    public int EarningsFactor { get; init; } = 1;
+
+    /// <summary>Part of the tank that is left, and what was burnt.</summary>
+    public float FuelLeft { get; init; }
+    public float FuelUsed { get; init; }
+}
+
+/// <summary>The coins of a run in two parts, as the page counts them up. Which build pays by which form stands in <see cref="BuildRules"/>.</summary>
+public readonly record struct Payout(int Reward, int Bonus)
+{
+    /// <summary>By the running build's form.</summary>
+    public static Payout Of(in RunFacts run)
+    {
+        var (reward, bonus) = BuildRules.Payouts.Value(run);
+        return new Payout(Times(reward, run.EarningsFactor), Times(bonus, run.EarningsFactor));
+
+        static int Times(long coins, int factor) => (int)Math.Min(coins * factor, int.MaxValue);
+    }
+
+    public static Payout Usual(in RunFacts run) => new(run.Reward, BonusFor(run.Reward, run));
+
+    /// <summary>Later levels pay more.</summary>
+    public static Payout ByLevel(in RunFacts run)
+    {
+        int reward = (int)((float)run.Reward * run.TotalLevelID * run.RemoteFactor);
+        return new Payout(reward, Rounding.ToInt((double)(run.LevelFactor * (reward * run.UpgradeFactor))));
+    }
+
+    /// <summary>A finished scene pays about an upgrade, whatever happened in it.</summary>
+    public static Payout ByScene(in RunFacts run)
+    {
+        if (!run.IsFinished)
+            return ByLevel(run);
+        float all = Dice.Real(1, 1.05f) * (int)(run.AverageUpgradePrice * run.RemoteFactor), bonusPart = Dice.Real(0.5f, 0.75f);
+        return new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
+    }
+
+    /// <summary>The first run is worth a purchase or two.</summary>
+    public static Payout WithWelcome(in RunFacts run) => run.IsFirstRun ? Welcome(1550, 1650) : Usual(run);
+
+    /// <summary>No run is worth less than an upgrade, unless the player gives up with a full tank.</summary>
+    public static Payout ByFuel(in RunFacts run)
+    {
+        bool isWelcome = run.IsFirstRun && !run.WasSkipped;
+        var (reward, bonus) = isWelcome ? Welcome(1700, 1900) : Usual(run);
+        if (!isWelcome && (long)reward + bonus < run.AverageUpgradePrice)
+        {
+            float all = Dice.Real(1.5f, 2.5f) * run.AverageUpgradePrice;
+            (reward, bonus) = ((int)(all * 0.66f), (int)(all * 0.33f));
+        }
+        float factor = !run.WasSkipped || run.FuelLeft < 0.6f || run.FuelUsed > 15 ? 1 : 0.2f + 0.8f * Math.Clamp(1 - run.FuelLeft, 0, 1);
+        return new Payout((int)(factor * reward), (int)(factor * bonus));
+    }
+
+    static int BonusFor(int reward, in RunFacts run) =>
+        Rounding.ToInt((double)(run.LevelFactor * (reward * run.UpgradeFactor * run.RemoteFactor)));
+
+    static Payout Welcome(int least, int most)
+    {
+        int bonus = Dice.Whole(550, 650);
+        return new Payout(Dice.Whole(least, most) - bonus, bonus);
+    }
+}
+
+/// <summary>One form of the payout.</summary>
+public delegate Payout PayoutForm(in RunFacts run);

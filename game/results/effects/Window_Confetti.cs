@@ -1,0 +1,119 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Paper that rains over its whole rectangle: dense at first, then thinner. All pieces are made at the start and used again.</summary>
+public sealed class Window_Confetti : Component
+{
+    /// <summary>Copied for all pieces.</summary>
+    public Graphic pfConfetti = null!;
+    public Colour[] colorArray = [Colour.White];
+
+    /// <summary>Seconds between two helpings.</summary>
+    public float SPAWN_TIMER_MAX = 0.033f;
+
+    /// <summary>No more than these are in the air.</summary>
+    public int SPAWN_COUNT_MAX = 300;
+
+    /// <summary>Smallest and largest factor on a piece's size.</summary>
+    public Vector2 SIZE_RANGE = new(0.8f, 1.2f);
+
+    readonly List<Confetti> pool = [];
+    float spawnTimer, moveSpeedMultiplier = 6;
+    bool isEmitting;
+
+    RectTransform Window => (RectTransform)Transform;
+
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < SPAWN_COUNT_MAX; i++)
+            pool.Add(new Confetti(pfConfetti.Object.Clone(Object)));
+        pfConfetti.Object.SetActive(false);
+        Enabled = isEmitting;
+    }
+
+    /// <param name="duration">Seconds of game time. Ignored while a shower goes on.</param>
+    public void Show(float duration)
+    {
+        if (isEmitting)
+            return;
+        isEmitting = Enabled = true;
+        Later(StopEmitting, duration);
+    }
+
+    void StopEmitting() => isEmitting = false;
+
+    protected override void OnFrame()
+    {
+        bool isAnyInAir = false;
+        foreach (var piece in pool)
+            isAnyInAir |= piece.Fall();
+        if (isEmitting)
+        {
+            spawnTimer -= Clock.Delta;
+            if (spawnTimer <= 0)
+            {
+                spawnTimer += SPAWN_TIMER_MAX;
+                for (int i = Rounding.Ceiling(moveSpeedMultiplier); i > 0; i--)
+                    Spawn();
+            }
+        }
+        else if (!isAnyInAir)
+            Enabled = false;
+        moveSpeedMultiplier = Calm(moveSpeedMultiplier, 2);
+    }
+
+    void Spawn()
+    {
+        foreach (var piece in pool)
+            if (!piece.used)
+            {
+                piece.Start(Window.Size, moveSpeedMultiplier, Dice.Real(SIZE_RANGE.X, SIZE_RANGE.Y), Dice.Pick(colorArray));
+                return;
+            }
+    }
+
+    /// <summary>From a burst to the usual speed.</summary>
+    static float Calm(float multiplier, float rate) =>
+        multiplier > 1 ? MathF.Max(1, multiplier + (0.95f - multiplier) * Math.Clamp(rate * Clock.Delta, 0, 1)) : multiplier;
+
+    /// <summary>One piece of paper.</summary>
+    sealed class Confetti(SceneObject o)
+    {
+        readonly RectTransform rect = (RectTransform)o.Transform;
+        readonly Graphic paper = o.Get<Graphic>()!;
+        float eulerSpeed, fallSpeed, minimumY, moveSpeedMultiplier, angle;
+
+        public bool used;
+
+        public void Start(Vector2 window, float multiplier, float size, Colour colour)
+        {
+            used = true;
+            rect.AnchoredPosition = new Vector2(Dice.Real(-0.5f, 0.5f) * window.X, window.Y / 2);
+            rect.SizeDelta *= size;
+            minimumY = -window.Y / 2;
+            moveSpeedMultiplier = multiplier;
+            angle = Dice.Real(0, 360);
+            eulerSpeed = Dice.Real(100, 200) * (Dice.Chance(0.5f) ? 1 : -1);
+            fallSpeed = Dice.Real(300, 450);
+            paper.colour = colour;
+            o.SetActive(true);
+        }
+
+        /// <summary>Tells whether it is in the air.</summary>
+        public bool Fall()
+        {
+            if (!used)
+                return false;
+            rect.AnchoredPosition -= new Vector2(0, fallSpeed * moveSpeedMultiplier * Clock.Delta);
+            moveSpeedMultiplier = Calm(moveSpeedMultiplier, 2.5f);
+            angle += eulerSpeed * Clock.Delta;
+            rect.LocalEuler = new Vector3(0, 0, angle);
+            if (rect.AnchoredPosition.Y >= minimumY)
+                return true;
+            used = false;
+            o.SetActive(false);
+            return false;
+        }
+    }
+}

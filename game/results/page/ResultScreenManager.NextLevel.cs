@@ -1,0 +1,91 @@
+using System.Globalization;
+using Talvori.UI;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>The key to the next level, for builds that have one, and the picture that fills up on the way there.</summary>
+public sealed partial class ResultScreenManager
+{
+    /// <summary>The next level's picture shows, as its fill, how much of the way was done.</summary>
+    public bool useSimpleProgressImage;
+
+    /// <summary>Fill a second.</summary>
+    public float nextImageButtonSpeed = 0.5f;
+
+    public string goLabelKey = "go", comingSoonLabelKey = "coming_soon";
+
+    /// <summary>One for each level; the next one's is shown.</summary>
+    public List<SceneObject> levelIconsObjects = [];
+
+    public Image? nextImageButton, nextImageButtonBackground;
+    public UiText? nextImageText, nextLevelTxt;
+
+    /// <summary>Two forms of the key. The second takes the collect key's place after a won run.</summary>
+    public GuiRectAnim? nextLevelAnim, nextLevel2Anim;
+
+    /// <summary>On a key that is free, and on one that costs a video; none does.</summary>
+    public List<SceneObject> nextLevelNormalContents = [], nextLevelVideoContents = [];
+
+    void UpdateNextLevelButton()
+    {
+        if (useNextLevelProgressAnim || useSimpleProgressImage)
+            ShowNextProgress(0);
+        if (LevelSelectController.Instance is not { } levels)
+            return;
+        int next = levels.CurrentSelectedLevelIndex + 1;
+        if (levels.loopLevels)
+            next %= Math.Max(levels.levelParameters.Count, 1);
+        for (int i = 0; i < levelIconsObjects.Count; i++)
+            levelIconsObjects[i].SetActive(i == next);
+        foreach (var image in new[] { nextImageButton, nextImageButtonBackground, nextLevelAnim.OrNull()?.Get<Image>() })
+            if (Alive(image))
+                image.picture = levels.GetNextLevelSprite;
+        if (!Alive(nextLevelAnim))
+            return;
+        if (nextLevelTxt is Label label)
+            label.SetText(levels.ItsLastAvailableLevel ? comingSoonLabelKey : goLabelKey);
+        else if (Alive(nextLevelTxt))
+            nextLevelTxt.Text = levels.ItsLastAvailableLevel ? "COMING\nSOON" : "GO";
+    }
+
+    void SetNextLevelButtonContents()
+    {
+        foreach (var o in nextLevelNormalContents)
+            o.SetActive(true);
+        foreach (var o in nextLevelVideoContents)
+            o.SetActive(false);
+    }
+
+    void ShowNextProgress(float part)
+    {
+        if (Alive(nextImageButton))
+            nextImageButton.fillAmount = part;
+        if (Alive(nextImageText))
+            nextImageText.Text = part.ToString("P0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>From this variant's share of the level to the next one's.</summary>
+    IEnumerator FillNextLevel()
+    {
+        bool hasWay = Alive(nextImageButton) && Alive(nextImageText) && !allLevelsAndVariantsWasUnlocked;
+        float progress = 0, goal = 0;
+        if (hasWay && LevelVariants.Instance is { VariantCount: > 0 } variants)
+        {
+            (progress, goal) = (variants.CurrentVariant / (float)variants.VariantCount, (variants.CurrentVariant + 1f) / variants.VariantCount);
+            ShowNextProgress(progress);
+            nextLevelAnim.OrNull()?.Show();
+        }
+        if (!skip)
+            yield return Wait.Seconds(PanelPause);
+        if (!finishedLevel && goal > 0 && !skip)
+            yield return Wait.Seconds(PanelPause);
+        while (finishedLevel && progress < goal)
+        {
+            progress = MathF.Min(progress + Clock.Delta * nextImageButtonSpeed, goal);
+            ShowNextProgress(progress);
+            yield return null;
+        }
+    }
+}

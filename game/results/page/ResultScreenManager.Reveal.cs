@@ -1,0 +1,270 @@
+using System.Globalization;
+using Talvori;
+using Tumble.Input;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>The page's show: the distance, the reward and the bonus count up, then the keys come. A touch hurries it.</summary>
+public sealed partial class ResultScreenManager
+{
+    const float PanelPause = 0.375f;
+
+    /// <summary>Seconds until the collect key comes, unless a remote value says otherwise.</summary>
+    public float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;
+
+    /// <summary>Numbers count up; else they jump. The bar can be forced to grow all the same.</summary>
+    public bool showAnimations, forceShowProgressBarAnim;
+
+    /// <summary>The multiplier comes with the distance, not after the coins.</summary>
+    public bool showMultiplierWithDistance;
+
+    /// <summary>Seconds that a count may last.</summary>
+    public float distanceAnimDuration = 0.5f, rewardAnimDuration = 0.25f, bonusAnimDuration = 0.25f;
+
+    /// <summary>Real seconds before the bar grows, and after.</summary>
+    public float barPointerDelay, barPointerEndDelay;
+
+    public UiText? distanceTxt, rewardTxt, bonusTxt;
+
+    /// <summary>Slide in at their time.</summary>
+    public GuiRectAnim? distanceAnim, rewardAnim, bonusAnim, hiscoreAnim, downGradientAnim, multiplierContentAnim, startResultScreenAnimation;
+    public List<GuiRectAnim> superHeroGUI = [];
+    public GuiImageAnim? levelWinBgAnim;
+
+    /// <summary>There after a won run, and after any other.</summary>
+    public SceneObject? slappingHero, yellowBar;
+
+    /// <summary>The way to the goal: it fills, and a vehicle rides on it from one end to the other.</summary>
+    public Bar? progressBarImageFill;
+    public Transform? barPointer, barPointer0, barPointer1;
+
+    /// <summary>The vehicle on the bar, whole, and as it ended.</summary>
+    public SceneObject? barPointerNormal, barPointerCrash;
+
+    /// <summary>Lights up when the goal is reached.</summary>
+    public Graphic? barTargetEnabled;
+
+    /// <summary>Play as the bar begins to grow, and at the goal.</summary>
+    public List<AnimatedObject> barStartAnims = [], barEndAnims = [];
+
+    /// <summary>Three stars, and how each appears; for builds that award them.</summary>
+    public List<SceneObject> starsReachedObjects = [];
+    public List<AnimatedObject> starsAnims = [];
+
+    /// <summary>How many stars the run has reached.</summary>
+    [NotStored] public int reachedStars;
+
+    Routine? boardAnimation;
+    bool skip, waitForReleaseInput, pitchMark;
+    int vibraCount;
+    float pitch;
+
+    IEnumerator BoardAnimation()
+    {
+        Events.Raise(OnResultPageShowEvent, finishedLevel);
+        ShowCrash(false);
+        slappingHero.OrNull()?.SetActive(finishedLevel);
+        yellowBar.OrNull()?.SetActive(!finishedLevel);
+        if (!finishedLevel)
+            levelWinBgAnim.OrNull()?.HideImmediately();
+        if (BuildRules.ResultPause.Value > 0)
+            yield return Wait.Seconds(BuildRules.ResultPause.Value);
+        if (finishedLevel && Alive(slappingHero))
+            yield return Wait.Seconds(3.2f);
+        do
+            yield return null;
+        while (FinishTarget.IsShredding);
+
+        if (finishedLevel)
+            levelWinBgAnim.OrNull()?.Show();
+        bool hasHud = DebugController.GetDebugValue(DebugValueType.HUD_ENABLED);
+        if (hasHud)
+            yield return Announce();
+        skip = RemoteValue.GetParameter("_GAME_END_ENABLED_AUTOSKIP", !showAnimations);
+        waitForReleaseInput = Controls.PointerHeld;
+        ShowWay(0);
+        yield return null;
+        if (!hasHud)
+        {
+            yield return CollectByTouch();
+            yield break;
+        }
+        CheckInput();
+        if (!skip)
+            yield return Wait.Seconds(0.125f);
+        yield return RevealDistance();
+        yield return RevealCoins();
+        hiscoreAnim.OrNull()?.Show();
+        ShowStars();
+        if (useSimpleProgressImage && Alive(nextImageButton))
+            nextImageButton.fillAmount = Progress01();
+        yield return RevealButtons();
+    }
+
+    IEnumerator Announce()
+    {
+        if (finishedLevel && Alive(startResultScreenAnimation))
+        {
+            startResultScreenAnimation.Object.SetActive(true);
+            startResultScreenAnimation.Show();
+            yield return Wait.Seconds(BuildRules.ResultAnnouncement.Value);
+            startResultScreenAnimation.Hide();
+        }
+        foreach (var anim in superHeroGUI)
+        {
+            anim.Object.SetActive(true);
+            anim.Show();
+        }
+    }
+
+    /// <summary>Without the HUD a touch anywhere collects.</summary>
+    IEnumerator CollectByTouch()
+    {
+        BoardManager.Instance?.HideBoard();
+        while (waitForReleaseInput && Controls.AnyHeld)
+            yield return null;
+        while (!Controls.PointerPressed)
+            yield return null;
+        ButtonGet();
+    }
+
+    IEnumerator RevealDistance()
+    {
+        const float Step = 220 * Clock.FixedStep;   // metres a frame
+        int step = Rounding.ToInt(Step);
+        float seconds = totalDistance / (float)step / 60;
+        if (seconds > distanceAnimDuration)
+            step = Rounding.ToInt(seconds / distanceAnimDuration * Step);
+        (pitchMark, pitch) = (false, 1);
+        if (barPointerDelay > 0.001f)
+            yield return Wait.RealSeconds(barPointerDelay);
+        foreach (var anim in barStartAnims)
+            anim.Enable();
+        if (showMultiplierWithDistance)
+            ShowMultiplier();
+        if (Alive(distanceAnim))
+        {
+            distanceAnim.Show();
+            ReserveRoom(distanceTxt, Grouped(totalDistance));
+            bool isForced = forceShowProgressBarAnim && !showAnimations;
+            skip &= !isForced;
+            yield return CountUp(totalDistance, step, metres =>
+            {
+                ShowDistance(metres);
+                ShowWay(Progress01(metres));
+            });
+            skip |= isForced;
+        }
+        ShowDistance(totalDistance);
+        ShowWay(Progress01());
+        if (finishedLevel)
+            foreach (var anim in barEndAnims)
+                anim.Enable();
+        else
+            ShowCrash(true);
+        if (barPointerEndDelay > 0.001f)
+            yield return Wait.RealSeconds(barPointerEndDelay);
+    }
+
+    IEnumerator RevealCoins()
+    {
+        downGradientAnim.OrNull()?.Show();
+        levelVariantBar.OrNull()?.Show(0.75f);
+        yield return Reveal(rewardAnim, rewardTxt!, totalReward, rewardAnimDuration);
+        yield return Reveal(bonusAnim, bonusTxt!, totalBonus, bonusAnimDuration);
+    }
+
+    IEnumerator Reveal(GuiRectAnim? panel, UiText text, int coins, float longest)
+    {
+        const int Step = 25;   // coins a frame
+        panel.OrNull()?.Show();
+        ReserveRoom(text, Grouped(coins));
+        if (!skip)
+            yield return Wait.RealSeconds(PanelPause);
+        float seconds = coins / (float)Step / 60;
+        pitch = 1;
+        yield return CountUp(coins, seconds > longest ? Rounding.ToInt(seconds / longest * Step) : Step, value => text.Text = Grouped(value));
+        text.Text = Grouped(coins);
+    }
+
+    IEnumerator CountUp(int goal, int step, Action<int> show)
+    {
+        vibraCount = 0;
+        int value = 0;
+        do
+        {
+            show(value);
+            value = (int)Math.Min(goal, (long)value + Math.Max(step, 1));
+            Tick();
+            yield return null;
+            CheckInput();
+        }
+        while (!skip && value < goal);
+    }
+
+    void Tick()
+    {
+        const float PitchDelta = 0.01f;
+        if (vibraCount++ % 5 != 0)
+            return;
+        Vibration.PlayMediumVibe(force: true);
+        SfxManager.Instance?.PlaySound(pitchMark ? SfxManager.ClipType.resultPageTick : SfxManager.ClipType.resultPageTick2, pitch: pitch);
+        pitchMark = !pitchMark;
+        pitch += PitchDelta;
+    }
+
+    /// <summary>A touch skips the counting; one that was held since the run has to be let go first.</summary>
+    void CheckInput()
+    {
+        if (!Controls.AnyHeld)
+            waitForReleaseInput = false;
+        else if (!waitForReleaseInput)
+            skip = true;
+    }
+
+    /// <summary>Digits differ in width: what stands beside a number that counts keeps still.</summary>
+    static void ReserveRoom(UiText? text, string final)
+    {
+        if (Alive(text) && text.Get<LayoutElement>() is { } element)
+            element.width = text.WidthOf(final);
+    }
+
+    void ShowDistance(int metres)
+    {
+        if (BuildRules.DistanceUnit.Value is { Length: > 0 } unit)
+            distanceTxt!.Text = metres.ToString(CultureInfo.InvariantCulture) + unit;
+        else
+            SetTextParameter.SetValueTxt(distanceTxt, Grouped(metres), "", "");
+    }
+
+    void ShowWay(float part)
+    {
+        if (Alive(progressBarImageFill))
+            progressBarImageFill.value = part;
+        if (Alive(barPointer) && Alive(barPointer0) && Alive(barPointer1))
+            barPointer.LocalPosition = Ease.Mix(barPointer0.LocalPosition, barPointer1.LocalPosition, part);
+        if (finishedLevel && part >= 1 && Alive(barTargetEnabled))
+            barTargetEnabled.Enabled = true;
+    }
+
+    void ShowCrash(bool crashed)
+    {
+        if (!Alive(barPointerNormal) || !Alive(barPointerCrash))
+            return;
+        barPointerNormal.SetActive(!crashed);
+        barPointerCrash.SetActive(crashed);
+    }
+
+    void ShowStars()
+    {
+        if (!finishedLevel || starsReachedObjects.Count == 0)
+            return;
+        LevelSelectController.Instance?.SetReachedStars(reachedStars);
+        for (int i = 0; i < starsReachedObjects.Count; i++)
+            starsReachedObjects[i].SetActive(reachedStars > i);
+        foreach (var anim in starsAnims)
+            anim.Enable();
+    }
+}

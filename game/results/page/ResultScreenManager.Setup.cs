@@ -1,0 +1,192 @@
+using System.Globalization;
+using Talvori;
+using Talvori.UI;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>The first showing: the run is counted, and every text of the page filled.</summary>
+public sealed partial class ResultScreenManager
+{
+    const int DEFAULT_MULTIPLIER_MIN = 3, DEFAULT_MULTIPLIER_MAX = 4;
+    const float CarBonus = 0.2f;
+
+    /// <summary>There after a won run, and after any other.</summary>
+    public SceneObject? winObject, failObject;
+    public GuiImageAnim? winImageAnimObject;
+    public LevelVariantBar? levelVariantBar;
+
+    /// <summary>Say that a special vehicle earns more.</summary>
+    public List<SceneObject> bonusObjects = [];
+
+    public Window_Confetti? confetti;
+    public List<SceneObject> additionalConfetti = [];
+    public ResultPageParticleController? resultPageParticleController;
+
+    /// <summary>The needle that chooses the factor of the multiplier key.</summary>
+    public MultiplierIndicator? multiplierIndicator;
+
+    /// <summary>On the collect key.</summary>
+    public List<UiText> getButtonTxts = [];
+
+    /// <summary>On the multiplier key: its sum and its factor; and what it has added.</summary>
+    public UiText? videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
+    public string multiplierFormat = "x{0}";
+
+    int currentVideoMultiplier = DEFAULT_MULTIPLIER_MAX, totalVideoReward;
+    bool itsCarWithMoreCoinsBonus, allLevelsAndVariantsWasUnlocked;
+
+    void ShowResultPage()
+    {
+        CoinsManager.Instance?.HideAirCoins();
+        Clock.Scale = 1;
+        Core.Audio?.Play("Result_Panel_Show");
+        UpdateNextLevelButton();
+        finishedLevel = FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win;
+        if (finishedLevel)
+            ShowConfetti(6);
+        winObject.OrNull()?.SetActive(finishedLevel);
+        failObject.OrNull()?.SetActive(!finishedLevel);
+        if (finishedLevel)
+            winImageAnimObject.OrNull()?.Show();
+        InitVariantBar();
+        itsCarWithMoreCoinsBonus = NewCarCounterManager.Instance is { } cars && cars.CanAddMoreCoins();
+        foreach (var o in bonusObjects)
+            o.SetActive(itsCarWithMoreCoinsBonus);
+        Clear(rewardTxt);
+        Clear(bonusTxt);
+        SetTextParameter.ClearValueTxt(distanceTxt);
+        ShowBestDistance();
+        boardAnimation?.Stop();
+        boardAnimation = Run(BoardAnimation());
+        Count();
+        ShowPayout();
+        if (finishedLevel)
+            AdvanceCatalogue();
+        currentVideoMultiplier = ChooseMultiplier();
+        UpdateGetButtonBg();
+        ShowTitle();
+        ShowVideoReward();
+        ShowDistanceLeft();
+    }
+
+    /// <summary>Makes a payout of what the run has collected.</summary>
+    void Count()
+    {
+        isCounted = true;
+        var levels = LevelSelectController.Instance;
+        var upgrades = CarParameterManager.Instance;
+        var run = new RunFacts
+        {
+            Reward = totalReward,
+            IsFinished = finishedLevel,
+            IsFirstRun = GameManager.Instance is not { AttemptsCounter: > 1 },
+            WasSkipped = GameManager.skipWasUsed,
+            TotalLevelID = levels?.TotalLevelID ?? 1,
+            LevelFactor = levels?.CurrentLevelSettings.CoinBonusMultiplierPerLevel ?? 1,
+            RemoteFactor = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f),
+            UpgradeFactor = upgrades?.GetCurrentCoinMultiplier() ?? 1,
+            AverageUpgradePrice = upgrades?.GetAverageUpgradePrice() ?? 0,
+        };
+        (totalReward, totalBonus) = Payout.Of(run);
+        totalBonusByCar = itsCarWithMoreCoinsBonus ? Rounding.ToInt(totalBonus * CarBonus) : 0;
+        if (!run.WasSkipped)
+            HelpToNextUpgrade(run.TotalLevelID);
+        Report.Write("Payout", ("reward", totalReward), ("bonus", totalBonus), ("byCar", totalBonusByCar), ("distance", totalDistance), ("won", finishedLevel));
+    }
+
+    /// <summary>On the first levels each run pays for an upgrade.</summary>
+    void HelpToNextUpgrade(int totalLevel)
+    {
+        if (!RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP", true) || totalLevel > RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP_TO_LEVEL", 5)
+            || CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } wallet)
+            return;
+        long missing = Math.Max(upgrades.GetCurrentMinUpgradePrice(), 0) + 1L - wallet.CoinValue - Total;
+        if (missing > 0)
+            totalBonus = (int)Math.Min(totalBonus + missing + Dice.Whole(50, 101), int.MaxValue);
+    }
+
+    static int ChooseMultiplier()
+    {
+        int min = RemoteValue.GetParameter("_GAME_END_MULTIPLIER_MIN", DEFAULT_MULTIPLIER_MIN);
+        int max = RemoteValue.GetParameter("_GAME_END_MULTIPLIER_MAX", DEFAULT_MULTIPLIER_MAX);
+        if (min > max)
+            (min, max) = (max, min);
+        bool isFar = PointsManager.Instance is { } points
+            && points.GetCurrentTotalDistance() >= RemoteValue.GetParameter("_GAME_END_MULTIPLIER_FAKE_DISTANCE", 300);
+        if (!isFar && !BuildRules.OffersHighFactor.HasThis)
+            return Dice.Whole(min, max + 1);
+        return Dice.Real() < RemoteValue.GetParameter("_GAME_END_MULTIPLIER_MAX_PROBABILITY", 0.7f) ? max : Dice.Whole(min, max);
+    }
+
+    void ShowPayout()
+    {
+        string sum = Grouped(Total);
+        foreach (var text in getButtonTxts)
+            if (text is Label { Parameters.Count: > 0 } label)
+                label.SetParameter(0, sum);
+            else
+                text.Text = sum;
+        multiplierIndicator.OrNull()?.StartCounter(Total);
+    }
+
+    void ShowVideoReward()
+    {
+        totalVideoReward = (int)Math.Min((long)currentVideoMultiplier * Total, int.MaxValue);
+        if (Alive(videoRewardTxt))
+            videoRewardTxt.Text = Grouped(totalVideoReward);
+        if (Alive(videoMultiplierTxt))
+            videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentVideoMultiplier);
+        if (!Alive(earnedVideoRewardTxt))
+            return;
+        if (BuildRules.ShowsBareVideoReward.HasThis)
+            earnedVideoRewardTxt.Text = totalVideoReward.ToString(CultureInfo.InvariantCulture);
+        else
+            SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
+    }
+
+    void InitVariantBar()
+    {
+        if (!Alive(levelVariantBar))
+            return;
+        if (useNextLevelProgressAnim)
+            levelVariantBar.Init(finishedLevel, LevelSelectController.Instance?.CurrentVariantIndex ?? -1);
+        else
+            levelVariantBar.Init(finishedLevel, Progress01());
+    }
+
+    void AdvanceCatalogue()
+    {
+        if (LevelSelectController.Instance is not { } levels)
+            return;
+        allLevelsAndVariantsWasUnlocked = levels.IsAllUnlocked(includeVariants: true);
+        _ = useNextLevelProgressAnim ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
+        NewCarCounterManager.DoForceDefaultCarOnNewLevel = false;   // no level opens by a run: all are open
+        SetNextLevelButtonContents();
+    }
+
+    /// <param name="duration">Seconds.</param>
+    public void ShowConfetti(float duration)
+    {
+        confetti.OrNull()?.Show(duration);
+        foreach (var o in additionalConfetti)
+            o.SetActive(true);
+    }
+
+    public void SetResultPageParticles(bool state)
+    {
+        if (state)
+            resultPageParticleController.OrNull()?.Enable();
+        else
+            resultPageParticleController.OrNull()?.Disable();
+    }
+
+    static void Clear(UiText? text)
+    {
+        if (Alive(text))
+            text.Text = "";
+    }
+
+    static string Grouped(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using Talvori;
+using Talvori.UI;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle;
+
+/// <summary>What the page says about the distance.</summary>
+public sealed partial class ResultScreenManager
+{
+    public UiText? hiscoreTxt, titleTxt;
+    public Label? distanceLeftText;
+
+    /// <summary>No run before this one went as far.</summary>
+    public bool IsNewRecord { get; private set; }
+
+    /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest.</summary>
+    static float RestingPlace =>
+        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z : RearWheelDrive.WorldPos.Z;
+
+    float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
+
+    void ShowBestDistance()
+    {
+        IsNewRecord = BestScore < totalDistance;
+        if (IsNewRecord)
+            BestScore = totalDistance;
+        if (Alive(hiscoreTxt))
+            hiscoreTxt.Text = IsNewRecord ? NewRecordText() : OldRecordText();
+    }
+
+    string NewRecordText()
+    {
+        string text = LocalizeString.GetLocalize("new_highscore");
+        if (text.Length == 0)
+            return "NEW HIGHSCORE!";
+        return BuildRules.NewRecord.Value is { } form ? RecordText(form) : LocalizeString.Upper(text);
+    }
+
+    string OldRecordText()
+    {
+        string best = Grouped(BestScore), counter = LocalizeString.GetLocalize("highscore_counter");
+        if (counter.Length == 0)
+            return $"HIGHSCORE: {best}m";
+        return BuildRules.OldRecord.Value is { } form ? RecordText(form)
+            : $"{LocalizeString.Upper(counter)} {LocalizeString.GetStringFormat("distance_counter", "{0}m", best)}";
+    }
+
+    string RecordText(string form) =>
+        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Grouped(BestScore)));
+
+    void ShowTitle()
+    {
+        if (!Alive(titleTxt))
+            return;
+        if (!finishedLevel && BuildRules.SellsVideos.HasThis)
+        {
+            string missing = (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%";
+            titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
+            return;
+        }
+        string key = Dice.Pick((finishedLevel ? BuildRules.WonTitles : BuildRules.LostTitles).Value);
+        titleTxt.Text = LocalizeString.Upper(LocalizeString.GetLocalizeOrReplaceKey(key));
+    }
+
+    void ShowDistanceLeft()
+    {
+        if (!Alive(distanceLeftText))
+            return;
+        if (BuildRules.RatesScene.HasThis)
+            distanceLeftText.Text = SceneRating();
+        else if (finishedLevel)
+            distanceLeftText.SetText(Dice.Pick(praise));
+        else if (BuildRules.ShowsWayInPercent.HasThis)
+            distanceLeftText.Text = Percent(WayDone);
+        else
+            SetTextParameter.SetValueTxt(distanceLeftText, (int)MathF.Abs(RestingPlace - endPos), "", "");
+    }
+
+    static readonly string[] praise = ["label_wow", "label_great", "label_amazing", "label_awesome"];
+
+    /// <summary>Only a direct hit is perfect.</summary>
+    string SceneRating()
+    {
+        if (GameManager.win)
+            return "100%";
+        float part = finishedLevel ? 1 : Progress01(totalDistance);
+        return Percent(part == 1 ? Dice.Real(0.92f, 0.95f) : part);
+    }
+
+    static string Percent(float part) => ((int)(part * 100)).ToString(CultureInfo.InvariantCulture) + "%";
+}

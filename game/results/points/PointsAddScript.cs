@@ -1,0 +1,45 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Pays the player for the first time that his vehicle touches this object, instead of the usual points for a hit.</summary>
+public sealed class PointsAddScript : Component, ITriggerEntered, IContactEntered
+{
+    public const string hitPointAdded = "hitPointAdded";
+
+    /// <summary>Coins from the first number up to, but without, the second.</summary>
+    public int[] pointsToAdd = [1000, 1501];
+
+    bool pointsAdded;
+
+    protected override void OnCreated()
+    {
+        pointsAdded = pointsToAdd is not [> 0, > 0];
+        if (pointsAdded)
+            return;
+        foreach (var collider in Object.AllInChildren<Collider>(inactiveToo: true))
+            collider.Object.Tag = hitPointAdded;
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (IsVehicle(other.Object))
+            Award(other.Transform.Position);
+    }
+
+    public void OnContactEntered(Contact contact)
+    {
+        if (IsVehicle(contact.Other))
+            Award(contact.Points.Length > 0 ? contact.Points[0].Point : contact.Other.Transform.Position);
+    }
+
+    static bool IsVehicle(SceneObject o) => o.Layer == RearWheelDrive.CarLayerValue;
+
+    void Award(Vector3 position)
+    {
+        if (pointsAdded)
+            return;
+        pointsAdded = true;
+        PointsManager.Instance?.ShowHitNotification(position, Dice.Whole(pointsToAdd[0], pointsToAdd[1]));
+    }
+}

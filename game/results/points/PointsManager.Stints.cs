@@ -1,0 +1,103 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Time in the air, or time drifting: a stint earns points by the second, counted up on a panel of its own.</summary>
+public sealed partial class PointsManager
+{
+    /// <summary>The panel counts air time; else drifting.</summary>
+    public bool useAirTimeInsteadDrift = true;
+
+    /// <summary>Points above which a stint shows and pays.</summary>
+    public float driftPointsThreshold = 10;
+
+    /// <summary>Points a second.</summary>
+    public float driftPointsMultiuplier = 4;
+
+    public GuiRectAnim? driftNotificationAnim;
+    public UiText? driftNotificationTxtLabel, driftNotificationTxtValue;
+
+    bool drifting;
+    float currentDriftPoints, totalDriftPoints;
+
+    PointsType StintType => useAirTimeInsteadDrift ? PointsType.airTime : PointsType.drift;
+
+    public void StartAddAirTimePoints()
+    {
+        if (useAirTimeInsteadDrift && IsEnabled(PointsType.airTime))
+            StartStint();
+    }
+
+    /// <summary>In each frame in which the vehicle drifts.</summary>
+    public void AddDriftPoints()
+    {
+        if (!useAirTimeInsteadDrift && !IsOnLiveOps)
+            StartStint();
+    }
+
+    public void StopAirTimePoints() => EndStint(PointsType.airTime);
+
+    /// <summary>In each frame in which it doesn't.</summary>
+    public void CancelDrift() => EndStint(PointsType.drift);
+
+    void StartStint()
+    {
+        if (!Enabled || drifting)
+            return;
+        drifting = true;
+        CancelLater(nameof(HideDriftNotification));
+    }
+
+    void CountStint()
+    {
+        if (!drifting)
+            return;
+        currentDriftPoints += Clock.Delta * driftPointsMultiuplier;
+        if (currentDriftPoints <= driftPointsThreshold)
+            return;
+        ShowStintPanel();
+        if (Alive(driftNotificationTxtValue))
+            driftNotificationTxtValue.Text = (currentDriftPoints * FactorOf(StintType)).ToString(stringForamt, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Each stop pays the total of all stints so far: a run that stays in the air again and again earns more and more.</summary>
+    void EndStint(PointsType paidAs)
+    {
+        if (!drifting)
+            return;
+        drifting = false;
+        if (currentDriftPoints > driftPointsThreshold)
+            totalDriftPoints += currentDriftPoints * FactorOf(paidAs);
+        currentDriftPoints = 0;
+        CancelLater(nameof(HideDriftNotification));
+        Later(HideDriftNotification, 1);
+        AddToReward(Rounding.ToInt(totalDriftPoints));
+    }
+
+    void ShowStintPanel()
+    {
+        if (!Alive(driftNotificationAnim) || driftNotificationAnim.show || !IsEnabled(StintType))
+            return;
+        if (!useAirTimeInsteadDrift)
+            ShowStintLabel();
+        if (Alive(driftNotificationTxtValue))
+            driftNotificationTxtValue.Text = "";
+        driftNotificationAnim.Show();
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
+    }
+
+    void ShowStintLabel()
+    {
+        if (Alive(driftNotificationTxtLabel))
+            driftNotificationTxtLabel.Text = LabelOf(StintType);
+    }
+
+    public void HideDriftNotification()
+    {
+        if (!Alive(driftNotificationAnim) || !driftNotificationAnim.show)
+            return;
+        driftNotificationAnim.Hide();
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsHide);
+    }
+}

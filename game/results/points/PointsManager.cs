@@ -1,0 +1,135 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// Turns what happens during a run into coins: flips, drifting, speed, distance and hits. The vehicle and the driver report to it; it shows
+/// what was earned, and feeds the run's reward.
+/// </summary>
+public sealed partial class PointsManager : Component
+{
+    public enum PointsType
+    {
+        barrelRolls = 0, frontFlips = 1, backFlips = 2, airTime = 3, jumpSpeed = 4, landingDistance = 5, totalDistance = 6, hit = 7, drift = 8, none = 9,
+    }
+
+    const string stringForamt = "N0";
+
+    static readonly string[] pointTypeLabelsKeys =
+        ["barrel_roll", "front_flip", "back_flip", "airTime", "jump_speed", "landing_distance", "total_distance", "", "drift"];
+
+    static PointsManager? instance;
+
+    /// <summary>What earns at all; a place for each <see cref="PointsType"/>, as in the next two.</summary>
+    public bool[] enabledPointsType = new bool[9];
+
+    /// <summary>Coins for a flip, a km/h, a metre, a hit, and a point of air time or drift.</summary>
+    public float[] pointsToCoinsFactor = new float[9];
+
+    /// <summary>This run's: completed flips, and coins for all else.</summary>
+    [NotStored] public int[] currentPoints = new int[9];
+
+    /// <summary>Its turns are counted.</summary>
+    public Transform? targetParent;
+
+    Body? targetRigid;
+    bool addedLandingDistance, addedTotalDistance;
+
+    public static PointsManager? Instance => Alive(instance) ? instance : instance = Find.First<PointsManager>();
+
+    static bool IsOnLiveOps => GameManager.liveOps;
+
+    protected override void OnFirstFrame()
+    {
+        ReadPanels();
+        if (GameManager.Instance is { } game)
+        {
+            game.OnGameplayStart.Add(HandleGameplayStart);
+            game.OnGameplayStop.Add(HandleGameplayStop);
+        }
+        Enabled = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (GameManager.Instance is not { } game)
+            return;
+        game.OnGameplayStart.Remove(HandleGameplayStart);
+        game.OnGameplayStop.Remove(HandleGameplayStop);
+    }
+
+    void HandleGameplayStart() => addedTotalDistance = false;
+
+    void HandleGameplayStop()
+    {
+        Enabled = false;
+        EndStint(useAirTimeInsteadDrift ? PointsType.airTime : PointsType.drift);
+        if (Alive(notificationAnim) && notificationAnim.show)
+            notificationAnim.Hide();
+    }
+
+    /// <summary>The player's vehicle has come.</summary>
+    public void ChangeTargetTrans(Body body)
+    {
+        targetParent = body.Transform;
+        targetRigid = body;
+    }
+
+    /// <summary>It left the ground: from now on its turns count.</summary>
+    public void StartCheckingPoints()
+    {
+        if (Alive(targetParent))
+            Enabled = true;
+    }
+
+    protected override void OnFrame()
+    {
+        CountTurns();
+        CountStint();
+        if (!IsOnLiveOps)
+            AnnounceTurns();
+    }
+
+    /// <summary>At the jump, in the unit that the speedometer shows.</summary>
+    public void AddJumpSpeedPoints(float speed)
+    {
+        if (IsEnabled(PointsType.jumpSpeed))
+            Earn(PointsType.jumpSpeed, speed);
+    }
+
+    /// <summary>Metres of the jump; once a run.</summary>
+    public void AddDistancePoints(float metres)
+    {
+        if (!addedLandingDistance && EarnDistance(PointsType.landingDistance, metres))
+            addedLandingDistance = true;
+    }
+
+    /// <summary>Metres of the whole run; once a run.</summary>
+    public void AddTotalDistancePoints(float metres)
+    {
+        if (!addedTotalDistance && EarnDistance(PointsType.totalDistance, metres))
+            addedTotalDistance = true;
+    }
+
+    public int GetCurrentTotalDistance() => currentPoints[(int)PointsType.totalDistance];
+
+    bool EarnDistance(PointsType type, float metres)
+    {
+        if (IsOnLiveOps || !IsEnabled(type))
+            return false;
+        Earn(type, metres);
+        return true;
+    }
+
+    void Earn(PointsType type, float measure)
+    {
+        int coins = Rounding.ToInt(FactorOf(type) * measure);
+        currentPoints[(int)type] = coins;
+        Announce(type, coins);
+    }
+
+    bool IsEnabled(PointsType type) => enabledPointsType[(int)type];
+    float FactorOf(PointsType type) => pointsToCoinsFactor[(int)type];
+
+    static void AddToReward(int coins) => ResultScreenManager.Instance?.AddTotalReward(coins);
+}

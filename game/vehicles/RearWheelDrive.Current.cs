@@ -1,0 +1,48 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>What others ask of the vehicle of the present scene, without knowing it.</summary>
+public sealed partial class RearWheelDrive
+{
+    /// <summary>m/s at which it counts as standing.</summary>
+    const float minVelocityMagnitude = 0.5f;
+
+    static RearWheelDrive? instance;
+
+    /// <summary>Its brakes have held for half a second.</summary>
+    public static bool carStopped { get; private set; }
+
+    /// <summary>It hit something after the jump, with the driver still in it.</summary>
+    public static bool firstHitDone { get; private set; }
+
+    /// <summary>A boost ran out.</summary>
+    public static event Action? OnBoostEndEvent;
+
+    public static int DefaultLayerValue => Layers.Named("Default");
+
+    /// <summary>The layer by which levels know the player's vehicle.</summary>
+    public static int CarLayerValue => Layers.Named("Vehicle");
+    public static int Ragdoll0LayerValue => Layers.Named("Ragdoll0");
+    public static int Ragdoll1LayerValue => Layers.Named("Ragdoll1");
+    public static int WaterLayerValue => Layers.Named("Water");
+    public static int WaterAndDefaultLayerMask => Layers.Mask("Water", "Default");
+
+    public static Vector3 Velocity => Current?.Velocity ?? default;
+    public static Vector3 AngularVelocity => Current?.AngularVelocity ?? default;
+    public static Vector3 WorldPos => Current?.Transform.Position ?? default;
+    public static bool IsMinVelocityReached => Velocity.Length() <= minVelocityMagnitude;
+    public static bool IsMinVelocityTwiceReached => Velocity.Length() <= 2 * minVelocityMagnitude;
+
+    static void RaiseBoostEnd() => Events.Raise(OnBoostEndEvent);
+
+    static Body? Current => instance.OrNull()?.rigid.OrNull();
+
+    internal static void Reset()
+    {
+        instance = null;
+        carStopped = firstHitDone = false;
+        OnBoostEndEvent = null;
+        AdditionalEvents.Reset();
+    }
+}
