@@ -19,7 +19,6 @@ static unsafe partial class GL
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, int, int, int, void> Viewport;
-    public static delegate* unmanaged<void> Finish;
     public static delegate* unmanaged<uint> GetError;
     public static delegate* unmanaged<uint, byte*> GetString;
 
@@ -30,7 +29,6 @@ static unsafe partial class GL
     public static delegate* unmanaged<uint, uint, void> BindBuffer, VertexAttribDivisor;
     public static delegate* unmanaged<uint, uint, uint, void> BindBufferBase;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
-    public static delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData;
     public static delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer;
     public static delegate* unmanaged<uint, int, int, void> DrawArrays;
     public static delegate* unmanaged<uint, int, int, int, void> DrawArraysInstanced;

@@ -57,7 +57,7 @@ sealed unsafe class Texture : IDisposable
     public void SetWithCopies(ReadOnlySpan<byte> pixels)
     {
         Set(pixels);
-        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapLinear);
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapNearest);
         byte[] larger = pixels.ToArray();
         for (int level = 1, width = Width / 2, height = Height / 2; width > 0 && height > 0; level++, width /= 2, height /= 2)
         {

@@ -1,3 +1,5 @@
+using Tumble.Maths;
+
 namespace Tumble.Animation;
 
 /// <summary>How far a player is with one of its clips. Setting the speed or the time doesn't start it; playing keeps what was set.</summary>
@@ -71,7 +73,7 @@ public sealed class ClipState
             return Time == Length && Speed > 0 && !Repeats;
         if (Repeats)
         {
-            Time = Maths.Ease.Repeat(Time, Length);
+            Time = Ease.Repeat(Time, Length);
             return false;
         }
         bool hasEnded = Time > Length ? Speed > 0 : Speed < 0;

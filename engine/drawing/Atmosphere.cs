@@ -1,6 +1,6 @@
-using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -54,7 +54,7 @@ public sealed class Atmosphere : Component
     public Colour cliff = Colour.Parse("E3B187");
     public Colour cliffStripe = Colour.Parse("EFC69C");
 
-    static Atmosphere() => Time.Loop.WasReset += on.Clear;
+    static Atmosphere() => Loop.WasReset += on.Clear;
 
     /// <summary>What applies now. To be read: changes of the harbour's noon, which stands in where a scene has none, would outlive the scene.</summary>
     public static Atmosphere Current => OfActiveScene ?? noon;
@@ -72,37 +72,6 @@ public sealed class Atmosphere : Component
             return null;
         }
     }
-
-    protected internal override void OnEnabled() => on.Add(this);
-    protected internal override void OnDisabled() => on.Remove(this);
-}
-
-/// <summary>Light from one direction that casts the shadows: it shines along its object's z. The one that was switched on last counts.</summary>
-public sealed class Sun : Component
-{
-    static readonly List<Sun> on = [];
-    static readonly Vector3 usualWay = Vector3.Normalize(new(0.68f, -0.72f, 0.22f));
-
-    public Colour colour = Colour.Parse("FFF7EA");
-
-    /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
-    public float intensity = 1;
-
-    static Sun() => Time.Loop.WasReset += on.Clear;
-
-    /// <summary>The light's way, and its colour times its intensity (squared, as light adds up).</summary>
-    public static (Vector3 Way, Vector3 Light) Current
-    {
-        get
-        {
-            for (int i = on.Count - 1; i >= 0; i--)
-                if (!on[i].IsGone)
-                    return (on[i].Transform.Forward, Light(on[i].colour, on[i].intensity));
-            return (usualWay, Light(Colour.Parse("FFF7EA"), 1));
-        }
-    }
-
-    static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;
 
     protected internal override void OnEnabled() => on.Add(this);
     protected internal override void OnDisabled() => on.Remove(this);

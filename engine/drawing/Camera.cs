@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -41,7 +42,7 @@ public sealed class Camera : Component
 
     Matrix4x4? fixedProjection;
 
-    static Camera() => Time.Loop.WasReset += on.Clear;
+    static Camera() => Loop.WasReset += on.Clear;
 
     /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
     public static Func<Camera, int, int, Picture?> Photographer { get; set; } = static (_, _, _) => null;

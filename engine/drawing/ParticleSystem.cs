@@ -90,24 +90,14 @@ public sealed class ParticleSystem : Component
     /// <summary>More than these are never alive at once.</summary>
     public int most = 1000;
 
-    const float Earth = 9.81f;
-
     static readonly List<ParticleSystem> on = [];
     static int made;
 
     readonly Random chance = new(made++);
-    Particle[] particles = new Particle[16];
-    int count;
+    readonly Particles particles = new();
     float playedFor, owed, owedPerMetre;
     Vector3 lastPlace;
-    bool isPlaying;
-
-    struct Particle
-    {
-        public Vector3 Place, Velocity;
-        public float Age, Life, Size, Angle, Spin;
-        public Colour Colour;
-    }
+    bool isPlaying, isEmitting = true;
 
     static ParticleSystem() => Loop.WasReset += () =>
     {
@@ -118,15 +108,25 @@ public sealed class ParticleSystem : Component
     internal static List<ParticleSystem> On => on;
 
     /// <summary>Also while the last particles of a stopped system live.</summary>
-    public bool IsPlaying => isPlaying || count > 0;
+    public bool IsPlaying => isPlaying || Count > 0;
 
     /// <summary>Lets particles come while it plays. Those that live aren't touched.</summary>
-    [Stored] public bool IsEmitting { get; set; } = true;
+    [Stored]
+    public bool IsEmitting
+    {
+        get => isEmitting;
+        set
+        {
+            if (value && !isEmitting)
+                lastPlace = Transform.Position;   // it may have been put elsewhere meanwhile
+            isEmitting = value;
+        }
+    }
 
     /// <summary>Multiplies both rates.</summary>
     public float RateFactor { get; set; } = 1;
 
-    public int Count => count;
+    public int Count => particles.Count;
 
     /// <summary>The one colour in which particles start from now on.</summary>
     public Colour StartColour
@@ -163,10 +163,10 @@ public sealed class ParticleSystem : Component
     /// <summary>Takes all particles away at once.</summary>
     public void Clear(bool withChildren = true)
     {
-        count = 0;
+        particles.Clear();
         if (withChildren)
             foreach (var system in Object.AllInChildren<ParticleSystem>(inactiveToo: true))
-                system.count = 0;
+                system.particles.Clear();
     }
 
     /// <summary>Lets so many come now, whether it plays or not.</summary>
@@ -190,42 +190,23 @@ public sealed class ParticleSystem : Component
     {
         on.Remove(this);
         isPlaying = false;
-        count = 0;
+        particles.Clear();
     }
 
     protected internal override void OnLateFrame()
     {
         float delta = Clock.Delta;
-        Move(delta);
+        particles.Move(delta, gravity, drag);
         if (isPlaying && delta > 0)
             EmitWhatIsDue(delta);
         lastPlace = Transform.Position;
-    }
-
-    void Move(float delta)
-    {
-        var pull = new Vector3(0, -Earth * gravity * delta, 0);
-        float kept = MathF.Max(0, 1 - drag * delta);
-        for (int i = count - 1; i >= 0; i--)
-        {
-            ref var particle = ref particles[i];
-            particle.Age += delta;
-            if (particle.Age >= particle.Life)
-            {
-                particle = particles[--count];
-                continue;
-            }
-            particle.Velocity = particle.Velocity * kept + pull;
-            particle.Place += particle.Velocity * delta;
-            particle.Angle += particle.Spin * delta;
-        }
     }
 
     void EmitWhatIsDue(float delta)
     {
         float before = playedFor;
         playedFor += delta;
-        if (IsEmitting)
+        if (isEmitting)
         {
             foreach (var burst in bursts)
                 for (int cycle = 0; cycle < burst.cycles; cycle++)
@@ -249,15 +230,13 @@ public sealed class ParticleSystem : Component
 
     void Start(Vector3 at)
     {
-        if (count >= most)
+        if (Count >= most)
             return;
-        if (count == particles.Length)
-            Array.Resize(ref particles, count * 2);
         var (offset, way) = PickStart();
         float scale = Transform.Scale.X;
         offset *= scale;
         var velocity = way * Pick(speed) * scale;
-        particles[count++] = new Particle
+        particles.Add(new Particle
         {
             Place = staysInWorld ? at + Transform.ToWorldDirection(offset) : offset,
             Velocity = staysInWorld ? Transform.ToWorldDirection(velocity) : velocity,
@@ -266,7 +245,7 @@ public sealed class ParticleSystem : Component
             Angle = spin == 0 ? 0 : chance.NextSingle() * MathF.Tau,
             Spin = spin * (chance.NextSingle() * 2 - 1) * MathF.PI / 180,
             Colour = startColours.At(chance.NextSingle()),
-        };
+        });
     }
 
     (Vector3 Offset, Vector3 Way) PickStart()
@@ -292,25 +271,5 @@ public sealed class ParticleSystem : Component
 
     float Pick(Vector2 range) => float.Lerp(range.X, range.Y, chance.NextSingle());
 
-    /// <summary>Writes what the camera may see of it.</summary>
-    internal void Write(EffectList into)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            ref readonly var particle = ref particles[i];
-            float part = particle.Age / particle.Life;
-            var over = colourOverLife.At(part);
-            var colour = particle.Colour;
-            var velocity = staysInWorld ? particle.Velocity : Transform.ToWorldDirection(particle.Velocity);
-            into.Add(new Spark
-            {
-                Position = staysInWorld ? particle.Place : Transform.Position + Transform.ToWorldDirection(particle.Place),
-                Size = particle.Size * sizeOverLife.At(part),
-                Along = look == ParticleLook.Spark ? velocity * 0.35f : Vector3.Zero,
-                Angle = particle.Angle,
-                Colour = new Colour(colour.R * over.R, colour.G * over.G, colour.B * over.B, colour.A * over.A).ToRgba(),
-                Look = (int)look,
-            });
-        }
-    }
+    internal void Write(EffectList into) => particles.Write(into, this, staysInWorld ? null : Transform);
 }

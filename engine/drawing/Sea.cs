@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -13,7 +14,7 @@ public sealed class Sea : Renderer
     public Colour patches = Colour.Parse("11A6DE");
     public Colour shallows = Colour.Parse("7DF0DE");
 
-    static Sea() => Time.Loop.WasReset += on.Clear;
+    static Sea() => Loop.WasReset += on.Clear;
 
     /// <summary>The one that is seen, or null.</summary>
     public static Sea? Current => on.FindLast(static s => !s.IsGone);

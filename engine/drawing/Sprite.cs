@@ -2,6 +2,7 @@ using System.Numerics;
 using Tumble.Animation;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -30,7 +31,7 @@ public sealed class Sprite : Renderer, IColoured
     /// <summary>Higher ones cover lower ones, however far away they are.</summary>
     public int order;
 
-    static Sprite() => Time.Loop.WasReset += on.Clear;
+    static Sprite() => Loop.WasReset += on.Clear;
 
     internal static List<Sprite> On => on;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Tumble.Maths;
+using Tumble.Time;
 
 namespace Tumble.Drawing;
 
@@ -13,7 +14,7 @@ public abstract class Strip : Renderer
 {
     static readonly List<Strip> on = [];
 
-    static Strip() => Time.Loop.WasReset += on.Clear;
+    static Strip() => Loop.WasReset += on.Clear;
 
     internal static List<Strip> On => on;
 

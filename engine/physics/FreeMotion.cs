@@ -44,8 +44,16 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
         var pose = Pose.Of(Actor.Transform);
         if (pose.IsNear(Shown))
             return;
-        before = Shown = pose;
-        Actor.PutAt(pose);
+        // What was drawn is a little behind what was solved. So whoever only turns the body doesn't also set it back, and the other way round.
+        var solved = pose;
+        if (pose.IsAt(Shown))
+            (solved, before) = (solved with { Position = Actor.Now.Position }, before with { Turn = pose.Turn });
+        else if (pose.IsTurnedLike(Shown))
+            (solved, before) = (solved with { Turn = Actor.Now.Turn }, before with { Position = pose.Position });
+        else
+            before = pose;
+        Shown = pose;
+        Actor.PutAt(solved);
     }
 
     public override void Begin(in Step step)

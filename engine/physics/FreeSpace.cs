@@ -2,6 +2,7 @@ using System.Numerics;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
+using Jitter2.LinearMath;
 
 namespace Tumble.Physics;
 
@@ -14,6 +15,7 @@ static class FreeSpace
     const float Touch = 0.005f, Gap = 0.01f;
 
     static readonly List<IDynamicTreeProxy> near = [];
+    static readonly DynamicTree.RayCastFilterPre isStill = static proxy => proxy is RigidBodyShape { RigidBody.MotionType: MotionType.Static };
 
     /// <summary>Shifts all bodies together until none is in anything still: away from what the vehicle has hit, else the shortest way out.</summary>
     public static void MoveOut(IReadOnlyList<Body> bodies, Body? vehicle)
@@ -47,6 +49,8 @@ static class FreeSpace
         {
             if (body.Actor is not { } actor)
                 continue;
+            if (bodies[0].Actor is { } pelvis && IsCutOff(actor.Rigid, pelvis.Rigid, out var back, out float behind) && behind > deepest)
+                (deepest, way) = (behind, back);
             foreach (var shape in actor.Rigid.Shapes)
             {
                 near.Clear();
@@ -58,6 +62,18 @@ static class FreeSpace
             }
         }
         return deepest;
+    }
+
+    /// <summary>Whether a wall stands between a limb and the pelvis; then the figure is on the pelvis's side of it.</summary>
+    static bool IsCutOff(RigidBody limb, RigidBody pelvis, out Vector3 back, out float depth)
+    {
+        (back, depth) = (default, 0);
+        Vector3 from = pelvis.Position, way = (Vector3)limb.Position - from;
+        if (limb == pelvis || !limb.World.DynamicTree.RayCast(from, way, 1, isStill, null, out _, out var normal, out float share) || normal == JVector.Zero)
+            return false;
+        back = Vector3.Normalize(normal);
+        depth = -Vector3.Dot(way * (1 - share), back);
+        return depth > Touch;
     }
 
     static Vector3 AwayFromWhatItHit(RigidBody hull)

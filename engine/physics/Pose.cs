@@ -21,8 +21,9 @@ readonly record struct Pose(Vector3 Position, Quaternion Turn)
         new(Vector3.Lerp(a.Position, b.Position, share), Quaternion.Slerp(a.Turn, b.Turn, share));
 
     /// <summary>The same but for rounding, as changing the parent and back leaves it.</summary>
-    public bool IsNear(in Pose other) =>
-        Vector3.DistanceSquared(Position, other.Position) < 1e-7f && MathF.Abs(Quaternion.Dot(Turn, other.Turn)) > 0.9999999f;
+    public bool IsNear(in Pose other) => IsAt(other) && IsTurnedLike(other);
+    public bool IsAt(in Pose other) => Vector3.DistanceSquared(Position, other.Position) < 1e-7f;
+    public bool IsTurnedLike(in Pose other) => MathF.Abs(Quaternion.Dot(Turn, other.Turn)) > 0.9999999f;
 
     /// <summary>The spin, in radians a second, that leads from this turn to the other in the given time.</summary>
     public Vector3 SpinTo(in Pose other, float seconds)

@@ -1,6 +1,7 @@
 using Talvori.Engine;
 using Talvori.Metadata;
 using Talvori.Utility;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Talvori;
@@ -18,6 +19,7 @@ public static class Boot
         Application.CacheRuntimeValues();
         SystemLocaleProvider.Read(language);
         Log.Info("The log begins");   // it is made here, on the main thread, since it reads the configuration
+        EngineLog.Shown = LogLevel.Info;   // from here on its filters decide
         App.Quitting += StopAtQuit;
         App.HoldQuitWhile(static () => Core.IsDeinitializing);
     }

@@ -120,11 +120,7 @@ public sealed partial class RearWheelDrive : Component
         ranFor += Clock.Delta;
         Transform.Position += Transform.Forward * (Speed * Clock.Delta);
         DistanceManager.Instance?.SetDistance((int)(ranFor * Speed), (int)(RunLength * Speed));
-        Speedometer.Instance?.SetSpeed(Speed * 3.6f);
-        if (!IsRunOver)
-            return;
-        if (ResultScreenManager.Instance is { } result)
-            result.totalDistance = (int)(ranFor * Speed);
-        GameManager.Instance?.EndGameplay();
+        if (IsRunOver)
+            GameManager.Instance?.EndGameplay();
     }
 }

@@ -25,6 +25,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
         ThreadUtility.Reset();
         Core.Reset(FrameworkServices);
         Exceptions.Initialize(null);
+        EngineLog.Shown = LogLevel.Warning;
         EngineLog.Written += Collect;
     }
 

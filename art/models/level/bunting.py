@@ -1,4 +1,4 @@
-"""Line of flags, 10 m long, hung between two posts; laid end to end along x."""
+"""Line of flags, 10 m long, from its own post to the next one; laid end to end along x."""
 from kit import *
 
 

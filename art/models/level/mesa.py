@@ -9,7 +9,7 @@ def worn(x, y, z):
     return x * out, y, z * out * .8
 
 
-bands = [lathe(mat, [(r * 1.03, low, .3), (r, low + .4, .3), (r * .97, high, .5), (0, high)], sides=22, open=True)
+bands = [lathe(mat, [(r * .8, low), (r * 1.03, low), (r, low + .4, .3), (r * .97, high, .5), (0, high)], sides=22, open=True)
          for mat, r, low, high in (("clay", 12, -1, 4.5), ("rock", 11, 4.5, 8), ("sand", 10.3, 8, 12.5), ("rock", 9.3, 12.5, 15),
                                    ("clay", 9.6, 15, 20))]
 part("Mesa", *(bend(band, worn) for band in bands))

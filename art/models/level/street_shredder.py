@@ -13,13 +13,14 @@ stripes = array(solid("yellow", front=[(5.5, .5), (5.5, .95), (6.9, 1.75), (6.9,
 part("Towers", mirror(*tower, stripes), box("ink", (11.2, .5, 3), (0, .15, 0), r=.1))
 
 
-def teeth(count, first, turn):
-    """Five rows of teeth around the roller."""
-    tooth = [lathe("trim", [(.3, R - .1), (.16, R + .4)], sides=6, open=True),
-             lathe("red", [(.17, R + .38), (0, R + .62)], sides=6, open=True)]
-    return move(around(array(move(join(*tooth), (first, 0, 0)), count, (1.2, 0, 0)), 5, "X"), (0, HIGH, 0), (turn, 0, 0))
+def saw(k):
+    """One of the toothed discs that sit on the roller side by side, each turned a little further."""
+    tooth = (R - .1, 0), (R + .65, .42), (R + .6, .58), (R - .1, .8)   # radius, and share of the way to the next tooth
+    spots = [(r, 2 * math.pi * (n + share + k * .37) / 7) for n in range(7) for r, share in tooth]
+    return solid(("trim", "red")[k % 2], side=[(r * math.cos(a), r * math.sin(a)) for r, a in spots], depth=.34, r=0,
+                 at=(-4.9 + .7 * k, HIGH, 0))
 
 
-part("Roller", lathe("yellow", [(R, -5.45, .1), (R, 5.45, .1)], (0, HIGH, 0), (0, 0, 90), sides=20), teeth(9, -4.8, 0),
-     teeth(8, -4.2, 36),
+
+part("Roller", lathe("yellow", [(R, -5.45, .1), (R, 5.45, .1)], (0, HIGH, 0), (0, 0, 90), sides=20), *(saw(k) for k in range(15)),
      pivot=(0, HIGH, 0))

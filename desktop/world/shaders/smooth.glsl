@@ -16,12 +16,14 @@ out vec4 shown;
 
 float bright(vec3 colour) { return dot(colour, vec3(0.30, 0.59, 0.11)); }
 vec3 at(vec2 offset) { return texture(picture, spot + offset).rgb; }
+float brightAt(ivec2 texel) { return bright(texelFetch(picture, clamp(texel, ivec2(0), textureSize(picture, 0) - 1), 0).rgb); }
 
 void main() {
     vec3 centre = texture(picture, spot).rgb;
     float middle = bright(centre);
-    float north = bright(at(vec2(0, pixel.y))), south = bright(at(vec2(0, -pixel.y)));
-    float east = bright(at(vec2(pixel.x, 0))), west = bright(at(vec2(-pixel.x, 0)));
+    ivec2 here = ivec2(spot / pixel);
+    float north = brightAt(here + ivec2(0, 1)), south = brightAt(here - ivec2(0, 1));
+    float east = brightAt(here + ivec2(1, 0)), west = brightAt(here - ivec2(1, 0));
     float high = max(middle, max(max(north, south), max(east, west))), low = min(middle, min(min(north, south), min(east, west)));
     if (high - low < max(0.08, high * 0.20)) {
         shown = vec4(centre, 1.0);

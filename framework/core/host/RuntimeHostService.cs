@@ -21,12 +21,12 @@ public sealed class RuntimeHostService : CoreService, IRuntimeHostService
     HostBehaviour Behaviour =>
         behaviour.OrNull() ?? throw new InvalidOperationException("The runtime host has no events before its start and after its end: see Core.WhenReady");
 
-    public event Action? FrameUpdate { add => Behaviour.FrameUpdate += value; remove => Behaviour.FrameUpdate -= value; }
-    public event Action? LateFrameUpdate { add => Behaviour.LateFrameUpdate += value; remove => Behaviour.LateFrameUpdate -= value; }
-    public event Action<bool>? ApplicationPause { add => Behaviour.ApplicationPause += value; remove => Behaviour.ApplicationPause -= value; }
-    public event Action<bool>? ApplicationFocus { add => Behaviour.ApplicationFocus += value; remove => Behaviour.ApplicationFocus -= value; }
-    public event Action? ApplicationQuit { add => Behaviour.ApplicationQuit += value; remove => Behaviour.ApplicationQuit -= value; }
-    public event Action? Disable { add => Behaviour.Disable += value; remove => Behaviour.Disable -= value; }
+    public event Action? FrameUpdate { add => Behaviour.FrameUpdate += value; remove => behaviour.OrNull()?.FrameUpdate -= value; }
+    public event Action? LateFrameUpdate { add => Behaviour.LateFrameUpdate += value; remove => behaviour.OrNull()?.LateFrameUpdate -= value; }
+    public event Action<bool>? ApplicationPause { add => Behaviour.ApplicationPause += value; remove => behaviour.OrNull()?.ApplicationPause -= value; }
+    public event Action<bool>? ApplicationFocus { add => Behaviour.ApplicationFocus += value; remove => behaviour.OrNull()?.ApplicationFocus -= value; }
+    public event Action? ApplicationQuit { add => Behaviour.ApplicationQuit += value; remove => behaviour.OrNull()?.ApplicationQuit -= value; }
+    public event Action? Disable { add => Behaviour.Disable += value; remove => behaviour.OrNull()?.Disable -= value; }
 
     public void InvokeAfterRealtime(Action? callback, float seconds) => Delay(callback, seconds, static () => Clock.UnscaledDelta);
 

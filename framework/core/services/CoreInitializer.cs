@@ -49,11 +49,18 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             return IsInitialized;
         }
         IsInitializing = true;
-        InitializeLocalConfig();
-        await StartRemoteConfigHandler();
-        Exceptions.Initialize(Config!.PropertyTrees.GetValueOrDefault(DiagnosticsConfig.ConfigKey));
-        coreServiceInitializers = FindServices();
-        IsInitialized = coreServiceInitializers is not null && await StartServices(coreServiceInitializers);
+        try
+        {
+            InitializeLocalConfig();
+            await StartRemoteConfigHandler();
+            Exceptions.Initialize(Config!.PropertyTrees.GetValueOrDefault(DiagnosticsConfig.ConfigKey));
+            coreServiceInitializers = FindServices();
+            IsInitialized = coreServiceInitializers is not null && await StartServices(coreServiceInitializers);
+        }
+        catch (Exception e)
+        {
+            Log.ErrorFormat("Exception while generating config:\n{0}", e);
+        }
         IsInitializing = false;
         Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
         return IsInitialized;

@@ -67,6 +67,7 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
     {
         if (key is null)
             Log.Warning("Setting null reference as a key. Make sure this was intended!", label?.Context);
+        isDirty |= useNonLocalizedTextInput || localizedStringKey != key;
         useNonLocalizedTextInput = false;
         localizedStringKey = key ?? "";
         SetParameters(values);
@@ -77,17 +78,18 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
     {
         if (text is null)
             Log.Warning("Setting null reference as a text. Make sure this was intended!", label?.Context);
+        isDirty |= !useNonLocalizedTextInput || nonLocalizedText != text;
         useNonLocalizedTextInput = true;
         nonLocalizedText = text ?? "";
         SetParameters(values);
     }
 
-    /// <summary>Those beyond the given ones stay.</summary>
+    /// <summary>Those beyond the given ones stay. The same again costs nothing, so that it may be said in every frame.</summary>
     public void SetParameters(params ReadOnlySpan<string> values)
     {
         for (int i = 0; i < values.Length; i++)
             Put(i, values[i]);
-        MarkDirty();
+        UpdateIfDirty();
     }
 
     public void SetParameterValue(int index, string value)
@@ -98,7 +100,7 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
             return;
         }
         Put(index, value);
-        MarkDirty();
+        UpdateIfDirty();
     }
 
     public void MarkDirty()
@@ -152,6 +154,7 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
     {
         while (parameters.Count <= index)
             parameters.Add("");
+        isDirty |= parameters[index] != value;
         parameters[index] = value;
     }
 

@@ -192,6 +192,20 @@ public class BodyTests : PhysicsTest
         Near(new Vector3(0, 5, 0), body.Transform.Position, 1e-4f);
     }
 
+    [Fact]
+    public void Who_turns_a_moving_body_in_every_frame_does_not_slow_it_down()
+    {
+        var body = Floating();
+        body.Velocity = new(0, 0, 30);
+        for (int i = 0; i < 60; i++)
+        {
+            body.Transform.Turn(new(0, 3, 0));
+            Frames(1);
+        }
+        Near(30, Solved(body).Z, 0.7f);
+        Near(180, body.Transform.Euler.Y, 0.5f);
+    }
+
     sealed class StepWatcher : Component
     {
         [NotStored] public readonly List<float> seen = [];

@@ -104,6 +104,26 @@ public class LabelTests : LocalizationTest
     }
 
     [Fact]
+    public void Saying_the_same_in_every_frame_costs_nothing()
+    {
+        var label = NewLabel(600, 60);
+        label.Object.SetActive(true);
+        string[] speeds = ["187", "187", "187"];
+        label.SetText("target", "2", "5");
+        Say();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            Say();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Say()
+        {
+            foreach (string speed in speeds)
+                label.SetParameter(0, speed);
+        }
+    }
+
+    [Fact]
     public void A_copy_says_the_same_in_every_language()
     {
         var label = NewLabel(200, 30);

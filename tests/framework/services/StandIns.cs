@@ -99,6 +99,10 @@ namespace Talvori.Tests.StandIns.Troubled
     }
 
     [RequiredServices(typeof(Optional), typeof(IHost), typeof(Optional))] public sealed class Demanding : Quick;
+    [Obsolete("IHost has taken its place")] public interface IFormerHost : IHost;
+#pragma warning disable CS0618
+    [RequiredServices(typeof(IFormerHost))] public sealed class Veteran : Quick;
+#pragma warning restore CS0618
     [RequiredServices(typeof(Hen))] public sealed class Egg : Quick;
     [RequiredServices(typeof(Egg))] public sealed class Hen : Quick;
 
@@ -109,13 +113,16 @@ namespace Talvori.Tests.StandIns.Troubled
         public void Deinitialize(Action? callback) => callback?.Invoke();
     }
 
-    /// <summary>Has its answer some frames later, on another thread.</summary>
+    /// <summary>Answers on another thread, once it is let.</summary>
     public sealed class SlowHandler : IRemoteConfigHandler
     {
+        public static readonly SemaphoreSlim mayAnswer = new(0);
+
         public bool IsAwaitable => true;
 
         public void Initialize(Action? configDownloadedCallback) => Task.Run(() =>
         {
+            mayAnswer.Wait();
             Diary.lines.Add("remote configuration");
             configDownloadedCallback!();
         });

@@ -82,6 +82,13 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
+    public void A_service_may_be_asked_for_by_the_interface_that_it_had_before()
+    {
+        Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(Veteran), typeof(IHost), typeof(StandIns.Host)])));
+        Assert.Equal(["Host", "Veteran"], Diary.lines);
+    }
+
+    [Fact]
     public void Services_that_need_each_other_or_what_is_missing_end_the_start_with_a_word()
     {
         Assert.False(Start(new CoreInitializer(typeof(StandInCore), [typeof(Egg), typeof(Hen)])));
@@ -103,7 +110,9 @@ public class StartTests : FrameworkTest
         Configure("""{"remoteConfigHandlerTypeName":"Talvori.Tests.StandIns.Troubled.SlowHandler","waitForRemoteConfig":true}""");
         var initializer = new CoreInitializer(typeof(StandInCore), [typeof(Optional), typeof(StandIns.Host), typeof(IHost)]);
         var start = initializer.Initialize();
+        Frames(3);
         Assert.Null(initializer.Services);
+        SlowHandler.mayAnswer.Release();
         for (int i = 0; i < 500 && !start.IsCompleted; i++)
         {
             Thread.Sleep(1);
