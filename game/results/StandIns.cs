@@ -20,25 +20,3 @@ public sealed class FinishTrigger : Component
     public static bool IsDone { get; set; }
     public Vector3 EndPos => Transform.Position;
 }
-
-public sealed class MoveObject : Component
-{
-    public void Stop(float factor) => Enabled = false;
-}
-
-public sealed class Rotate : Component;
-
-public sealed class GameElementHelper : Component
-{
-    public void SceneObjectCollide() { }
-}
-
-public sealed class BallController : Component
-{
-    [NotStored] public float cameraDistanceFactor = 1;
-}
-
-public sealed class CameraController : SceneSingleton<CameraController>
-{
-    public void ShowEventMode(float duration, float cameraDistanceFactor) { }
-}

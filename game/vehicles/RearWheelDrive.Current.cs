@@ -19,7 +19,6 @@ public sealed partial class RearWheelDrive
     /// <summary>A boost ran out.</summary>
     public static event Action? OnBoostEndEvent;
 
-    public static Vector2 BoostStartSoundPitch => new(0.95f, 1.05f);
     public static int DefaultLayerValue => Layers.Named("Default");
 
     /// <summary>The layer by which levels know the player's vehicle.</summary>

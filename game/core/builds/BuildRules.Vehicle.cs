@@ -7,8 +7,6 @@ namespace MultiProject;
 public static partial class BuildRules
 {
     public static BuildSet BaseCar => new(Alvenor, Brasmoor, Dunmarra);
-    public static BuildSet Heavy => new(Quenvar, Sablenor, Trevask, Wyndrel, Corvanth, Glenvore);
-    public static BuildSet Plane => new(Rosmarel, Lindqvor);
 
     // On the pad
 
@@ -62,7 +60,7 @@ public static partial class BuildRules
     public static readonly ByBuild<float> SkidLead = new(1.1f) { { Heavy | OffRoad, 1.5f } };
 
     /// <summary>After a win its wheels leave no more marks.</summary>
-    public static readonly BuildSet StopsMarksAtWin = Plane;
+    public static readonly BuildSet StopsMarksAtWin = Planes;
 
     /// <summary>A slide across the track earns points.</summary>
     public static readonly BuildSet PaysDrift = BaseCar;

@@ -11,7 +11,7 @@ public static partial class BuildRules
     public static readonly BuildSet HasNoBoost = Ragdoll;
 
     /// <summary>Tries to boost at each tap, also with an empty tank.</summary>
-    public static readonly BuildSet BoostsWhenEmpty = Plane;
+    public static readonly BuildSet BoostsWhenEmpty = Planes;
 
     /// <summary>Holding the screen has nothing to do with the boost.</summary>
     public static readonly BuildSet HoldsWithoutBoost = new(Elmquay);
@@ -79,7 +79,7 @@ public static partial class BuildRules
     // The end
 
     /// <summary>The skip key blows it up.</summary>
-    public static readonly BuildSet SkipDestroys = BaseCar | TwoD | Plane | new BuildSet(Lunavar, Yarrowin);
+    public static readonly BuildSet SkipDestroys = BaseCar | TwoD | Planes | new BuildSet(Lunavar, Yarrowin);
 
     /// <summary>At a finish the camera goes on following.</summary>
     public static readonly BuildSet FollowsToFinish = Person
