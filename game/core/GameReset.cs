@@ -1,3 +1,7 @@
+using UI.CarSelect;
+using UI.Languages;
+using UI.LevelSelect;
+
 namespace Hurtle;
 
 /// <summary>Takes all that the game keeps in its process, beside its scenes, back to the start. For tests.</summary>
@@ -23,6 +27,10 @@ static class GameReset
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
         RearWheelDrive.Reset();
+        CarDamageController.Reset();
+        JumpTrigger.Reset();
+        KinematicRigid.Reset();
+        EnableAllColliders.ClearColliders();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
@@ -35,6 +43,10 @@ static class GameReset
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
+        CarSelectPanel.Reset();
+        LevelSelectPanel.Reset();
+        LanguagesPanel.Reset();
+        QuestionPopup.Reset();
         ResultScreenManager.Reset();
         MultiplierIndicator.Reset();
         Vibration.Reset();
