@@ -34,6 +34,9 @@ static class GameReset
         RagdollSkeleton.Reset();
         InjuryScript.Reset();
         RagdollSoundController.Reset();
+        BrokenBoneHud.Reset();
+        CameraMove.Reset();
+        AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
         ExtremeModeController.Reset();
