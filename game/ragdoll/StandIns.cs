@@ -28,6 +28,3 @@ public sealed class WeaponAnimationController : Component
     public bool selected;
     public float hitDelay;
 }
-
-/// <summary>Whose body has it sets off the props that it touches.</summary>
-public sealed class AffectOnKinematicRigids : Component;
