@@ -36,6 +36,7 @@ static class GameReset
         RagdollSoundController.Reset();
 
         CoinsManager.Reset();
+        CountingText.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
