@@ -14,8 +14,13 @@ public static class AudioClips
     public static AudioClip? Load(string name)
     {
         string? path = Find(name);
-        return known.GetOrAdd(path ?? name, static (_, a) => a.path is null ? Missing(a.name) : Read(a.name, a.path), (name, path));
+        return known.GetOrAdd(path ?? name, static (_, a) => a.path is null ? Missing(a.name) : ReadOrReport(a.name, a.path), (name, path));
     }
+
+    /// <summary>Makes a sound of the bytes of a WAV or OGG file.</summary>
+    /// <exception cref="InvalidDataException">They are neither, or broken.</exception>
+    public static AudioClip Read(string name, byte[] file) =>
+        file.AsSpan().StartsWith("OggS"u8) ? OggFile.Read(name, file) : WavFile.Read(name, file);
 
     static string? Find(string name) => ContentFiles.Find($"sounds/{name}.wav") ?? ContentFiles.Find($"sounds/{name}.ogg");
 
@@ -25,12 +30,11 @@ public static class AudioClips
         return null;
     }
 
-    static AudioClip? Read(string name, string path)
+    static AudioClip? ReadOrReport(string name, string path)
     {
         try
         {
-            byte[] file = File.ReadAllBytes(path);
-            return path.EndsWith(".ogg") ? OggFile.Read(name, file) : WavFile.Read(name, file);
+            return Read(name, File.ReadAllBytes(path));
         }
         catch (Exception e)
         {

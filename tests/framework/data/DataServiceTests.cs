@@ -27,7 +27,8 @@ public class DataServiceTests : FrameworkTest
     /// <summary>The next start of the program, with the preferences as they are.</summary>
     void Restart(string? section = null)
     {
-        Core.Reset(FrameworkServices.Where(type => !type.IsAssignableTo(typeof(Talvori.Localization.ILocalizationService))));   // it keeps a setting of its own
+        Core.Reset(FrameworkServices.Where(type =>   // without those that keep settings of their own
+            !type.IsAssignableTo(typeof(Talvori.Localization.ILocalizationService)) && !type.IsAssignableTo(typeof(Talvori.Audio.IAudioService))));
         DataConfigNodeExtensions.Reset();
         if (section is not null)
         {

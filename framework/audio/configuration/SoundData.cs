@@ -1,0 +1,70 @@
+namespace Talvori.Audio.Configuration;
+
+/// <summary>A sound, and the key that plays it.</summary>
+public sealed class SoundData
+{
+    public string key = "";
+
+    /// <summary>Without an ending for <see cref="SoundSource.Resources"/>, with one for the others.</summary>
+    public string pathToAudioFile = "";
+
+    /// <summary>One of <see cref="SoundSource"/>.</summary>
+    public string soundSource = SoundSource.Resources;
+
+    public SoundType type;
+
+    /// <summary>Sounds of the same tag can be muted, and turned up and down, together.</summary>
+    public string tag = "";
+
+    /// <summary>Matters if other entries have the same key.</summary>
+    public SequenceOfPlay sequenceOfPlay = SequenceOfPlay.PlayOneSound;
+
+    public SoundPlaybackData soundPlaybackData = new();
+}
+
+/// <summary>Several sounds that play as one.</summary>
+public sealed class SoundGroupData
+{
+    public string groupKey = "";
+    public SoundGroupSoundsKeys soundsKeys = new();
+
+    /// <summary>From its first play on it counts for the members, also when they are played alone.</summary>
+    public SequenceOfPlay sequenceOfPlay = SequenceOfPlay.PlayOneRandomSound;
+
+    /// <summary>Gives the members the group's settings in place of their own, in the same way.</summary>
+    public bool overridePlaybackDataForSounds;
+
+    public SoundPlaybackData soundPlaybackData = new();
+}
+
+public sealed class SoundGroupSoundsKeys
+{
+    public List<string> keys = [];
+}
+
+/// <summary>What a request plays of several sounds.</summary>
+public enum SequenceOfPlay
+{
+    PlayOneRandomSound = 0,
+
+    /// <summary>All, one after another, in any order.</summary>
+    PlayAllSoundsRandomlyOneByOne = 1,
+
+    /// <summary>Each request the next one; where it was is remembered over restarts.</summary>
+    PlayOneSound = 2,
+
+    PlayAllSoundsOneByOne = 3,
+}
+
+/// <summary>Where a sound's file is looked for.</summary>
+public static class SoundSource
+{
+    /// <summary>Among the game's sounds; ready at once.</summary>
+    public const string Resources = "Resources";
+
+    /// <summary>Any file of the content folder. It is read in the background, so the sound begins some frames later.</summary>
+    public const string StreamingAssets = "StreamingAssets";
+
+    /// <summary>Among what <see cref="IAudioService.LoadAssetBundleSounds"/> brought.</summary>
+    public const string AssetBundle = "AssetBundle";
+}
