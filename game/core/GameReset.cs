@@ -27,6 +27,10 @@ static class GameReset
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
         RearWheelDrive.Reset();
+        CarDamageController.Reset();
+        JumpTrigger.Reset();
+        KinematicRigid.Reset();
+        EnableAllColliders.ClearColliders();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
