@@ -43,6 +43,7 @@ static class GameReset
         AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
+        CountingText.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
