@@ -17,7 +17,6 @@ static class GameReset
         StartLogoController.Reset();
         BackButtonHandler.Reset();
         QualityManager.Reset();
-        SfxManager.MuteFramework = null;
 
         LevelSelectController.Reset();
         LevelVariants.Reset();
