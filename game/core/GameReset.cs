@@ -18,6 +18,8 @@ static class GameReset
         BackButtonHandler.Reset();
         QualityManager.Reset();
 
+        RagdollAudio.Reset();
+        AudioClipPlayerVesk.Reset();
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();

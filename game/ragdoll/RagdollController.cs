@@ -42,6 +42,9 @@ public sealed class RagdollController : Component
     /// <summary>He tumbles, limb by limb.</summary>
     public bool physicRagdollEnabled { get; private set; }
 
+    /// <summary>He takes his run-up.</summary>
+    public bool isRunning { get; private set; }
+
     /// <summary>Pixels that the finger has moved sideways since it began to hold.</summary>
     public float currentMouseDelta { get; private set; }
 
