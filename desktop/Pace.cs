@@ -10,7 +10,7 @@ sealed class Pace(int displayRate)
     const int MostFrames = 6;
 
     /// <summary>Pictures with one frame each after which the display sets the pace.</summary>
-    const int UntilTrusted = 30;
+    const int UntilTrusted = 12;
 
     /// <summary>Frames by which a display of 58 or 62 pictures a second may seem to be behind or ahead.</summary>
     const double MostDrift = 5;

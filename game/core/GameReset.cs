@@ -1,3 +1,7 @@
+using UI.CarSelect;
+using UI.Languages;
+using UI.LevelSelect;
+
 namespace Hurtle;
 
 /// <summary>Takes all that the game keeps in its process, beside its scenes, back to the start. For tests.</summary>
@@ -36,6 +40,10 @@ static class GameReset
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
+        CarSelectPanel.Reset();
+        LevelSelectPanel.Reset();
+        LanguagesPanel.Reset();
+        QuestionPopup.Reset();
         ResultScreenManager.Reset();
         MultiplierIndicator.Reset();
         Vibration.Reset();

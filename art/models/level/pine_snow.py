@@ -14,8 +14,7 @@ def tier(y, r, high):
         return x * (1 + down * slope / far), up - down, z * (1 + down * slope / far)
     edge = r - high * .34 * slope
     snow = lathe("snow", [(edge - .1, y + high * .3), (edge + .1, y + high * .34), (r * .3 + .08, y + high * .76, .1),
-                          (0, y + high + .08)],
-                 sides=16, open=True)
+                          (0, y + high + .08)], sides=16, open=True)
     return join(lathe("paint", [(.3, y + .25), (r, y, .12), (r * .3, y + high * .75), (0, y + high)], sides=12), bend(snow, hang))
 
 

@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Utils.Socials;
 
 namespace Hurtle;
 
@@ -32,10 +33,16 @@ public sealed partial class NewCarCounterManager
         /// <summary>Factor on the time of its boost.</summary>
         public float addMoreBoostFactor = 1;
 
+        /// <summary>The network, or the sibling game, that it belongs to.</summary>
+        public SocialTypeEnum socialType = SocialTypeEnum.NONE;
+        public DisplayAppEnumType crossPromoType = DisplayAppEnumType.NONE;
+
         /// <summary>The order by levels has placed it.</summary>
         [NotStored] public bool wasFound;
 
-        public bool ItsSpecial => specialCode is not (0 or 1 or 5);
+        public bool ItsSocial => socialType != SocialTypeEnum.NONE;
+        public bool ItsCrossPromo => crossPromoType != DisplayAppEnumType.NONE;
+        public bool ItsSpecial => ItsSocial || ItsCrossPromo || specialCode is not (0 or 1 or 5);
         public bool CanAddMoreBoost => addMoreBoostFactor > 1.005f;
 
         public override bool Equals(object? other) => other is CarSettings car && car.name == name;

@@ -1,3 +1,5 @@
+using UI.CarSelect;
+using Utils.Socials;
 using GameCore.Utils;
 
 namespace Hurtle;
@@ -64,6 +66,13 @@ public sealed partial class NewCarCounterManager : Component
             instance = this;
         loader = Object.Add<TemplateLoader>();
         OrderByLevels();
+        LeaveOutAppsWithoutVehicle();
+        CarParameterValues.Init();
+        for (int i = 0; i < carParameters.Count; i++)
+        {
+            CarParameterValues.AddValue(i, CarParameterValues.ValueType.SPEED, carParameters[i].speedMultiplier);
+            CarParameterValues.AddValue(i, CarParameterValues.ValueType.WEIGHT, carParameters[i].weight);
+        }
         ChooseForLevel();
         int id = SelectedCarID;
         if (!IsInRoster(id))
@@ -100,6 +109,8 @@ public sealed partial class NewCarCounterManager : Component
         SelectedCarID = carID;
         if (useDefaultWithForcedVehicles || isForced && car.ItsSpecial)
             OverrideCar = carID;
+        if (!useDefaultWithForcedVehicles)
+            CarSelectPanel.ShowSliderOnID = carID;
         loader.templatePath = "Cars/" + car.name;
         loader.Load(CarLoaded, CarLoadedFail);
     }
@@ -138,10 +149,16 @@ public sealed partial class NewCarCounterManager : Component
     public int CarParametersID(CarSettings car) => Math.Max(CarParameters.FindIndex(c => c.name == car.name), 0);
 
     /// <summary>Whether the chosen vehicle earns the bonus of special vehicles.</summary>
-    public bool CanAddMoreCoins() => CanAddMoreCoins(SelectedCarSettings.specialCode);
+    public bool CanAddMoreCoins() =>
+        CanAddMoreCoins(SelectedCarSettings.specialCode, SelectedCarSettings.socialType, SelectedCarSettings.crossPromoType);
 
-    public bool CanAddMoreCoins(int code) =>
-        code is not (0 or 1 or 5) && CarParameters.Find(c => c.specialCode == code) is { addMoreCoins: true };
+    /// <summary>Whether the first special vehicle with that code does; without one, that of the network, then that of the game.</summary>
+    public bool CanAddMoreCoins(int code, SocialTypeEnum socialType = SocialTypeEnum.NONE, DisplayAppEnumType crossPromoType = DisplayAppEnumType.NONE) =>
+        ((code is 0 or 1 or 5 ? null : FindSpecial(c => c.specialCode == code))
+            ?? (socialType == SocialTypeEnum.NONE ? null : FindSpecial(c => c.socialType == socialType))
+            ?? (crossPromoType == DisplayAppEnumType.NONE ? null : FindSpecial(c => c.crossPromoType == crossPromoType))) is { addMoreCoins: true };
+
+    CarSettings? FindSpecial(Predicate<CarSettings> isIt) => CarParameters.Find(c => c.ItsSpecial && isIt(c));
 
     public void TeleportAtTheEnd() => CarScript?.TeleportAtTheEnd();
 

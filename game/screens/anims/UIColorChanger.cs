@@ -3,20 +3,26 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>Gives a text or picture one colour while it is active and another while it isn't.</summary>
-public sealed class UIColorChanger : Component
+public class UIColorChanger : Component
 {
     /// <summary>Active, inactive, and any others that are asked for by number.</summary>
     public List<Colour> newColors = [Colour.White];
 
-    Graphic? graphic;
+    UiText? text;
+    Graphic? image;
     Colour usual;
+    bool isReady;
+
+    protected virtual Graphic? Image => Object.Components.OfType<Graphic>().FirstOrDefault(graphic => graphic is not UiText);
 
     public void Init()
     {
-        if (graphic is not null)
+        if (isReady)
             return;
-        graphic = Get<UiText>() ?? Get<Graphic>();
-        usual = graphic?.colour ?? Colour.White;
+        isReady = true;
+        text = Get<UiText>();
+        image = Image;
+        usual = (text ?? image)?.colour ?? Colour.White;
         if (newColors.Count == 0)
             newColors.Add(Colour.White);
     }
@@ -40,7 +46,15 @@ public sealed class UIColorChanger : Component
 
     void Set(Colour colour)
     {
-        if (Alive(graphic))
-            graphic.colour = colour;
+        if (Alive(text))
+            text.colour = colour;
+        if (Alive(image))
+            image.colour = colour;
     }
+}
+
+/// <summary>The same for texts alone.</summary>
+public sealed class TextColorChanger : UIColorChanger
+{
+    protected override Graphic? Image => null;
 }

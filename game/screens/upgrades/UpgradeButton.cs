@@ -1,5 +1,7 @@
 using System.Globalization;
+using Talvori;
 using Tumble.Audio;
+using Tumble.Drawing;
 using Tumble.UI;
 using Utils.Localizations;
 
@@ -9,7 +11,7 @@ namespace Hurtle;
 /// One upgrade on the play menu: its level as a number and a row of lights, its icon, its price. It decides nothing: the upgrade manager
 /// pushes what it shows, and hears its presses.
 /// </summary>
-public sealed partial class UpgradeButton : Component
+public sealed partial class UpgradeButton : Component, IPointerClicked
 {
     public enum UpgradeButtonTypeEnum { NONE = -1, ENGINE = 0, BOOST = 1, COINS = 2 }
 
@@ -36,6 +38,10 @@ public sealed partial class UpgradeButton : Component
     /// <summary>Shown when it costs coins, costs a video, or can't rise further.</summary>
     public SceneObject? forCoins, forVideoAd, maxLevelContent;
 
+    /// <summary>For buttons that can step back and forth between levels: its labels, and the content of their two layouts.</summary>
+    public ButtonLabels? buttonLabels;
+    public SceneObject? symmetricalButtons, asymmetricalButtons;
+
     /// <summary>Where the manager pops its "level up" for this button.</summary>
     public Vector2 notificationPos;
     public RotateButton? rotateButton;
@@ -47,6 +53,9 @@ public sealed partial class UpgradeButton : Component
     /// <summary>Sparks at every press, for buttons without lights.</summary>
     public bool useLvlUpParticlesAlways;
     public ButtonLevelUpParticle? buttonLevelUpParticle;
+
+    /// <summary>Its first burst comes once for each level that was reached.</summary>
+    public ParticleSystem? upgradeParticleSystem;
 
     /// <summary>Played instead of the manager's upgrade sound, and when the row of lights is full.</summary>
     public AudioSource? overrideAudioEffect, overrideLevelUpAudioEffect;
@@ -99,6 +108,8 @@ public sealed partial class UpgradeButton : Component
         maxUpgrade = level >= CarParameterManager.MaxEngineUpgradesLevels;
         SetLevelTxt(level);
         RefreshLights(afterButtonDown);
+        if (afterButtonDown && Alive(upgradeParticleSystem) && upgradeParticleSystem.bursts is [var burst, ..])
+            burst.cycles = level;
     }
 
     public void SetPrice(int newPrice)
@@ -115,10 +126,23 @@ public sealed partial class UpgradeButton : Component
         maxLevelContent?.SetActive(maxUpgrade);
         forCoins?.SetActive(!maxUpgrade && !costsVideo);
         forVideoAd?.SetActive(!maxUpgrade && costsVideo);
+        if (!Alive(buttonLabels) || !maxUpgrade && newState is State.customizeForCoins or State.customizeForVideo)
+            return;
+        symmetricalButtons.OrNull()?.SetActive(maxUpgrade);
+        asymmetricalButtons.OrNull()?.SetActive(false);
     }
 
-    /// <param name="symmetric">The layout of the two keys that step between levels; no build has them by now.</param>
-    public void SetState(State newState, bool symmetric) => SetState(newState);
+    /// <param name="symmetric">Which layout the buttons have that step between levels.</param>
+    public void SetState(State newState, bool symmetric)
+    {
+        if (Alive(buttonLabels) && newState is State.customizeForCoins or State.customizeForVideo)
+        {
+            buttonLabels!.SetSymmetrical(symmetric);
+            symmetricalButtons.OrNull()?.SetActive(symmetric);
+            asymmetricalButtons.OrNull()?.SetActive(!symmetric);
+        }
+        SetState(newState);
+    }
 
     /// <summary>Grey means out of reach, and can't be pressed.</summary>
     public void SetGray(bool gray)
@@ -135,13 +159,28 @@ public sealed partial class UpgradeButton : Component
         foreach (var item in changeColorItems)
             item.SetState(can);
         if (Alive(priceKey))
-            priceKey.role = can ? KeyRole.Gold : KeyRole.Grey;
+            priceKey.role = !can ? KeyRole.Grey : state is State.forVideo or State.customizeForVideo ? KeyRole.Violet : KeyRole.Gold;
         if (!Alive(rotateButton))
             return;
         if (can)
+        {
             rotateButton.Enable();
+            Get<UpgradeButtonAnim>()?.Enable();
+        }
         else
+        {
             rotateButton.Reset();
+            Get<UpgradeButtonAnim>()?.Reset();
+        }
+    }
+
+    /// <summary>A press on what is too dear says so.</summary>
+    public void OnPointerClicked(PointerEvent e)
+    {
+        if (maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
+            return;
+        Core.Audio?.Play("Button_Click_Inactive");
+        PlayDontEnoughCoinsAnim(withCoinsManager: true);
     }
 
     internal static void Reset() => OnButtonActionEvent = OnPlayDontEnoughCoinsAnimEvent = null;

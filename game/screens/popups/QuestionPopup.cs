@@ -1,0 +1,104 @@
+using Talvori;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>A box with a message, or a question with two answers, over whatever is on the screen.</summary>
+public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
+{
+    /// <summary>All active ones below it if none is named.</summary>
+    public List<GuiRectAnim> guiRectAnims = [];
+    public List<GuiImageAnim> guiImageAnims = [];
+
+    public bool useUpperCase;
+    public UiText titleText = null!, messageText = null!, okText = null!, cancelText = null!;
+
+    /// <summary>Each holds its button.</summary>
+    public SceneObject buttonOkContent = null!, buttonCancelContent = null!;
+
+    Action? OnOkAction, OnCancelAction;
+    bool isShowed;
+
+    /// <summary>One is up.</summary>
+    public static bool IsShowed { get; private set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (!isShowed)
+            IsShowed = false;   // the one of the last scene went with it
+        if (guiRectAnims.Count == 0)
+            guiRectAnims = Object.AllInChildren<GuiRectAnim>();
+        if (guiImageAnims.Count == 0)
+            guiImageAnims = Object.AllInChildren<GuiImageAnim>();
+        buttonOkContent.InChildren<Button>(inactiveToo: true)?.clicked.Add(ClickedOk);
+        buttonCancelContent.InChildren<Button>(inactiveToo: true)?.clicked.Add(ClickedCancel);
+        foreach (var anim in guiRectAnims)
+            anim.HideImmediately();
+        foreach (var anim in guiImageAnims)
+            anim.HideImmediately();
+        Transform.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>A message with one key.</summary>
+    public void ShowPopup(string title, string message, string ok) => ShowPopup(title, message, ok, "", null, null);
+
+    /// <summary>Ignored while one is up. Without an action for "cancel" there is no such key.</summary>
+    public void ShowPopup(string title, string message, string ok, string cancel, Action? onOk, Action? onCancel)
+    {
+        if (isShowed)
+            return;
+        Enabled = false;
+        Object.SetActive(true);
+        isShowed = IsShowed = true;
+        titleText.Text = Cased(title);
+        messageText.Text = Cased(message);
+        okText.Text = Cased(ok);
+        cancelText.Text = Cased(cancel);
+        (OnOkAction, OnCancelAction) = (onOk, onCancel);
+        buttonCancelContent.SetActive(onCancel is not null);
+        foreach (var anim in guiRectAnims)
+            anim.Show();
+        foreach (var anim in guiImageAnims)
+            anim.Show();
+        Core.Audio?.Play("Panel_Show");
+    }
+
+    public void ClickedOk() => Answer(OnOkAction);
+    public void ClickedCancel() => Answer(OnCancelAction);
+
+    void Answer(Action? action)
+    {
+        if (!isShowed)
+            return;
+        action?.Invoke();
+        HidePopup();
+        Core.Audio?.Play("Button_Click");
+    }
+
+    public void HidePopup()
+    {
+        if (!isShowed)
+            return;
+        foreach (var anim in guiRectAnims)
+            anim.Hide();
+        foreach (var anim in guiImageAnims)
+            anim.Hide();
+        isShowed = IsShowed = false;
+        OnOkAction = OnCancelAction = null;
+        Enabled = true;
+    }
+
+    /// <summary>Not while it is up: then this is off.</summary>
+    protected override void OnFrame()
+    {
+        if (guiRectAnims.Exists(anim => anim.IsOn && anim.IsAnimating))
+            return;
+        Enabled = false;
+        Object.SetActive(false);
+    }
+
+    string Cased(string text) => useUpperCase ? Utils.Localizations.LocalizeString.Upper(text) : text;
+
+    internal static void Reset() => IsShowed = false;
+}

@@ -1,0 +1,118 @@
+using Hurtle;
+using Talvori.UI;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace UI.CarSelect;
+
+/// <summary>A vehicle in the list: its picture, its name, what it can do, and whether it is the chosen one. A press chooses it.</summary>
+public sealed partial class CarSelectButton : Component
+{
+    public const string CarRareTitleLocalKey = "rare_id";
+
+    /// <summary>After a press has chosen the vehicle.</summary>
+    public AuthoredEvent ButtonClickedEvent = new();
+
+    public UiText? title;
+
+    /// <summary>Where the title of a special vehicle goes if that brings a bonus.</summary>
+    public Vector2 titleOffsetForSpecial;
+
+    public Button button = null!;
+    public Image? carImage;
+    public Colour unlockColor = Colour.White;
+
+    /// <summary>The locked look, which no vehicle has by now, and the usual one.</summary>
+    public List<SceneObject> lockedObjects = [], unlockedObjects = [];
+    public SceneObject? lockedContent, unlockedContent;
+
+    /// <summary>For speed, weight and length.</summary>
+    public List<CarValueBar> valueBars = [];
+
+    /// <summary>There while the vehicle is the chosen one, and while it isn't.</summary>
+    public List<SceneObject> selectedObjects = [], unselectedObjects = [];
+
+    /// <summary>The ring of the chosen one.</summary>
+    public Panel? card;
+
+    int buttonStateValue = -1;
+
+    /// <summary>Its number in the roster.</summary>
+    public int Index { get; private set; }
+    public NewCarCounterManager.CarSettings carSettings { get; private set; } = new();
+    public Transform? IconTrans => carImage.OrNull()?.Transform;
+    public bool IsSpecial => carSettings.ItsSocial || carSettings.ItsCrossPromo;
+
+    /// <param name="displayIndex">Its number among those of its kind, from 0.</param>
+    public void Init(int index, int displayIndex, NewCarCounterManager.CarSettings car)
+    {
+        Index = index;
+        carSettings = car;
+        button.clicked.Add(ButtonClicked);
+        if (Alive(carImage) && Alive(car.sprite))
+            carImage.picture = car.sprite;
+        if (Alive(title))
+            ShowTitle(title, displayIndex);
+        for (int i = 0; i < valueBars.Count; i++)
+            valueBars[i].RefreshBar(CarParameterValues.GetValuePercent(index, i));
+        Decorate();
+    }
+
+    void ShowTitle(UiText text, int displayIndex)
+    {
+        string number = ((carSettings.ItsCrossPromo ? NewCarCounterManager.Instance!.CrossPromoOrderIndex(carSettings.crossPromoType) : displayIndex) + 1)
+            .ToString(System.Globalization.CultureInfo.InvariantCulture);
+        if (carSettings.displayNameKey.Length > 0)
+            text.Text = LocalizeString.GetLocalize(carSettings.displayNameKey, carSettings.displayNameKey);
+        else if (text is not Label label)
+            text.Text = (IsSpecial ? "RARE: " : "CAR: ") + number;
+        else if (IsSpecial)
+            label.SetText(CarRareTitleLocalKey, number);
+        else
+            label.SetParameter(0, number);
+        if (IsSpecial && (carSettings.addMoreCoins || carSettings.CanAddMoreBoost))
+            text.Transform.LocalPosition += new Vector3(titleOffsetForSpecial, 0);
+    }
+
+    /// <summary>Shows whether it is the chosen one; the first time, all else too.</summary>
+    public void SetButtonState()
+    {
+        if (IsSpecial)
+        {
+            // Nothing connects the game with networks or its siblings yet.
+            Object.SetActive(false);
+            return;
+        }
+        bool isSelected = NewCarCounterManager.Instance?.SelectedCarID == Index;
+        SetActive(selectedObjects, isSelected);
+        SetActive(unselectedObjects, !isSelected);
+        if (Alive(card))
+            card.isChosen = isSelected;
+        if (buttonStateValue == 1)
+            return;
+        buttonStateValue = 1;
+        if (Alive(carImage))
+            carImage.colour = unlockColor;
+        SetActive(lockedObjects, false);
+        SetActive(unlockedObjects, true);
+        lockedContent.OrNull()?.SetActive(false);
+        unlockedContent.OrNull()?.SetActive(true);
+        foreach (var bar in valueBars)
+            bar.RefreshState(true, IsSpecial);
+    }
+
+    /// <summary>Nothing happens before the list was shown for the first time.</summary>
+    public void ButtonClicked()
+    {
+        if (buttonStateValue != 1)
+            return;
+        NewCarCounterManager.Instance?.ChangeCar(Index, wasFromClick: true);
+        ButtonClickedEvent.Invoke();
+    }
+
+    static void SetActive(List<SceneObject> objects, bool active)
+    {
+        foreach (var o in objects)
+            o.SetActive(active);
+    }
+}
