@@ -27,6 +27,7 @@ sealed class Options
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once
         --until SECONDS|EVENT     the end; 60 s if nothing says otherwise
         --record FILE.wav         saves what is heard
+        --demonstration FOLDER    plays one run, and saves a picture of each of its moments
         """;
 
     public string Build { get; private set; } = "Brasmoor";

@@ -25,14 +25,19 @@ sealed class UnattendedRun : IDisposable
         foreach (var shot in options.Shots)
             At(shot.Event, shot.Seconds, () => Window.SavePicture(shot.File));
         runs = options.Runs;
-        player = runs > 0 ? new AutoPlayer() : null;
-        if (options.Until is not null || runs == 0)
+        if (options.Demonstration is { } folder)
+        {
+            Demonstration.Plan(folder, schedule);
+            schedule.On(Demonstration.End, Demonstration.EndsAfter, () => isOver = true);
+        }
+        player = runs > 0 || options.Demonstration is not null ? new AutoPlayer() : null;
+        if (options.Until is not null || player is null)
             ScheduleEnd(options.Until ?? "60");
         EngineLog.Written += Count;
     }
 
     /// <summary>The end that was asked for has come; after runs, once the player is back at the menu.</summary>
-    public bool IsOver => isOver || player is not null && player.Runs >= runs && !GameManager.wasInGameplay;
+    public bool IsOver => isOver || runs > 0 && player!.Runs >= runs && !GameManager.wasInGameplay;
 
     /// <summary>Error lines so far.</summary>
     public int Errors { get; private set; }
