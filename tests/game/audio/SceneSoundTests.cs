@@ -36,6 +36,23 @@ public class SceneSoundTests : GameTest
     }
 
     [Fact]
+    public void A_car_is_heard_from_its_start_to_its_crash()
+    {
+        EngineObject.Destroy(sounds.Object);
+        Scenes.Load("sounds-of-a-run");
+        Frames(1);
+        var heard = new HashSet<string>();
+        var sources = Find.All<AudioSource>();
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            heard.UnionWith(sources.Where(source => source.IsPlaying).Select(source => source.Clip!.Name));
+        }
+        foreach (string part in new[] { "engineStart", "engineLoop", "flyLoop", "pickupCoinShort", "carHit", "woodBreak", "ragdollHit" })
+            Assert.Contains(heard, name => name.StartsWith(part));
+    }
+
+    [Fact]
     public void A_thing_sounds_when_the_vehicle_hits_it_for_the_first_time()
     {
         var bell = Box("Default", Vector3.Zero);
