@@ -1,4 +1,4 @@
-"""The standing target in pieces."""
+"""The standing target, broken."""
 from kit import *
 
 burst("target", 18)

@@ -1,4 +1,4 @@
-"""The finish gate in pieces."""
+"""The finish gate, broken."""
 from kit import *
 
 burst("finish_gate", 20)
