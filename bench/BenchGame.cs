@@ -18,7 +18,7 @@ static class BenchGame
         SceneFiles.Open();
     }
 
-    static string FindContent()
+    public static string FindContent()
     {
         var at = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))

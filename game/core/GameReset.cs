@@ -21,8 +21,9 @@ static class GameReset
         StartLogoController.Reset();
         BackButtonHandler.Reset();
         QualityManager.Reset();
-        SfxManager.MuteFramework = null;
 
+        RagdollAudio.Reset();
+        AudioClipPlayerVesk.Reset();
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
@@ -38,8 +39,12 @@ static class GameReset
         RagdollSkeleton.Reset();
         InjuryScript.Reset();
         RagdollSoundController.Reset();
+        BrokenBoneHud.Reset();
+        CameraMove.Reset();
+        AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
+        CountingText.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
