@@ -17,6 +17,9 @@ public sealed partial class RagdollController
     /// <summary>Metres from the ground to his middle, if he was below it when he became solid.</summary>
     const float HalfHeight = 0.7f;
 
+    /// <summary>He leaves his seat: what covers it may fly off.</summary>
+    public AuthoredEvent LeavesSeatEvent = new();
+
     /// <summary>As he leaves the vehicle: looking up ahead.</summary>
     static readonly Quaternion ejectionTurn = Angles.ToTurn(-45, 0, 0);
 
@@ -28,6 +31,7 @@ public sealed partial class RagdollController
             return;
         DisableCameraFPV();
         ragdollEnabled = true;
+        LeavesSeatEvent.Invoke();
         if (enablePhysicRagdoll || anim is null)
             EnablePhysicRagdoll();
         else
