@@ -70,7 +70,10 @@ public sealed partial class CameraMove
 
     static bool CanDrag =>
         !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu }
-        && !FortuneWheelPopup.IsShowed;
+        && !IsMenuCovered;
+
+    /// <summary>A popup lies over the screen: a drag is meant for it.</summary>
+    internal static bool IsMenuCovered => QuestionPopup.IsShowed || FortuneWheelPopup.IsShowed;
 
     void Drag()
     {

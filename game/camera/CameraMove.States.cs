@@ -55,6 +55,22 @@ public sealed partial class CameraMove
         speed = FlightSpeed;
     }
 
+    /// <summary>Follows the player from now on: the driver of the vehicle if it has one.</summary>
+    public void Follow(RearWheelDrive vehicle)
+    {
+        target = PlayerOf(vehicle, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
+        targetRigid = vehicle.rigid;
+    }
+
+    /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
+    internal static Transform PlayerOf(RearWheelDrive vehicle, RagdollController? driver)
+    {
+        foreach (var rider in vehicle.Object.AllInChildren<RagdollSimpleController>())
+            if (rider.canTriggerWin && Alive(rider.mainRigid))
+                return rider.mainRigid.Transform;
+        return driver?.ragdollMainRigid.OrNull()?.Transform ?? vehicle.Transform;
+    }
+
     /// <param name="immediately">Without easing there.</param>
     /// <param name="blackScreenTime">Real seconds of black picture, which hide the cut.</param>
     public void ForceCameraFOV(float newFOV, bool immediately, float blackScreenTime)

@@ -68,16 +68,8 @@ public sealed class CameraMoveSimple : Component
         Enabled = true;
     }
 
-    /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
-    static Transform? FindTarget()
-    {
-        if (NewCarCounterManager.Instance?.CarScript is not { } vehicle)
-            return null;
-        foreach (var rider in vehicle.Object.AllInChildren<RagdollSimpleController>())
-            if (rider.canTriggerWin && Alive(rider.mainRigid))
-                return rider.mainRigid.Transform;
-        return RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? vehicle.Transform;
-    }
+    static Transform? FindTarget() =>
+        NewCarCounterManager.Instance?.CarScript is { } vehicle ? CameraMove.PlayerOf(vehicle, RagdollController.Ins) : null;
 
     /// <param name="force">Also if it is the present one.</param>
     public void UpdateState(CameraMove.State state, bool force = false)
@@ -120,7 +112,7 @@ public sealed class CameraMoveSimple : Component
     }
 
     static bool CanDrag =>
-        GameManager.inGameplay && !FortuneWheelPopup.IsShowed && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
+        GameManager.inGameplay && !CameraMove.IsMenuCovered && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
 
     void Drag()
     {

@@ -38,6 +38,9 @@ static class GameReset
         RagdollSkeleton.Reset();
         InjuryScript.Reset();
         RagdollSoundController.Reset();
+        BrokenBoneHud.Reset();
+        CameraMove.Reset();
+        AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
         CountingText.Reset();

@@ -15,6 +15,9 @@ public sealed class BrokenBoneHud : Component
     /// <summary>Real seconds for which a picture flashes.</summary>
     const float FlashTime = 1;
 
+    /// <summary>Real seconds for which the surroundings show: as long as the slow motion of the first break.</summary>
+    const float SurroundingsTime = 1.7f;
+
     /// <summary>What has broken in this scene.</summary>
     static List<BoneTypes> damagedBones = [];
 
@@ -30,7 +33,7 @@ public sealed class BrokenBoneHud : Component
     /// <summary>Slides in with the first broken bone and out at the end of the run; without it the display always shows.</summary>
     public GuiRectAnim? panel;
 
-    /// <summary>Shown together with the panel.</summary>
+    /// <summary>Shown for a moment whenever a bone breaks.</summary>
     public SceneObject? surroundings;
 
     protected override void OnCreated()
@@ -96,7 +99,8 @@ public sealed class BrokenBoneHud : Component
         if (bones.Find(b => b.boneType == type) is not { } bone || damagedBones.Contains(type) || !Object.ActiveInTree)
             return;
         panel?.Show();
-        surroundings?.SetActive(true);
+        Stop(nameof(ShowSurroundings));
+        Run(ShowSurroundings());
         damagedBones.Add(type);
         ShowValues();
         Run(Flash(bone.image));
@@ -106,6 +110,13 @@ public sealed class BrokenBoneHud : Component
     {
         yield return InjuryShow.Flash(FlashTime, isRed => image.colour = isRed ? brokenBoneColor : boneColor);
         image.colour = brokenBoneColor;
+    }
+
+    IEnumerator ShowSurroundings()
+    {
+        surroundings?.SetActive(true);
+        yield return Wait.RealSeconds(SurroundingsTime);
+        surroundings?.SetActive(false);
     }
 
     void Hide()
