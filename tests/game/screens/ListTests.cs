@@ -49,6 +49,8 @@ public class ListTests : GameTest
                 new() { name = "A" }, new() { name = "S1", socialType = SocialTypeEnum.TUMBLR }, new() { name = "C1", crossPromoType = second },
                 new() { name = "C0", crossPromoType = first }, new() { name = "S2", socialType = SocialTypeEnum.WEIBO }, new() { name = "B" },
             ];
+            for (int i = 0; i < cars.carParameters.Count; i++)
+                CarParameterValues.AddValue(i, CarParameterValues.ValueType.SPEED, i);
         });
         var buttons = CarSelectPanel.Instance!.CarButtons;
         Assert.Equal(["S1", "S2", "C0", "C1", "A", "B"], buttons.Select(b => b.carSettings.name));
