@@ -1,5 +1,4 @@
 using Talvori;
-using Talvori.Localization;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.UI;
