@@ -9,6 +9,9 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>Seconds of game time from the hit to the break: the picture is to show the hit first.</summary>
     const float BreakDelay = 0.2f;
 
+    /// <summary>How much of the colour a limb takes on that flashes itself, 0 to 1.</summary>
+    const float LimbFlash = 0.6f;
+
     /// <summary>What is tagged so breaks nobody's bones.</summary>
     const string HarmlessTag = "IgnoreHitCar";
 
@@ -29,16 +32,24 @@ public sealed class InjuryScript : Component, IContactEntered
 
     [NotStored] public bool isBlinking, isBroken;
 
-    /// <summary>Shows the bone within the see-through body.</summary>
-    public void ShowBone(bool shown) => boneMesh.OrNull()?.Object.SetActive(shown);
+    /// <summary>Shows the bone within the see-through body, or the limb itself among the bones.</summary>
+    public void ShowBone(bool shown)
+    {
+        if (boneMesh.OrNull() is { } bone)
+            bone.Object.SetActive(shown);
+        else if (Get<MeshRenderer>() is { } limb)
+            limb.surface = shown ? Surface.Bone : Surface.Thing;
+    }
 
     /// <summary>The colour of what flashes when it breaks; clear leaves it as it was made.</summary>
     public Colour Colour
     {
         set
         {
-            if ((boneMesh.OrNull() ?? Get<MeshRenderer>()) is { } seen)
-                seen.tint = value;
+            if (boneMesh.OrNull() is { } bone)
+                bone.tint = value;
+            else if (Get<MeshRenderer>() is { } limb)
+                limb.tint = value.WithAlpha(value.A * LimbFlash);
         }
     }
 
