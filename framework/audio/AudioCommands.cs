@@ -12,5 +12,5 @@ public sealed class AudioCommands : Component
 /// <summary>Names the sound for <see cref="AudioCommands.Play"/>: "clicked": "Play(.:SoundParameter)".</summary>
 public sealed class SoundParameter : EventParameterComponent
 {
-    public string soundKey = "";
+    [SoundKey] public string soundKey = "";
 }

@@ -11,9 +11,6 @@ public sealed partial class SfxManager
     /// <summary>The player has switched the sounds on or off.</summary>
     public static event Action? SwitchAudioStateEvent;
 
-    /// <summary>Mutes the framework's sounds, or not. Empty until the framework plays any.</summary>
-    public static Action<bool>? MuteFramework { get; set; }
-
     /// <summary>The stored switch; works without a manager too.</summary>
     public static bool AudioEnabled
     {
@@ -21,7 +18,7 @@ public sealed partial class SfxManager
         set
         {
             Prefs.SetInt(SwitchKey, value ? 1 : 0);
-            MuteFramework?.Invoke(!value);
+            MuteFramework();
         }
     }
 
@@ -30,6 +27,9 @@ public sealed partial class SfxManager
         get => AudioEnabled;
         set => AudioEnabled = value;
     }
+
+    /// <summary>Sounds that are played by key follow the switch too, as soon as there are any.</summary>
+    static void MuteFramework() => Core.WhenReady(static () => Core.Audio?.SetMute(!AudioEnabled));
 
     /// <summary>Called by the settings' toggle. Loops go on unheard while sounds are off.</summary>
     public void SwitchSoundEnabled()

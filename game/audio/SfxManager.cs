@@ -59,7 +59,7 @@ public sealed partial class SfxManager : Component
             clipVolumes[i] = audioSources[i].Volume;
         }
         UpdateSfxObject();
-        MuteFramework?.Invoke(!_sfxEnabled);
+        MuteFramework();
     }
 
     /// <summary>Neither left out in this build nor ignored at present.</summary>

@@ -21,8 +21,9 @@ static class GameReset
         StartLogoController.Reset();
         BackButtonHandler.Reset();
         QualityManager.Reset();
-        SfxManager.MuteFramework = null;
 
+        RagdollAudio.Reset();
+        AudioClipPlayerVesk.Reset();
         LevelSelectController.Reset();
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
@@ -43,6 +44,7 @@ static class GameReset
         AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
+        CountingText.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();

@@ -17,7 +17,7 @@ public sealed partial class RagdollController
     /// <summary>Waves his arms as he begins to fly.</summary>
     public bool flyWaveHands;
 
-    bool isRunning;
+    internal bool isRunning;
     float runningSpeed;
 
     void RunUp()

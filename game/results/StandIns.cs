@@ -4,7 +4,11 @@ namespace Hurtle;
 
 public sealed class SceneTarget : Component
 {
+    /// <summary>It was hit, and the level is won; sends what hit it.</summary>
+    public static event Action<SceneObject>? sceneWinEventStaticEvent;
+
     public static SceneTarget? Ins { get; private set; }
+    public void Win(SceneObject by) => Events.Raise(sceneWinEventStaticEvent, by);
     public Vector3 EndPos => Transform.Position;
     protected override void OnCreated() => Ins = this;
 }

@@ -31,22 +31,4 @@ public abstract class SoundTest : EngineTest
         source.Clip = clip;
         return source;
     }
-
-    sealed class Recorder : ISoundOutput
-    {
-        public readonly List<float> left = [], right = [];
-
-        public void OnFrame(Mixer mixer)
-        {
-            Span<float> frame = stackalloc float[Mixer.Rate / 60 * 2];
-            mixer.Fill(frame);
-            for (int i = 0; i < frame.Length; i += 2)
-            {
-                left.Add(frame[i]);
-                right.Add(frame[i + 1]);
-            }
-        }
-
-        public void Dispose() { }
-    }
 }

@@ -7,25 +7,16 @@ using static Hurtle.SfxManager;
 namespace Hurtle.Tests.Audio;
 
 /// <summary>Listens to the game's own sounds as they are heard in a run.</summary>
-public class RunSoundsTests : SoundTest
+public class RunSoundsTests : GameTest
 {
-    readonly string contentBefore = Folders.Content;
+    readonly Recorder heard = new();
     readonly SfxManager sounds;
 
     public RunSoundsTests()
     {
-        string folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "common")))
-            folder = Path.GetDirectoryName(folder)!;
-        Folders.Content = Path.Combine(folder, "content");
+        SoundDesk.Output = heard;
         new SceneObject("Sounds").Add<SfxManager>();
         sounds = Instance!;
-    }
-
-    public override void Dispose()
-    {
-        Folders.Content = contentBefore;
-        base.Dispose();
     }
 
     [Fact]
@@ -55,13 +46,14 @@ public class RunSoundsTests : SoundTest
         Assert.True(wind.High > engine.High + 3);
         Assert.True(coin.High > wind.High + 3);
         Assert.True(crash.Low > wind.Low + 6 && crash.Middle > wind.Middle + 6);
-        Assert.InRange(Loudest(Left), 0.3f, 0.9001f);
+        Assert.InRange(heard.left.Max(MathF.Abs), 0.3f, 0.9001f);
     }
 
     /// <summary>Decibels of the last tenth of a second: low (engines), middle (voices, hits), high (coins, glass).</summary>
     (float Low, float Middle, float High) Listen()
     {
-        var source = Source(new AudioClip("heard", Mixer.Rate, Left[^4410..].ToArray()));
+        var source = new SceneObject().Add<AudioSource>();
+        source.Clip = new AudioClip("heard", Mixer.Rate, heard.left[^4410..].ToArray());
         source.Play();
         float[] strengths = new float[2048];
         source.GetSpectrumData(strengths, 0, SpectrumWindow.Hanning);

@@ -8,25 +8,15 @@ using static Hurtle.SfxManager;
 
 namespace Hurtle.Tests.Audio;
 
-public class SfxManagerTests : EngineTest
+public class SfxManagerTests : GameTest
 {
-    readonly List<bool> frameworkMutes = [];
     readonly SfxManager sounds;
 
     public SfxManagerTests()
     {
-        GameManager.inGameplay = false;
-        FortuneWheelPopup.IsShowed = false;
         MultiProjectTypeConfig.Use(MultiProjectTypeEnum.Unknown);
-        MuteFramework = frameworkMutes.Add;
         sounds = NewManager();
-    }
-
-    public override void Dispose()
-    {
-        MuteFramework = null;
-        MultiProjectTypeConfig.Reset();
-        base.Dispose();
+        WaitFor(() => Core.IsInitialized, "the framework");
     }
 
     static SfxManager NewManager()
@@ -54,6 +44,7 @@ public class SfxManagerTests : EngineTest
         sounds.SwitchSoundEnabled();
         Assert.Equal(0, Prefs.GetInt("sfxEnabled", 1));
         Assert.Equal((false, true), (on.ActiveSelf, off.ActiveSelf));
+        Assert.True(Core.Audio!.IsMuted());
         Assert.Equal(0, Source(ClipType.engineLoop).Volume);
         sounds.StopSound(ClipType.engineLoop);
         sounds.PlaySound(ClipType.coin);
@@ -70,8 +61,7 @@ public class SfxManagerTests : EngineTest
 
         AudioEnabled = true;
         SwitchAudioStateEvent -= Count;
-        Assert.Equal(1, told);
-        Assert.Equal([false, true, true, false], frameworkMutes);
+        Assert.Equal((1, false), (told, Core.Audio.IsMuted()));
 
         void Count() => told++;
     }

@@ -1,0 +1,28 @@
+using System.Reflection;
+using Talvori.Audio.Configuration;
+using Talvori.Config;
+using Tumble.Content;
+using Tumble.Objects;
+
+namespace Talvori.Audio;
+
+/// <summary>The component's field holds a key of the configuration's sounds. The content check finds those that name none.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SoundKeyAttribute : Attribute;
+
+sealed class KeysHaveSounds : IContentRule
+{
+    readonly HashSet<string> known = KnownKeys();
+
+    public IEnumerable<string> Ask(SceneObject o) =>
+        from component in o.Components
+        from field in component.GetType().GetFields()
+        where field.IsDefined(typeof(SoundKeyAttribute)) && field.GetValue(component) is string { Length: > 0 } key && !known.Contains(key)
+        select $"{component.GetType().Name}.{field.Name} is \"{field.GetValue(component)}\", and config/audio.json has no sound of that key";
+
+    static HashSet<string> KnownKeys()
+    {
+        var config = ConfigTools.LoadConfigFromFile().GetDeserializedPropertyTree<AudioConfigNode>(AudioConfigNode.ConfigKey);
+        return [.. config.soundsData.Select(sound => sound.key), .. config.soundGroupsData.Select(group => group.groupKey)];
+    }
+}
