@@ -19,9 +19,6 @@ public sealed partial class CameraMove
     Vector3 currentTargetPosition, currentRotationEuler, targetCamTransLocalPosition;
     Quaternion targetRotation = Quaternion.Identity;
 
-    /// <summary>From the player to the point that is shown.</summary>
-    Vector3 deltaPos = new(0, 0, 1);
-
     Vector3 currentVelocityRef;
 
     protected override void OnLateFrame()

@@ -70,6 +70,9 @@ public sealed partial class CameraMove : Component
 
     // How it follows
 
+    /// <summary>Metres from the player to the point that is shown.</summary>
+    public Vector3 deltaPos = new(0, 0, 1);
+
     /// <summary>About how many seconds the rig is behind.</summary>
     public float cameraMoveSmoothTime = 0.05f;
 

@@ -9,6 +9,9 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>Seconds of game time from the hit to the break: the picture is to show the hit first.</summary>
     const float BreakDelay = 0.2f;
 
+    /// <summary>How much of the colour a limb takes on that flashes itself, 0 to 1.</summary>
+    const float LimbFlash = 0.6f;
+
     /// <summary>What is tagged so breaks nobody's bones.</summary>
     const string HarmlessTag = "IgnoreHitCar";
 
@@ -37,8 +40,10 @@ public sealed class InjuryScript : Component, IContactEntered
     {
         set
         {
-            if ((boneMesh.OrNull() ?? Get<MeshRenderer>()) is { } seen)
-                seen.tint = value;
+            if (boneMesh.OrNull() is { } bone)
+                bone.tint = value;
+            else if (Get<MeshRenderer>() is { } limb)
+                limb.tint = value.WithAlpha(value.A * LimbFlash);
         }
     }
 

@@ -5,14 +5,20 @@ namespace Hurtle;
 /// <summary>Out of the vehicle, and through the air in one piece.</summary>
 public sealed partial class RagdollController
 {
-    /// <summary>m/s by which he and the vehicle part.</summary>
-    const float PartingSpeed = 2.5f;
+    /// <summary>m/s that the vehicle loses upwards as he leaves it.</summary>
+    const float Recoil = 2.5f;
+
+    /// <summary>m/s that he gains upwards as he leaves the vehicle. Who sits in a cabin needs more, to clear the roof.</summary>
+    public float ejectionSpeed = 2.5f;
 
     /// <summary>Seconds of game time until others can touch him.</summary>
     const float TimeUntilSolid = 0.2f, HeroTimeUntilSolid = 0.5f;
 
     /// <summary>Metres from the ground to his middle, if he was below it when he became solid.</summary>
     const float HalfHeight = 0.7f;
+
+    /// <summary>He leaves his seat: what covers it may fly off.</summary>
+    public AuthoredEvent LeavesSeatEvent = new();
 
     /// <summary>As he leaves the vehicle: looking up ahead.</summary>
     static readonly Quaternion ejectionTurn = Angles.ToTurn(-45, 0, 0);
@@ -25,6 +31,7 @@ public sealed partial class RagdollController
             return;
         DisableCameraFPV();
         ragdollEnabled = true;
+        LeavesSeatEvent.Invoke();
         if (enablePhysicRagdoll || anim is null)
             EnablePhysicRagdoll();
         else
@@ -56,8 +63,8 @@ public sealed partial class RagdollController
         LetCarrierGo();
         if (Alive(vehicleRigid))
         {
-            rigid.Velocity = vehicleRigid.Velocity + new Vector3(0, PartingSpeed, 0);
-            vehicleRigid.Velocity -= new Vector3(0, PartingSpeed, 0);
+            rigid.Velocity = vehicleRigid.Velocity + new Vector3(0, ejectionSpeed, 0);
+            vehicleRigid.Velocity -= new Vector3(0, Recoil, 0);
         }
         yield return BecomeSolid(TimeUntilSolid);
     }

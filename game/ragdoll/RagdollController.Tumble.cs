@@ -64,7 +64,8 @@ public sealed partial class RagdollController
     void LetLimbsGo(Body from)
     {
         var (velocity, spin, centre) = (from.Velocity, from.AngularVelocity, from.WorldCentreOfMass);
-        ragdollObject!.Get<Ragdoll>()?.LetGo(vehicleRigid);
+        // Through the vehicle only from within it: who has left it may land on its roof.
+        ragdollObject!.Get<Ragdoll>()?.LetGo(animatedRagdollEnabled ? null : vehicleRigid);
         foreach (var limb in ragdollChildsRigids)
         {
             limb.IsKinematic = false;
