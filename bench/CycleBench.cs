@@ -47,7 +47,7 @@ static class CycleBench
         Console.WriteLine($"{runs / watch.Elapsed.TotalSeconds:0} runs a second");
     }
 
-    static string FindContent()
+    internal static string FindContent()
     {
         var at = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))

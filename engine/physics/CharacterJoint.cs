@@ -1,6 +1,7 @@
 using System.Numerics;
 using Jitter2.Dynamics;
 using Jitter2.Dynamics.Constraints;
+using Tumble.Maths;
 using Tumble.Objects;
 
 namespace Tumble.Physics;
@@ -23,6 +24,20 @@ public sealed class CharacterJoint : Joint
 
     // Soft, or a figure at rest trembles; firm enough that a limb comes back within a few steps.
     const float Bias = 0.1f, Softness = 0.003f;
+
+    /// <summary>Degrees by which it is bent beyond its limits.</summary>
+    internal float Excess
+    {
+        get
+        {
+            var turn = TurnFromRest;
+            // as the solver measures it: the further the limb swings, the further it may twist
+            float along = Vector3.Dot(new Vector3(turn.X, turn.Y, turn.Z), Axis) * MathF.Sign(turn.W);
+            float twist = 2 * MathF.Asin(Math.Clamp(along, -1, 1)) * 180 / MathF.PI;
+            float swing = Angles.Between(Axis, Vector3.Transform(Axis, turn));
+            return MathF.Max(swing - Swing, MathF.Max(twist - TwistMax, TwistMin - twist));
+        }
+    }
 
     /// <summary>Brings the limb back to where it belongs.</summary>
     internal void Close()

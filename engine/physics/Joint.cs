@@ -47,6 +47,10 @@ public abstract class Joint : Component
         }
     }
 
+    /// <summary>By how much it is turned from its rest, as the transforms show the two, about its own axes.</summary>
+    private protected Quaternion TurnFromRest =>
+        Quaternion.Inverse((ConnectedBody.OrNull()?.Transform.Rotation ?? Quaternion.Identity) * rest.Turn) * Transform.Rotation;
+
     private protected bool IsTied => constraints.Count > 0;
 
     internal bool Joins(Body one, Body other) =>

@@ -46,6 +46,18 @@ public sealed class Ragdoll : Component
         }
     }
 
+    /// <summary>Degrees by which its worst joint is bent beyond its limits; 0 if none is.</summary>
+    public float WorstBend
+    {
+        get
+        {
+            float worst = 0;
+            foreach (var joint in joints)
+                worst = MathF.Max(worst, joint.Excess);
+            return worst;
+        }
+    }
+
     /// <summary>
     /// Lets it tumble, in the pose in which its bones are now and with the speed of what it hung on. It is moved out of walls and ground,
     /// and passes through the vehicle that it leaves until it is clear of it.

@@ -3,77 +3,176 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>The rig of the main camera.</summary>
-public sealed class CameraMove : Component
+/// <summary>
+/// The rig of the main camera. Its object is where the player's vehicle or driver is; the camera hangs above it and looks down at it, so a
+/// pitch of -60 degrees shows the player from behind and from 30 degrees above the horizon. The game, the vehicle and the level tell it by
+/// <see cref="SetState"/> how far the run has come.
+/// </summary>
+public sealed partial class CameraMove : Component
 {
+    /// <summary>What the run is at. Content knows them by these numbers.</summary>
     public enum State
     {
         start = 0, downhill = 1, beforeJump = 2, jump = 3, flying = 4, landing = 5, finish = 6, startLiveOps = 7, closeToTarget = 8, afterClick = 9,
     }
 
+    /// <summary>Levels know the camera's objects by this tag.</summary>
     public const string MainCameraTag = "MainCamera";
 
     static CameraMove? instance;
 
-    /// <summary>While set, a drag doesn't turn the camera round the vehicle on the menu.</summary>
+    /// <summary>While set, a drag doesn't turn the camera round the vehicle on the menu. Stays from run to run.</summary>
     public static bool BlockRotateInput { get; set; }
 
-    /// <summary>Factors on the camera's distance in flight.</summary>
+    /// <summary>Factors on the camera's distance for heroes without a vehicle. The second stays from run to run.</summary>
     public static float ZoomIn { get; set; } = 1;
     public static float ZoomOut { get; set; } = 1;
 
-    /// <summary>How fast the camera swings back behind the vehicle in flight.</summary>
+    /// <summary>How fast the camera swings back behind the player in flight.</summary>
     public static float AutoRotationSpeed { get; set; } = 1;
 
-    /// <summary>From the vehicle to the camera at full speed, seen in the rig's turn.</summary>
-    public Vector3 deltaVector1 = new(0, 4, -12);
+    // From the rig to the camera, in metres along the rig's own axes
 
-    /// <summary>The rig's turn from the jump to the landing, in degrees.</summary>
-    public Vector3 flyingAndLandingTargetRotationEuler = new(-60, 75, 0);
+    /// <summary>On the slope, at rest and at full speed; on the menu the second counts.</summary>
+    public Vector3 deltaVector0 = new(0, 10, 0), deltaVector1 = new(0, 14, 0);
 
-    /// <summary>Swings back behind the vehicle in flight.</summary>
+    /// <summary>In live-ops, and close to a target.</summary>
+    public Vector3 additionalDeltaVectorLiveOps, additionalDeltaVectorCloseToTarget = new(0, 12, 0);
+
+    /// <summary>From the jump on, also at the finish.</summary>
+    public Vector3 flyingAndLandingTargetDelta = new(0, 24, 0);
+
+    /// <summary>After the landing, if it has a distance of its own.</summary>
+    public bool useSeparateLandingTargetDelta;
+    public Vector3 separateLandingTargetDelta = new(0, 24, 0);
+
+    /// <summary>At the finish, where the camera stays with the player.</summary>
+    public Vector3 eskavelFinishTargetDelta = new(0, 10, 0);
+
+    // The rig's turn, in degrees
+
+    /// <summary>On the slope, at rest and at full speed.</summary>
+    public Vector3 rotationEuler0 = new(-55, 5, 0), rotationEuler1 = new(-60, 5, 0);
+
+    /// <summary>Full speed is 1 over it, in m/s.</summary>
+    public float velocityMagnitudeRotationFactor = 0.1f;
+
+    public Vector3 rotationEulerLiveOps = new(-45, -60, 0), rotationEulerCloseToTarget = new(-45, 60, 0);
+    public Vector3 flyingAndLandingTargetRotationEuler = new(-60, 75, 0), finishTargetRotationEuler = new(-30, 75, 0);
+
+    /// <summary>Swings back behind the player in flight, in place of on round him.</summary>
     public bool disableAutoRotation;
 
-    /// <summary>Looks at what it follows from where it stands.</summary>
-    public bool lookAtTarget;
+    /// <summary>A drag on the menu turns the camera round the vehicle: so many degrees across the whole screen, within these.</summary>
+    public bool rotateOnInput, rotateOnInputUpDown;
+    public float rotateInputSpeed = 100;
+    public Vector2 rotateMinMaxX = new(-45, 45), rotateMinMaxY = new(-45, 45);
 
-    /// <summary>What it follows, and the body whose speed tells how far off.</summary>
+    // How it follows
+
+    /// <summary>About how many seconds the rig is behind.</summary>
+    public float cameraMoveSmoothTime = 0.05f;
+
+    /// <summary>The camera looks at the player from where it is, in place of the rig turning: how fast, and turned by how much.</summary>
+    public bool lookAtTarget;
+    public float lookAtSpeed = 2;
+    public Vector3 lookAtOffset;
+
+    /// <summary>Metres by which a hero's picture sinks over the flight, and by which it rises with a driver in the vehicle.</summary>
+    public float endDeltaPosY = -1.5f, deltaPositionFlying = 3;
+
+    /// <summary>Factor on the tremble of the boost.</summary>
+    public float shakeAplitudeMultiplier = 1;
+
+    /// <summary>Play while the vehicle shows its flight animation.</summary>
+    public AnimatedObject[] additionalCameraAnims = [];
+
+    /// <summary>Fills the picture where a cut is to be hidden.</summary>
+    public SceneObject? blackPlane;
+
+    /// <summary>What it follows, and the body whose speed counts.</summary>
     [NotStored] public Transform? target;
     [NotStored] public Body? targetRigid;
 
-    /// <summary>Whether the rig goes along and turns; who clears them lets the camera stay behind.</summary>
+    /// <summary>Whether the rig goes along and turns; who clears one lets the camera stay behind for the rest of the run.</summary>
     [NotStored] public bool updatePos = true, updateRot = true;
 
+    Transform camTrans = null!;
+    Camera cam = null!;
+    float startTargetFieldOfView;
+    bool isWide;
+
+    /// <summary>The one of the present scene, or null.</summary>
     public static CameraMove? Instance => Alive(instance) ? instance : instance = Find.First<CameraMove>();
 
-    public State cameraState { get; private set; }
-
-    /// <summary>Trembles with the boost.</summary>
-    public bool Shake { get; set; }
-
     /// <summary>Switched off while another camera shows the game.</summary>
-    public Camera? Cam => Object.InChildren<Camera>();
+    public Camera Cam => cam;
 
-    public void SetState(State state) => cameraState = state;
-
-    /// <param name="immediately">Without easing there.</param>
-    /// <param name="blackScreenTime">Real seconds of black picture, which hide the cut.</param>
-    public void ForceCameraFOV(float newFOV, bool immediately, float blackScreenTime) { }
-
-    public void SetBlackScreen(bool shown) { }
-
-    /// <summary>The place that the camera shows at the end of the run.</summary>
-    public void SetFinishTargetCameraPos(Vector3 pos) { }
-
-    /// <summary>From where it shows it.</summary>
-    public void SetFinishTargetCameraRot(Quaternion rotation) { }
-
-    /// <summary>Starts what is to move with the camera in flight, or ends it: with its round, or at once.</summary>
-    public void SetAdditionalCameraAnims(bool state, bool disableLoop) { }
-
-    protected override void OnLateFrame()
+    protected override void OnCreated()
     {
-        if (Alive(target))
-            Transform.Position = target.Position + deltaVector1;
+        ZoomIn = AutoRotationSpeed = 1;
+        FindCamera();
+        if (shakeAplitudeMultiplier >= 1.00001f)
+            shakeRotationDelta = Turns(amplitude * shakeAplitudeMultiplier);
+        LevelSelectController.LevelLoadedEvent += FindEndOfLevel;
+    }
+
+    // The child, or its child: some scenes put a shaking or swaying object between.
+    void FindCamera()
+    {
+        camTrans = Object.Children[0].Transform;
+        if (camTrans.Object.Get<Camera>() is null)
+            camTrans = camTrans.Object.Children[0].Transform;
+        cam = camTrans.Object.Get<Camera>()!;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        TakeAnglesOfBuild();
+        isWide = NewCarCounterManager.Instance is { ItsWideVehicle: true };
+        SetState(GameManager.liveOps ? State.startLiveOps : State.start);
+        startTargetFieldOfView = targetFieldOfView;
+        NewCarCounterManager.SelectedCarEvent += SuitVehicle;
+        if (NewCarCounterManager.Instance is { } cars)
+            SuitVehicle(cars.SelectedCarSettings);
+        GameManager.Instance?.OnGameInited.Add(Begin);
+        Enabled = false;
+    }
+
+    void TakeAnglesOfBuild()
+    {
+        if (BuildRules.CameraTurns.Value is { } turns)
+        {
+            (rotationEuler0, rotationEuler1) = (turns.Rest, turns.Fast);
+            flyingAndLandingTargetRotationEuler = turns.Flight ?? flyingAndLandingTargetRotationEuler;
+            finishTargetRotationEuler = turns.Finish ?? finishTargetRotationEuler;
+        }
+        finishRotateCameraSpeed = BuildRules.FinishOrbitSpeed.Value ?? finishRotateCameraSpeed;
+        if (BuildRules.Ragdoll.HasThis)
+            Transform.Rotation = Angles.ToTurn(rotationEuler0);
+    }
+
+    // A simpler rig on the same object takes the camera over; the states still come here.
+    void Begin() => Enabled = Get<CameraMoveSimple>() is null;
+
+    /// <summary>The menu shows wide vehicles from further away.</summary>
+    void SuitVehicle(NewCarCounterManager.CarSettings car)
+    {
+        isWide = car.itsWideVehicle;
+        if (cameraState is State.start or State.startLiveOps)
+            targetFieldOfView = isWide ? 90 : startTargetFieldOfView;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LevelSelectController.LevelLoadedEvent -= FindEndOfLevel;
+        NewCarCounterManager.SelectedCarEvent -= SuitVehicle;
+        GameManager.Instance?.OnGameInited.Remove(Begin);
+    }
+
+    internal static void Reset()
+    {
+        BlockRotateInput = false;
+        ZoomIn = ZoomOut = AutoRotationSpeed = 1;
     }
 }

@@ -28,6 +28,10 @@ static class GameReset
         LevelVariants.Reset();
         NewCarCounterManager.Reset();
         RearWheelDrive.Reset();
+        CarDamageController.Reset();
+        JumpTrigger.Reset();
+        KinematicRigid.Reset();
+        EnableAllColliders.ClearColliders();
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
@@ -35,8 +39,12 @@ static class GameReset
         RagdollSkeleton.Reset();
         InjuryScript.Reset();
         RagdollSoundController.Reset();
+        BrokenBoneHud.Reset();
+        CameraMove.Reset();
+        AnimationBeginningGame.Reset();
 
         CoinsManager.Reset();
+        CountingText.Reset();
         ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();

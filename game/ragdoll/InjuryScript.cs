@@ -1,15 +1,58 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
 namespace Hurtle;
 
-/// <summary>A bone that may break when its limb hits something.</summary>
-public sealed class InjuryScript : Component, Tumble.Physics.IContactEntered
+/// <summary>On a limb of the driver: its bone may break when the limb hits something.</summary>
+public sealed class InjuryScript : Component, IContactEntered
 {
+    /// <summary>Seconds of game time from the hit to the break: the picture is to show the hit first.</summary>
+    const float BreakDelay = 0.2f;
+
+    /// <summary>What is tagged so breaks nobody's bones.</summary>
+    const string HarmlessTag = "IgnoreHitCar";
+
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
     /// <summary>Which bone it is.</summary>
     public BoneTypes boneType;
 
-    public void OnContactEntered(Tumble.Physics.Contact contact) => Events.Raise(OnBoneHit);
+    /// <summary>Its picture in the X-ray; without one the limb itself flashes.</summary>
+    public MeshRenderer? boneMesh;
+
+    /// <summary>How likely a hit breaks it, 0 to 1.</summary>
+    public float probability = 1;
+
+    /// <summary>Decides about the break; found upwards if it isn't named.</summary>
+    public RagdollSkeleton? ragdollSkeleton;
+
+    [NotStored] public bool isBlinking, isBroken;
+
+    /// <summary>Shows the bone within the see-through body.</summary>
+    public void ShowBone(bool shown) => boneMesh.OrNull()?.Object.SetActive(shown);
+
+    /// <summary>The colour of what flashes when it breaks; clear leaves it as it was made.</summary>
+    public Colour Colour
+    {
+        set
+        {
+            if ((boneMesh.OrNull() ?? Get<MeshRenderer>()) is { } seen)
+                seen.tint = value;
+        }
+    }
+
+    void IContactEntered.OnContactEntered(Contact contact)
+    {
+        if (!GameManager.inGameplay || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == HarmlessTag)
+            return;
+        Events.Raise(OnBoneHit);
+        if (isBlinking || !Dice.Chance(probability) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
+            return;
+        Later(WasInjury, BreakDelay);
+    }
+
+    public void WasInjury() => ragdollSkeleton.OrNull()?.WasInjury(this);
 
     internal static void Reset() => OnBoneHit = null;
 }

@@ -1,12 +1,22 @@
+using Tumble.Animation;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>The driver: sits in the vehicle, is thrown out, and tumbles.</summary>
-public sealed class RagdollController : Component
+/// <summary>
+/// The driver. He sits in the vehicle and plays his clips; the first hit throws him out, still in one piece (his own object: the carrier);
+/// and once he touches something himself he tumbles, limb by limb. In some of the sibling games he is the hero and has no vehicle.
+/// </summary>
+/// <remarks>
+/// He has two bodies with the same bones: one that clips move, and one of limbs that physics moves, hidden until it takes the other's pose.
+/// </remarks>
+public sealed partial class RagdollController : Component
 {
+    static RagdollController? ins;
+
     /// <summary>The one of the present scene.</summary>
-    public static RagdollController? Ins { get; private set; }
+    public static RagdollController? Ins => ins.OrNull();
 
     /// <summary>He has hit something since he left the vehicle.</summary>
     public static bool firstHitDone { get; private set; }
@@ -14,7 +24,7 @@ public sealed class RagdollController : Component
     /// <summary>A jump, a launch or a running start begins.</summary>
     public static event Action? OnStartJumpEvent;
 
-    /// <summary>He hits something while he still flies in his pose.</summary>
+    /// <summary>He hits something while he still flies in one piece.</summary>
     public static event Action? OnRagdollFirstHitEvent;
 
     /// <inheritdoc cref="OnStartJumpEvent"/>
@@ -23,77 +33,145 @@ public sealed class RagdollController : Component
     /// <inheritdoc cref="OnRagdollFirstHitEvent"/>
     public event Action? onHitAction;
 
-    /// <summary>The vehicle that he sits in, and its body.</summary>
+    /// <summary>The vehicle, and its body. Without them: the one that he hangs in.</summary>
     public RearWheelDrive? rearWheelDrive;
     public Body? vehicleRigid;
 
-    /// <summary>His pelvis once he tumbles.</summary>
+    /// <summary>A part of the vehicle that he carries, and leaves to it when he is thrown out.</summary>
+    public Transform? vehicleTrans;
+
+    /// <summary>The body that clips move.</summary>
+    public ClipPlayer? anim;
+
+    /// <summary>The body of limbs, and its pelvis.</summary>
+    public SceneObject? ragdollObject;
     public Body? ragdollMainRigid;
 
-    /// <summary>Factor on the boost of heroes who fly by themselves: the chosen vehicle's.</summary>
-    [NotStored] public float performanceFlyBoostMultiplier = 1;
+    /// <summary>He tumbles from the pose in which his limbs were authored.</summary>
+    public bool noCopyPosToRagdoll;
+
+    /// <summary>Steer their emission: from a little after the start on, and while the screen is held in flight.</summary>
+    public ParticleSystem[] particlesAfterJump = [], particlesOnInput = [];
+
+    readonly List<Transform> ragdollChilds = [], animationChilds = [];
+    readonly List<Body> ragdollChildsRigids = [];
+    List<Trail> trails = [];
+    Body rigid = null!;
+    Collider? collider;
+    DontGoThroughThings dontGoThroughThings = null!;
 
     /// <summary>He is on his way out of the vehicle, or out of it.</summary>
     public bool ragdollEnabled { get; private set; }
 
-    /// <summary>He flies free of the vehicle, still in one piece and in his pose.</summary>
+    /// <summary>He flies free of the vehicle, still in one piece.</summary>
     public bool animatedRagdollEnabled { get; private set; }
 
-    /// <summary>He tumbles, limb by limb.</summary>
+    /// <summary>He tumbles.</summary>
     public bool physicRagdollEnabled { get; private set; }
 
-    /// <summary>He takes his run-up.</summary>
-    public bool isRunning { get; private set; }
-
-    /// <summary>Pixels that the finger has moved sideways since it began to hold.</summary>
-    public float currentMouseDelta { get; private set; }
-
     /// <summary>Of the vehicle while he sits in it, then his own.</summary>
-    public Vector3 velocity => vehicleRigid.OrNull()?.Velocity ?? default;
-    public Vector3 position => vehicleRigid.OrNull()?.Transform.Position ?? Transform.Position;
+    public Vector3 velocity => Leading?.Velocity ?? default;
+    public Vector3 position => Leading?.Transform.Position ?? Transform.Position;
 
-    /// <summary>What to follow to follow him.</summary>
-    public Transform Target => Transform;
+    /// <summary>What to aim at to aim at him.</summary>
+    public Transform Target => physicRagdollEnabled ? ragdollMainRigid!.Transform : Transform;
 
-    /// <summary>The run begins.</summary>
-    public void StartDriving() { }
-
-    /// <summary>The vehicle begins its way down.</summary>
-    public void SetParametersAnim() { }
-
-    /// <summary>The vehicle leaves the ramp.</summary>
-    public void HandleJump() { }
-
-    /// <summary>Throws him out; only the first call counts.</summary>
-    /// <param name="enablePhysicRagdoll">He tumbles at once, in place of flying in his pose until he hits something.</param>
-    public void EnableRagdoll(bool enablePhysicRagdoll) => ragdollEnabled = true;
-
-    /// <summary>Lets him tumble from now on.</summary>
-    public void EnablePhysicRagdoll() { }
-
-    /// <summary>The vehicle's boost pushes him while he flies in his pose, by so many m/s.</summary>
-    public void SetVelocity(float boostFactor) { }
-
-    /// <summary>Throws him as a whole, as trampolines do.</summary>
-    public void SetWholeRagdollVelocity(Vector3 velocity) { }
-
-    /// <summary>He falls into water.</summary>
-    public void EnableWaterVelocity() { }
-
-    /// <summary>Ends the run-up of heroes who start on their feet.</summary>
-    public void RunningStartEnd() { }
+    /// <summary>The body that takes him along.</summary>
+    Body? Leading => (physicRagdollEnabled ? ragdollMainRigid : animatedRagdollEnabled ? rigid : vehicleRigid).OrNull();
 
     protected override void OnCreated()
     {
-        Ins = this;
+        ins = this;
         firstHitDone = false;
+        rigid = Get<Body>()!;
+        rearWheelDrive = rearWheelDrive.OrNull() ?? Object.InParents<RearWheelDrive>();
+        vehicleRigid = vehicleRigid.OrNull() ?? rearWheelDrive?.Get<Body>();
     }
 
-    internal static void Reset()
+    protected override void OnFirstFrame()
     {
-        Ins = null;
-        firstHitDone = false;
-        OnStartJumpEvent = OnRagdollFirstHitEvent = null;
+        SetUpClips();
+        SetUpCameraFPV();
+        SetUpEffects();
+        SetUpCarrier();
+        SetUpLimbs();
+        SetUpHero();
+        Enabled = anim is not null;
+    }
+
+    void SetUpEffects()
+    {
+        trails = Object.AllInChildren<Trail>();
+        EmitTrails(false);
+        Emit(particlesAfterJump, false);
+        Emit(particlesOnInput, false);
+    }
+
+    void SetUpCarrier()
+    {
+        collider = Get<BoxCollider>() ?? Get<Collider>();
+        if (collider is not null)
+            collider.IsTrigger = true;
+        rigid.Interpolation = Interpolation.Interpolate;
+    }
+
+    /// <summary>The limbs hide, and get what makes them heard and felt.</summary>
+    void SetUpLimbs()
+    {
+        if (ragdollObject is null || ragdollMainRigid is null)
+            return;
+        CollectChildren(ragdollChilds, ragdollObject.Transform);
+        if (anim is not null)
+            CollectChildren(animationChilds, anim.Transform);
+        foreach (var child in ragdollChilds)
+            if (child.Object.Get<Body>() is { } limb)
+                ragdollChildsRigids.Add(limb);
+        foreach (var limb in ragdollChildsRigids)
+            limb.IsKinematic = true;
+        if (!BuildRules.HeroIsAlwaysLimp.HasThis)
+            ragdollObject.SetActive(false);
+        if (!BuildRules.KeepsAuthoredTurn.HasThis && Alive(vehicleRigid))
+            ragdollMainRigid.Transform.Rotation = vehicleRigid.Transform.Rotation;
+        ragdollMainRigid.IsContinuous = true;
+        var main = ragdollMainRigid.Object;
+        if (main.Get<AffectOnKinematicRigids>() is null)
+        {
+            main.Add<AffectOnKinematicRigids>();
+            if (BuildRules.Ragdoll.HasThis)
+                foreach (var child in ragdollChilds)
+                    if (child.Object != main)
+                        child.Object.Add<AffectOnKinematicRigids>();
+        }
+        var sound = main.Add<RagdollSoundController>();
+        (sound.MyRagdollController, sound.addHitPoints) = (this, BuildRules.PaysForHits.HasThis);
+        dontGoThroughThings = main.Add<DontGoThroughThings>();
+        dontGoThroughThings.passesThrough = vehicleRigid;
+        if (BuildRules.Ragdoll.HasThis && MultiProjectTypeConfig.MultiProjectType != MultiProjectTypeEnum.Zephrane)
+            dontGoThroughThings.layerMask = ~Layers.Mask("Car");
+    }
+
+    /// <summary>Adds all below it, each child before its own children. Effects, whose names hold "CFXM", don't belong to the bones.</summary>
+    public static void CollectChildren(List<Transform> list, Transform trans)
+    {
+        foreach (var child in trans.Object.Children)
+        {
+            if (child.Name.Contains("CFXM", StringComparison.Ordinal))
+                continue;
+            list.Add(child.Transform);
+            CollectChildren(list, child.Transform);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (!GameManager.inGameplay)
+            Idle();
+        else if (isRunningStage && BuildRules.RunsUp.HasThis)
+            RunUp();
+        else if (BuildRules.Person.HasThis)
+            Fly();
+        if (BuildRules.LaunchesHero.HasThis)
+            LimitSpeed();
     }
 
     void RaiseJump()
@@ -102,9 +180,22 @@ public sealed class RagdollController : Component
         Events.Raise(OnStartJumpEvent);
     }
 
-    void RaiseHit()
+    static void Emit(ParticleSystem[] systems, bool state)
     {
-        Events.Raise(onHitAction);
-        Events.Raise(OnRagdollFirstHitEvent);
+        foreach (var system in systems)
+            system.IsEmitting = state;
+    }
+
+    void EmitTrails(bool state)
+    {
+        foreach (var trail in trails)
+            trail.IsEmitting = state;
+    }
+
+    internal static void Reset()
+    {
+        ins = null;
+        firstHitDone = false;
+        OnStartJumpEvent = OnRagdollFirstHitEvent = null;
     }
 }

@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>A lighter rider: his bodies ride along and fall free at their first touch after the jump.</summary>
+/// <summary>A lighter rider: his limbs ride along, and fall free at their first touch after the jump.</summary>
 public sealed class RagdollSimpleController : Component
 {
     /// <summary>The vehicle's body, whose speed he takes along.</summary>
@@ -14,12 +14,79 @@ public sealed class RagdollSimpleController : Component
     /// <summary>The camera follows him, his fall comes in slow motion, and he counts at the goal.</summary>
     public bool canTriggerWin;
 
-    /// <summary>Lets him fall free, or ride along.</summary>
-    public void SetRigidbodyPhysic(bool enable) { }
+    List<Body> rigids = [];
+    List<Collider> colls = [];
+    RearWheelDrive? rearWheelDrive;
 
-    /// <summary>One of his limbs touches something.</summary>
-    public void HandleTriggerEnter() { }
+    /// <summary>He has fallen free.</summary>
+    public bool physicEnabled { get; private set; }
+
+    protected override void OnCreated()
+    {
+        rearWheelDrive = Object.InParents<RearWheelDrive>();
+        if (Alive(mainRigid) && mainRigid.Get<AffectOnKinematicRigids>() is null)
+            mainRigid.Object.Add<AffectOnKinematicRigids>();
+        rigids = Object.AllInChildren<Body>();
+        colls = Object.AllInChildren<Collider>();
+        foreach (var coll in colls)
+            if (coll.Get<Feeler>() is null)
+                coll.Object.Add<Feeler>().rider = this;
+        SetRigidbodyPhysic(false);
+    }
+
+    /// <summary>Lets him fall free, or ride along.</summary>
+    public void SetRigidbodyPhysic(bool enable)
+    {
+        physicEnabled = enable;
+        PhysicsWorld.LayersCollide(Object.Layer, Layers.Named("Car"), enable);
+        foreach (var coll in colls)
+            coll.IsTrigger = !enable;
+        foreach (var body in rigids)
+        {
+            body.IsKinematic = !enable;
+            if (enable && Alive(myVehicleRigid))
+                (body.Velocity, body.AngularVelocity) = (myVehicleRigid.Velocity, myVehicleRigid.AngularVelocity);
+        }
+        if (!enable)
+            return;
+        if (Alive(mainRigid))
+            mainRigid.Interpolation = Interpolation.Interpolate;
+        Object.SetParent(null);
+    }
+
+    /// <summary>One of his limbs touches something solid.</summary>
+    public void HandleTriggerEnter()
+    {
+        if (physicEnabled || rearWheelDrive.OrNull() is { afterJump: false })
+            return;
+        SetRigidbodyPhysic(true);
+        if (!canTriggerWin)
+            return;
+        RagdollSkeleton.WasSlowMotion = true;
+        Run(InjuryShow.SlowMotion(floor: 0.1f, hold: 1));
+    }
 
     /// <summary>The shredder at the goal takes him.</summary>
-    public void PrepareForShredd(Vector3 shredderPos, Quaternion shredderRot, bool endGame) { }
+    public void PrepareForShredd(Vector3 shredderPos, Quaternion shredderRot, bool endGame)
+    {
+        if (Alive(mainRigid))
+            (mainRigid.IsKinematic, mainRigid.UseGravity) = (true, false);
+        foreach (var coll in colls)
+            if (Alive(coll))
+                coll.Enabled = false;
+        if (endGame)
+            rearWheelDrive.OrNull()?.DoEndGame(false);
+    }
+
+    /// <summary>On each of his limbs.</summary>
+    sealed class Feeler : Component, ITriggerEntered
+    {
+        [NotStored] public RagdollSimpleController? rider;
+
+        public void OnTriggerEntered(Collider other)
+        {
+            if (!other.IsTrigger)
+                rider.OrNull()?.HandleTriggerEnter();
+        }
+    }
 }

@@ -1,22 +1,130 @@
+using Tumble.Drawing;
+
 namespace Hurtle;
 
-/// <summary>Shows the driver's bones when one breaks.</summary>
-public sealed class RagdollSkeleton : Component
+/// <summary>
+/// The driver's bones. When one breaks, his body becomes see-through, the bone flashes red, and the first time the game nearly stands still
+/// for a moment, so that the player sees it.
+/// </summary>
+public sealed partial class RagdollSkeleton : Component
 {
+    /// <summary>Real seconds for which a broken bone flashes.</summary>
+    const float FlashTime = 2;
+
+    /// <summary>The first break's: time scale, and real seconds.</summary>
+    const float SlowMotionScale = 0.05f, SlowMotionTime = 1.5f;
+
+    static readonly Colour broken = new(1, 0, 0);
+
     /// <summary>A bone breaks.</summary>
     public static event Action<BoneTypes>? BoneInjuredEvent;
 
-    /// <summary>The scene has had its slow motion: a broken bone brings no further one.</summary>
+    /// <summary>Breaks are shown.</summary>
+    public static bool isSkeleton { get; internal set; }
+
+    /// <summary>This scene has had its slow motion: a broken bone brings no further one.</summary>
     public static bool WasSlowMotion { get; set; }
 
-    /// <summary>Decides whether a limb that was hit breaks.</summary>
-    public void WasInjury(InjuryScript injury) => Events.Raise(BoneInjuredEvent, injury.boneType);
+    /// <summary>What becomes see-through.</summary>
+    public List<MeshRenderer> bodyMesh = [];
 
-    protected override void OnCreated() => WasSlowMotion = false;
+    /// <summary>The bones are hidden while none is breaking.</summary>
+    public bool disableSkeleton1 = true;
+
+    /// <summary>Of a whole bone; clear leaves it as it was made.</summary>
+    public Colour boneColor = Colour.Clear;
+
+    RagdollController? ragdollController;
+    List<InjuryScript> injuries = [];
+    int injuriesCounter, activeInjuries;
+    float injuriesDelay;
+
+    protected override void OnCreated()
+    {
+        WasSlowMotion = false;
+        ragdollController = Get<RagdollController>();
+        injuries = Object.AllInChildren<InjuryScript>(inactiveToo: true);
+        foreach (var injury in injuries)
+        {
+            injury.ragdollSkeleton = injury.ragdollSkeleton.OrNull() ?? this;
+            injury.ShowBone(!disableSkeleton1);
+        }
+        CheckReview();
+        PomkPluginsBinding.InitializationEvent += CheckReview;
+    }
+
+    protected override void OnDestroyed()
+    {
+        isSkeleton = false;
+        PomkPluginsBinding.InitializationEvent -= CheckReview;
+    }
+
+    /// <summary>Some stores are shown the game without broken bones.</summary>
+    static void CheckReview() => isSkeleton = !BuildRules.HidesInjuriesInReview.HasThis || !PomkPluginsBinding.isInReview;
+
+    /// <summary>A limb was hit so that its bone may break: breaks it, unless he has had enough.</summary>
+    public void WasInjury(InjuryScript injury)
+    {
+        var limits = BuildRules.Injuries.Value;
+        if (!Object.ActiveInTree || Clock.Real < injuriesDelay || injuriesCounter >= limits.Most || activeInjuries == limits.AtOnce)
+            return;
+        if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
+            return;
+        if (!WasSlowMotion && !(BuildRules.LaunchDecidesSlowMotion.HasThis && !AnimationBeginningGame.SlowMotionEnabled))
+            StartSlowMotion();
+        WasSlowMotion = true;
+        if (bodyMesh.Count == 0 || !isSkeleton)
+            return;
+        injury.isBlinking = injury.isBroken = true;
+        Run(Blink(injury));
+        Report.Write("BoneInjured", ("bone", injury.boneType));
+        Events.Raise(BoneInjuredEvent, injury.boneType);
+    }
+
+    /// <summary>The game nearly stands still for a moment, with a crack.</summary>
+    public void StartSlowMotion() => Run(SlowMotion());
+
+    IEnumerator SlowMotion()
+    {
+        if (!GameManager.win)
+            SfxManager.Instance?.PlaySound(Dice.Chance(0.5f) ? SfxManager.ClipType.brokenBone1 : SfxManager.ClipType.brokenBone2);
+        if (BuildRules.Ragdoll.HasThis)
+            CameraMove.ZoomIn = 0.4f;
+        yield return InjuryShow.SlowMotion(SlowMotionScale, SlowMotionTime, () => CameraMove.ZoomIn = 1);
+    }
+
+    float Speed => ragdollController.OrNull()?.ragdollMainRigid.OrNull()?.Velocity.Length() ?? 0;
+
+    IEnumerator Blink(InjuryScript injury)
+    {
+        if (!GameManager.win)
+            SfxManager.Instance?.PlayRagdollHit(0.5f);
+        injuriesCounter++;
+        activeInjuries++;
+        ShowSkeleton(true);
+        yield return InjuryShow.Flash(FlashTime, isRed => injury.Colour = isRed ? broken : boneColor);
+        injury.Colour = boneColor;
+        injury.isBlinking = false;
+        activeInjuries--;
+        if (activeInjuries == 0)
+            ShowSkeleton(false);
+        injuriesDelay = Clock.Real + (injuriesCounter >= 4 ? 2 : 1);
+    }
+
+    void ShowSkeleton(bool shown)
+    {
+        foreach (var part in bodyMesh)
+            if (Alive(part))
+                part.surface = shown ? Surface.XRay : Surface.Thing;
+        if (shown || disableSkeleton1)
+            foreach (var injury in injuries)
+                if (Alive(injury))
+                    injury.ShowBone(shown);
+    }
 
     internal static void Reset()
     {
-        WasSlowMotion = false;
+        WasSlowMotion = isSkeleton = false;
         BoneInjuredEvent = null;
     }
 }

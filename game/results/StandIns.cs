@@ -24,11 +24,3 @@ public sealed class FinishTrigger : Component
     public static bool IsDone { get; set; }
     public Vector3 EndPos => Transform.Position;
 }
-
-public static class CarParameterValues
-{
-    public enum ValueType { SPEED = 0, WEIGHT = 1, LENGTH = 2 }
-    public static void Init() { }
-    public static void AddValue(int carID, ValueType valueType, float value) { }
-    public static float GetValuePercent(int carID, int valueID) => 0.5f;
-}

@@ -6,15 +6,15 @@ namespace Hurtle;
 public sealed partial class RearWheelDrive
 {
     /// <summary>m/s at which it counts as standing.</summary>
-    const float minVelocityMagnitude = 0.5f;
+    public const float minVelocityMagnitude = 0.5f;
 
     static RearWheelDrive? instance;
 
     /// <summary>Its brakes have held for half a second.</summary>
-    public static bool carStopped { get; private set; }
+    public static bool carStopped { get; internal set; }
 
     /// <summary>It hit something after the jump, with the driver still in it.</summary>
-    public static bool firstHitDone { get; private set; }
+    public static bool firstHitDone { get; internal set; }
 
     /// <summary>A boost ran out.</summary>
     public static event Action? OnBoostEndEvent;
@@ -34,7 +34,13 @@ public sealed partial class RearWheelDrive
     public static bool IsMinVelocityReached => Velocity.Length() <= minVelocityMagnitude;
     public static bool IsMinVelocityTwiceReached => Velocity.Length() <= 2 * minVelocityMagnitude;
 
-    static void RaiseBoostEnd() => Events.Raise(OnBoostEndEvent);
+    /// <summary>How much boost is left, 0 to 1.</summary>
+    public static float AvailableBoostTimeNormalized => instance.OrNull()?.boostTimeNormalized ?? 1;
+
+    /// <summary>Between which pitches a boost starts.</summary>
+    public static Vector2 BoostStartSoundPitch => instance.OrNull()?.boostStartSoundPitch ?? new Vector2(0.95f, 1.05f);
+
+    internal static void RaiseBoostEnd() => Events.Raise(OnBoostEndEvent);
 
     static Body? Current => instance.OrNull()?.rigid.OrNull();
 

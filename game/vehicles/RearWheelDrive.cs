@@ -1,126 +1,132 @@
+using Tumble.Input;
 using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>The player's vehicle: a box that rolls ahead for three seconds, until the real one takes its place.</summary>
+/// <summary>
+/// The player's vehicle of the ramp builds. Here stand the phases of its run and the order of a frame. What it does in each of them is told
+/// by the classes in "run/", one for each thing: its wheels, its boost, its hits, its end ...
+/// </summary>
 public sealed partial class RearWheelDrive : Component
 {
-    const float Speed = 12, RunLength = 3;
+    public const string ignoreHitCarTag = "IgnoreHitCar", mainCameraTag = "MainCamera";
 
-    /// <summary>Its moments, for its own content.</summary>
-    public AdditionalEvents additionalEvents = new();
+    // The phases, in the order in which a run passes through them. None is ever left backwards: each run has a new vehicle.
 
-    /// <summary>The run starts and ends; it was reset; it fell into water.</summary>
-    public AuthoredEvent OnCarStartEvent = new(), OnCarStopEvent = new(), OnResetTriggeredEvent = new(), OnWaterTriggeredEvent = new();
+    /// <summary>Stands on the pad and waits for the run.</summary>
+    public bool IsSelected { get; private set; }
 
-    /// <summary>The boost starts or stops.</summary>
-    public AuthoredEvent<bool> OnBoostStateChanged = new();
+    /// <summary>Boosts work: from the way down to the landing.</summary>
+    [NotStored] public bool allowBoost;
 
-    /// <summary>Drags turn only the camera.</summary>
-    public bool useTurnOnlyForCamera;
+    /// <summary>It left the ramp, and so far back that hits count.</summary>
+    [NotStored] public bool afterJump, afterJumpWithDelay;
+
+    /// <summary>When, in real time.</summary>
+    [NotStored] public float jumpTime;
+
+    /// <summary>In the air, and not yet braking.</summary>
+    [NotStored] public bool flying;
+
+    /// <summary>It had its first hit after the jump.</summary>
+    [NotStored] public bool afterFirstHit;
+
+    /// <summary>It touched something after the jump: at the next chance it brakes.</summary>
+    [NotStored] public bool landing;
+
+    /// <summary>It brakes; half a second later it stands on its brakes.</summary>
+    [NotStored] public bool braking, forceBraking;
+
+    /// <summary>The run ended at a finish, or was lost.</summary>
+    [NotStored] public bool isEnded, hasReseted;
+
+    // Where it is, and what holds for it at present
 
     [NotStored] public Body? rigid;
+    [NotStored] public Transform trans = null!;
 
-    /// <summary>The jump happened; the boost is on.</summary>
-    [NotStored] public bool afterJump, addFlyingBoost;
+    /// <summary>Where the flight began and ended. Distances count along z.</summary>
+    [NotStored] public Vector3 startHopPos, endHopPos;
 
-    /// <summary>The jump lies far enough back for hits to count.</summary>
-    [NotStored] public bool afterJumpWithDelay;
+    /// <summary>The screen counts as held.</summary>
+    [NotStored] public bool forceInput;
 
-    /// <summary>It had its first hit after the jump; it brakes; it fell into water.</summary>
-    [NotStored] public bool afterFirstHit, braking, isOnWaterHit;
+    /// <summary>Boosts and distance go on; not after the end of the run.</summary>
+    [NotStored] public bool allowInputBoost = true;
 
-    /// <summary>Steers by itself while the screen is held.</summary>
-    [NotStored] public bool useInputConstantForce;
+    /// <summary>More than 0 while something protects it: then hits only slow it down.</summary>
+    [NotStored] public int undestroyableSemafor;
 
-    /// <summary>Metres from the lip: of the driver if there is one.</summary>
-    [NotStored] public int currentDistance;
+    /// <summary>It fell into water.</summary>
+    [NotStored] public bool isOnWaterHit;
 
-    /// <summary>Pixels of the present drag since it last changed its direction, and since the last frame.</summary>
-    public float currentMouseDelta { get; private set; }
-    public float currentMouseFixedDelta { get; private set; }
+    internal ConstantForce? constForce;
+    internal VehicleWheels wheelSet = null!;
+    internal SpeedGauge gauge = null!;
+    internal Throttle throttle = null!;
+    internal DragInput drag = null!;
+    internal FlyingBoost boost = null!;
+    internal SpeedPush push = null!;
+    internal Exhaust exhaust = null!;
+    internal BrakeLights brakeLights = null!;
+    internal VehicleSounds sounds = null!;
+    internal TakeOff takeOff = null!;
+    internal VehicleHits hits = null!;
+    internal RunEnd end = null!;
+    SkidTrails skids = null!;
+    internal PitchHold pitch = null!;
+    MegaRampDrive megaRamp = null!;
+    RestWatch rest = null!;
 
-    /// <summary>Degrees of roll that the player's drags ask for, and the same from 0 to 1.</summary>
-    public float targetInputRotation => 0;
-    public float targetInputRotationNorm => 0;
+    /// <summary>The player holds the screen, or somebody does it for him.</summary>
+    internal bool IsHeld => forceInput || Controls.PointerHeld;
 
-    /// <summary>Drags turn the vehicle, or only the camera.</summary>
-    public bool CanUseRotateOnInput => false;
-    public bool CanUseTurnOnInput => false;
-    public bool CanUseRotateForCam => useTurnOnlyForCamera;
+    /// <summary>The driver, where he counts in place of the vehicle.</summary>
+    internal RagdollController? Hero => BuildRules.CountsVehicle.HasThis ? null : ragdollController.OrNull();
 
-    float ranFor;
+    /// <summary>Where the player is: in or out of his vehicle.</summary>
+    internal Vector3 HeroPosition => Hero?.position ?? trans.Position;
 
-    public bool IsAfterJump => afterJump;
-    public bool AfterFirstHit => afterFirstHit;
-    public bool IsRunOver => ranFor >= RunLength;
-    public bool HadFirstHit => false;
-    public float AvailableBoostTimeNormalized => 1;
-
-    /// <summary>The loop that sounds in flight.</summary>
-    public SfxManager.ClipType flyLoopClip => SfxManager.ClipType.flyLoop;
-
-    public void Init(NewCarCounterManager.CarSettings car)
-    {
-        instance = this;
-        rigid = Get<Body>();
-        StartingPlayerLocation.Instance?.SetPlayerTransform(Transform);
-    }
-
-    public void SelectCar() => Object.SetActive(true);
-    public void TeleportAtTheEnd() => ranFor = RunLength;
-
-    /// <summary>Any wheel stands on something.</summary>
-    public bool IsGrounded() => true;
-
-    /// <summary>Lets all its colliders, the driver's too, pass through others, or no more.</summary>
-    public void SetCollisions(bool ignoreCollision, IReadOnlyList<Collider>? colliders) { }
-
-    /// <inheritdoc cref="SetCollisions"/>
-    public static void SetCollisionsIgnore(bool ignoreCollision, IReadOnlyList<Collider>? colliders) => instance.OrNull()?.SetCollisions(ignoreCollision, colliders);
-
-    /// <summary>Starts to brake; half a second later it stands on its brakes.</summary>
-    public void EnableBraking() => braking = true;
-
-    /// <summary>Ends the run at a finish.</summary>
-    public void DoEndGame(bool withFlag) => GameManager.Instance?.EndGameplay();
-
-    /// <summary>Ends the run with a win; false if it was lost before.</summary>
-    public bool SceneWin()
-    {
-        GameManager.Instance?.EndGameplay();
-        return true;
-    }
-
-    /// <summary>Ends the run early; before the jump the level starts again.</summary>
-    public void SoftResetGameplay(bool destroyCar) => TrySoftResetGameplay();
-
-    /// <summary>The skip key: before the jump the run starts again, after it the run ends.</summary>
-    public void TrySoftResetGameplay()
-    {
-        if (afterJump)
-            GameManager.Instance?.EndGameplay();
-        else
-            GameManager.Instance?.ResetGameplay();
-    }
-
-    /// <summary>The shredder at the goal swallows it.</summary>
-    public void PrepareForShredd(Vector3 shredderPos, Quaternion shredderRot) { }
-
-    /// <summary>Ends the animation that a vehicle has in flight, or starts it.</summary>
-    public void SetFlyingAnimation(bool state) { }
-
-    /// <summary>Steering by itself begins or ends.</summary>
-    public void SetInputConstantForceState(bool state) => useInputConstantForce = state;
+    /// <summary>The driver left his seat.</summary>
+    internal bool IsRiderOut => ragdollController.OrNull() is { ragdollEnabled: true };
 
     protected override void OnFrame()
     {
-        if (!GameManager.inGameplay || IsRunOver)
+        SettleCamera();
+        drag.Begin();
+        gauge.KeepToLimits();
+        gauge.Measure();
+        if (afterJump)
+            gauge.ShowFlight();
+        else
+            gauge.ShowDrive();
+        sounds.Follow();
+
+        throttle.Read();
+        drag.Turn();
+        if (boost.IsOn)
+            boost.Burn();
+        else
+            exhaust.SetExhoustParticles(throttle.exhoustParticlesFactor);
+
+        if (itsDunmarra)
+            megaRamp.Measure();
+        wheelSet.Drive(throttle.torque, itsDunmarra ? megaRamp : null);
+        skids.Draw();
+        pitch.Hold();
+        push.Add();
+        hits.CheckWheels();
+        rest.Watch();
+    }
+
+    /// <summary>Past some part of the way the camera stops going round the vehicle.</summary>
+    void SettleCamera()
+    {
+        if (CameraMove.Instance is not { } rig || LevelSelectController.Instance is not { } level || !level.CanDisableCameraAutorotation(gauge.currentDistanceFloat))
             return;
-        ranFor += Clock.Delta;
-        Transform.Position += Transform.Forward * (Speed * Clock.Delta);
-        DistanceManager.Instance?.SetDistance((int)(ranFor * Speed), (int)(RunLength * Speed));
-        if (IsRunOver)
-            GameManager.Instance?.EndGameplay();
+        if (!CanUseRotateOnInput && !useTurnOnlyForCamera && !BuildRules.KeepsCameraTurning.HasThis)
+            rig.disableAutoRotation = true;
+        else if (rig.cameraState == CameraMove.State.jump)
+            rig.SetState(CameraMove.State.flying);
     }
 }

@@ -69,8 +69,8 @@ void main() {
 #ifdef XRAY
     float rim = 1.0 - abs(dot(N, V));
     rim *= rim;
-    float cover = 0.42 + 0.53 * rim;
-    shown = vec4(sqrt(mix(vec3(0.10, 0.09, 0.62) + base * 0.08, vec3(0.22, 0.40, 1.0), rim)) * cover, cover);
+    float cover = 0.70 + 0.27 * rim;
+    shown = vec4(sqrt(mix(vec3(0.04, 0.03, 0.50) + base * 0.06, vec3(0.16, 0.24, 1.0), rim)) * cover, cover);
     return;
 #endif
 #ifdef GROUND

@@ -19,17 +19,28 @@ sealed class LookText(Problems problems, PlainValues plain)
         node.ShapeText = value.With(shape);
     }
 
-    /// <summary>A node for each part of the model. A model of a single part needs none: the node itself shows it.</summary>
+    /// <summary>
+    /// A node for each part of the model. A model of a single part needs none: the node itself shows it. "small_car:WheelFL" is one part alone.
+    /// </summary>
     public void AddModel(Node node, Written value)
     {
-        string name = plain.Read(value, "");
+        string[] words = plain.Read(value, "").Split(':', 2);
+        string name = words[0];
         if (ContentFiles.Find($"models/{name}.glb") is null || Models.Load(name) is not { } model)
         {
             problems.Add(value.Entry, node, $"there is no model \"{name}\"{Problems.Hint(name, Models.Names)}");
             return;
         }
         if (node.Name.Length == 0)
-            node.Name = name;
+            node.Name = words[^1];
+        if (words is [_, var wanted])
+        {
+            if (model.Parts.FirstOrDefault(p => p.Name == wanted)?.Mesh is { } alone)
+                node.Show(alone);
+            else
+                problems.Add(value.Entry, node, $"the model \"{name}\" has no part \"{wanted}\"{Problems.Hint(wanted, model.Parts.Select(p => p.Name))}");
+            return;
+        }
         if (model.Parts is [{ Mesh: { } only } part] && part.Position == Vector3.Zero && part.Turn.IsIdentity)
         {
             node.Show(only);

@@ -16,4 +16,7 @@ public static partial class BuildRules
     public static BuildSet PersonAndRagdoll => Person | Ragdoll;
     public static BuildSet OffRoad => new(Nethrin, Pallaway, Quorley);
     public static BuildSet TwoWheeler => new(Calvique, Harrowen);
+    public static BuildSet Bikes => new(Calvique, Harrowen, Kestrow);
+    public static BuildSet Planes => new(Rosmarel, Lindqvor);
+    public static BuildSet Heavy => new(Quenvar, Sablenor, Trevask, Wyndrel, Corvanth, Glenvore);
 }

@@ -110,11 +110,9 @@ public sealed class GameTutorial : Component
     {
         if (GameManager.win || GameManager.triggerResetInvoked)
             return true;
-        if (NewCarCounterManager.Instance?.CarScript is not { } vehicle)
-            return false;
-        if (vehicle.IsRunOver || handTutorialDisableOnFirstHit && vehicle.HadFirstHit)
+        if (RearWheelDrive.carStopped || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
             return true;
-        return vehicle.AvailableBoostTimeNormalized <= 0
+        return RearWheelDrive.AvailableBoostTimeNormalized <= 0
             && (GameManager.Instance?.AttemptsEndCounter == 0 && handTutorialDisableWhenBoostEnd
                 || IsSecondTutorialEnabled && secondTutorialHandDisableWhenBoostEnd
                 || thirdTutorialHandEnabled && thirdTutorialHandDisableWhenBoostEnd);

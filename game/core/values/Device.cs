@@ -18,6 +18,9 @@ public class Device
     /// <summary>Megabytes of memory.</summary>
     public virtual int Memory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
+    /// <summary>How full its battery is, 0 to 1; on the mains it is always full.</summary>
+    public virtual float Battery => 1;
+
     /// <summary>The version of the installed game.</summary>
     public virtual string Version => VersionInfo.VersionString;
 }

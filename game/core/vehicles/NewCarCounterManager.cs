@@ -126,8 +126,7 @@ public sealed partial class NewCarCounterManager : Component
         IsCarLoaded = true;
         vehicle.Init(SelectedCarSettings);
         vehicle.SelectCar();
-        if (CameraMove.Instance is { } rig)
-            (rig.target, rig.targetRigid) = (vehicle.Transform, vehicle.rigid);
+        CameraMove.Instance?.Follow(vehicle);
         if (Alive(vehicle.rigid))
             PointsManager.Instance?.ChangeTargetTrans(vehicle.rigid);
         Report.Write("VehicleLoaded", ("name", SelectedCarSettings.name));

@@ -102,6 +102,7 @@ public sealed partial class ResultScreenManager
         if (!MayAnswer())
             return;
         AddResultCoins(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
+        CoinFlight.From(getButtonAnim!.Transform);
         LeaveResult();
     }
 
@@ -125,6 +126,7 @@ public sealed partial class ResultScreenManager
     void ButtonVideoAdAction()
     {
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
+        CoinFlight.From(videoButtonAnim!.Transform);
         LeaveResult();
     }
 

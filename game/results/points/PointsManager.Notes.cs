@@ -23,6 +23,9 @@ public sealed partial class PointsManager
     public GuiRectAnim? notificationAnim;
     public UiText? notificationTxtLabel, notificationTxtValue;
 
+    /// <summary>How the factor stands behind a stunt that came again.</summary>
+    public string multiplierFormat = " x{0}";
+
     readonly Queue<PointsNotification> pointsNotificationQueue = [];
     float notificationAnimSpeed;
     int currentPointsMultiplier = 1;
@@ -109,7 +112,7 @@ public sealed partial class PointsManager
     void ShowNote(PointsType type, int coins)
     {
         if (Alive(notificationTxtLabel))
-            notificationTxtLabel.Text = currentPointsMultiplier < 2 ? LabelOf(type) : $"{LabelOf(type)} x{currentPointsMultiplier}";
+            notificationTxtLabel.Text = LabelOf(type) + (currentPointsMultiplier < 2 ? "" : string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentPointsMultiplier));
         if (Alive(notificationTxtValue))
             notificationTxtValue.Text = coins.ToString(stringForamt, CultureInfo.InvariantCulture);
         notificationAnim.OrNull()?.Show();

@@ -20,6 +20,9 @@ public sealed class LevelSelectButton : Component
     /// <summary>The locked look, which no level has by now, the usual one, and that of the level to come.</summary>
     public SceneObject? lockedContent, unlockedContent, comingSoonContent;
 
+    /// <summary>All that there is of a level, but not of the one to come.</summary>
+    public SceneObject? levelContent;
+
     /// <summary>There once the level after it is open.</summary>
     public SceneObject? levelCompletedContent;
 
@@ -50,6 +53,7 @@ public sealed class LevelSelectButton : Component
             button.Enabled = !itsComingSoon;
         }
         comingSoonContent.OrNull()?.SetActive(itsComingSoon);
+        levelContent.OrNull()?.SetActive(!itsComingSoon);
         starsContent.OrNull()?.SetActive(!itsComingSoon);
         for (int i = 0; i < starsObjects.Count; i++)
             starsObjects[i].SetActive(starsReached > i);

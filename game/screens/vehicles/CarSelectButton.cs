@@ -32,6 +32,10 @@ public sealed partial class CarSelectButton : Component
     /// <summary>There while the vehicle is the chosen one, and while it isn't.</summary>
     public List<SceneObject> selectedObjects = [], unselectedObjects = [];
 
+    /// <summary>Behind the picture, in these colours by the vehicle's number.</summary>
+    public Panel? field;
+    public Colour[] tints = [];
+
     /// <summary>The ring of the chosen one.</summary>
     public Panel? card;
 
@@ -53,6 +57,8 @@ public sealed partial class CarSelectButton : Component
             carImage.picture = car.sprite;
         if (Alive(title))
             ShowTitle(title, displayIndex);
+        if (Alive(field) && tints.Length > 0)
+            field.colour = tints[index % tints.Length];
         for (int i = 0; i < valueBars.Count; i++)
             valueBars[i].RefreshBar(CarParameterValues.GetValuePercent(index, i));
         Decorate();

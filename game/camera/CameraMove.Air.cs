@@ -1,0 +1,204 @@
+using Tumble.Input;
+
+namespace Hurtle;
+
+/// <summary>From where the camera looks from the jump to the end of the run.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>Degrees a second at which the camera swings round the player when a flight begins.</summary>
+    const float OrbitSpeed = 20;
+
+    /// <summary>Pitch, in degrees, with which it shows a hero who falls.</summary>
+    const float FallingAngle = -20;
+
+    /// <summary>Share of the way to the goal from which on the view is narrow.</summary>
+    const float NearGoal = 0.65f;
+
+    float finishRotateCameraSpeed = 40;
+
+    // Degrees by which it has swung round the player, and a second
+    float currentTargetRotationIncrement, currentTargetRotationIncrementDelta;
+
+    float flyingXAngle, flyingZAngle, flyingStateDelta;
+    bool isJumpPos, isEndPosAvailable, isCloserFieldOfView, useFovTargetCurve;
+    Vector3 jumpPos, endPos, finishTargetCameraPos;
+    Curve fovTargetCurve = null!;
+
+    /// <summary>The nearer a hero comes to the goal, the lower in the picture he is, and the narrower is the view.</summary>
+    void FollowProgress()
+    {
+        if (!isEndPosAvailable || cameraState != State.flying)
+        {
+            deltaPos.Y = Ease.Mix(deltaPos.Y, 0, 2 * Clock.Delta);
+            return;
+        }
+        float way = endPos.Z - jumpPos.Z;
+        float posFactor_0_1 = MathF.Abs(way) < 0.001f ? 0 : (currentTargetPosition.Z - jumpPos.Z) / way;
+        deltaPos.Y = endDeltaPosY * Math.Clamp(posFactor_0_1, 0, 1);
+        if (useFovTargetCurve)
+            targetFieldOfView = fovTargetCurve.At(posFactor_0_1);
+        else if (posFactor_0_1 > NearGoal && !isCloserFieldOfView)
+            (isCloserFieldOfView, targetFieldOfView, speedFieldOfViewChange) = (true, 90, 0.33f);
+    }
+
+    /// <summary>The jump, and after the landing.</summary>
+    void FrameJump()
+    {
+        var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : flyingAndLandingTargetDelta;
+        currentRotationEuler = flyingAndLandingTargetRotationEuler;
+        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Rosmarel)
+            FramePlane(delta);
+        else if (BuildRules.Person.HasThis)
+            FrameHero(delta);
+        else
+            FrameVehicle(delta);
+        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+    }
+
+    void FrameVehicle(Vector3 delta)
+    {
+        if (BuildRules.Ragdoll.HasThis)
+            ShiftCamera(deltaVector1 * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
+        if (BuildRules.MovesCameraSlowly.HasThis)
+            ShiftCamera(delta, 0.01f * Clock.Delta);
+        else
+            targetCamTransLocalPosition = delta;
+        if (disableAutoRotation)
+            SwingBehind(BuildRules.CameraLeavesAtClick.HasThis || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
+        else if (!BuildRules.KeepsOrbit.HasThis)
+            SwingRound();
+        currentRotationEuler.Y += currentTargetRotationIncrement;
+    }
+
+    void FrameHero(Vector3 delta)
+    {
+        ShiftCamera(delta, 0.05f * Clock.Delta);
+        SwingRound();
+        flyingXAngle = Ease.Mix(flyingXAngle, IsHeld ? flyingAndLandingTargetRotationEuler.X : FallingAngle, Clock.Delta);
+        currentRotationEuler.X = flyingXAngle;
+        currentRotationEuler.Y += currentTargetRotationIncrement;
+    }
+
+    void FramePlane(Vector3 delta)
+    {
+        ShiftCamera(delta, 5 * Clock.Delta);
+        if (delta.Y < 12)
+            RisePlaneCamera(2 * Clock.Delta);
+        if (!GameManager.liveOps || cameraState != State.jump)
+            return;
+        currentTargetRotationIncrement -= 2 * currentTargetRotationIncrementDelta * Clock.Delta;
+        currentRotationEuler.Y += currentTargetRotationIncrement;
+    }
+
+    void RisePlaneCamera(float metres)
+    {
+        if (cameraState == State.landing && useSeparateLandingTargetDelta)
+            separateLandingTargetDelta.Y += metres;
+        else
+            flyingAndLandingTargetDelta.Y += metres;
+    }
+
+    void FrameFlight()
+    {
+        var rider = RagdollController.Ins;
+        if (rider is not null)
+            Rise(rider);
+        ShiftCamera(flyingAndLandingTargetDelta, 0.05f * Clock.Delta);
+        SwingBehind(isWide ? 60 : 30);
+        currentRotationEuler = flyingAndLandingTargetRotationEuler;
+        if (rider is { physicRagdollEnabled: false })
+            LeanWithHero(rider.currentMouseDelta);
+        else if (rider is null && !BuildRules.KeepsOrbit.HasThis && NewCarCounterManager.Instance?.CarScript is { afterFirstHit: false } vehicle)
+            LeanWithVehicle(vehicle.currentMouseDelta);
+        currentRotationEuler.Y += currentTargetRotationIncrement;
+        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+    }
+
+    void Rise(RagdollController rider)
+    {
+        currentTargetPosition.Y += flyingStateDelta;
+        if (flyingStateDelta >= deltaPositionFlying)
+            return;
+        flyingStateDelta += Clock.Delta;
+        rider.SetAnimTransScale(1 - flyingStateDelta);
+    }
+
+    void LeanWithHero(float drag)
+    {
+        flyingXAngle = Ease.Mix(flyingXAngle, IsHeld ? flyingAndLandingTargetRotationEuler.X : FallingAngle, Clock.Delta);
+        if (IsHeld)
+            flyingZAngle = Ease.Mix(flyingZAngle, Math.Clamp(drag * 0.1f, -30, 30), 3 * Clock.Delta);
+        (currentRotationEuler.X, currentRotationEuler.Z) = (flyingXAngle, flyingZAngle);
+    }
+
+    void LeanWithVehicle(float drag)
+    {
+        flyingZAngle = IsHeld
+            ? Ease.Mix(flyingZAngle, Math.Clamp(drag * 0.1f, -15, 15), 3.5f * Clock.Delta)
+            : Ease.Mix(flyingZAngle, 0, 1.5f * Clock.Delta);
+        currentRotationEuler.Z = flyingZAngle;
+    }
+
+    void FrameFinish()
+    {
+        currentRotationEuler = finishTargetRotationEuler;
+        if (BuildRules.FollowsAtFinish.HasThis)
+        {
+            FollowAtFinish();
+            return;
+        }
+        currentTargetPosition = finishTargetCameraPos;
+        if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
+            ShiftCamera(flyingAndLandingTargetDelta, Clock.Delta);
+        else
+            targetCamTransLocalPosition = flyingAndLandingTargetDelta;
+        if (!FinishTarget.IsDone)
+            CircleFinish();
+        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+    }
+
+    void FollowAtFinish()
+    {
+        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Elmquay)
+        {
+            camTrans.LookAt(target!.Position);
+            eskavelFinishTargetDelta = new Vector3(0, GameManager.win ? 13 : 17, 0);
+        }
+        ShiftCamera(eskavelFinishTargetDelta, Clock.Delta);
+        CircleFinish();
+        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+        currentTargetPosition = target!.Position;
+    }
+
+    void CircleFinish()
+    {
+        currentTargetRotationIncrement -= currentTargetRotationIncrementDelta * Clock.Delta;
+        currentTargetRotationIncrementDelta = currentTargetRotationIncrementDelta < finishRotateCameraSpeed
+            ? currentTargetRotationIncrementDelta + Clock.Delta : finishRotateCameraSpeed;
+        if (!GameManager.liveOps)
+            currentRotationEuler.Y += currentTargetRotationIncrement;
+    }
+
+    /// <summary>Nearer to the target: the faster the player is, the sooner.</summary>
+    void FrameTarget()
+    {
+        currentRotationEuler = Ease.Mix(currentRotationEuler, rotationEulerCloseToTarget, SpeedShare);
+        if (BuildRules.PersonAndRagdoll.HasThis)
+            (currentTargetPosition, targetFieldOfView) = (target!.Position, 50);
+        else
+            targetCamTransLocalPosition = additionalDeltaVectorCloseToTarget;
+        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+    }
+
+    /// <summary>On round the player, slower and slower.</summary>
+    void SwingRound()
+    {
+        currentTargetRotationIncrement -= currentTargetRotationIncrementDelta * Clock.Delta;
+        if (currentTargetRotationIncrementDelta > 0)
+            currentTargetRotationIncrementDelta = MathF.Max(currentTargetRotationIncrementDelta - Clock.Delta, 0);
+    }
+
+    /// <summary>Back to behind the player.</summary>
+    void SwingBehind(float degreesPerSecond) => currentTargetRotationIncrement =
+        Ease.Towards(currentTargetRotationIncrement, -flyingAndLandingTargetRotationEuler.Y, degreesPerSecond * Clock.Delta);
+}

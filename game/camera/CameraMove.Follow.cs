@@ -1,0 +1,106 @@
+using Tumble.Input;
+
+namespace Hurtle;
+
+/// <summary>The camera's frame: each state says where to look from, then the rig eases there.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>Within so many degrees of its goal the view counts as there.</summary>
+    const float ViewTolerance = 0.05f;
+
+    /// <summary>Once a finish was hit and the rig has turned as near as this to it, it rests.</summary>
+    const float FinishAngle = 15;
+
+    /// <summary>Moves a little at a time, by a share of the way in each thirtieth of a second, in place of the spring.</summary>
+    [NotStored] public bool useLerpUpdatePosMethod;
+    [NotStored] public float CameraLerpSpeed = 1;
+
+    // What the states work out, and the rest of the frame eases to
+    Vector3 currentTargetPosition, currentRotationEuler, targetCamTransLocalPosition;
+    Quaternion targetRotation = Quaternion.Identity;
+
+    /// <summary>From the player to the point that is shown.</summary>
+    Vector3 deltaPos = new(0, 0, 1);
+
+    Vector3 currentVelocityRef;
+
+    protected override void OnLateFrame()
+    {
+        if (!Alive(target))
+            return;
+        currentTargetPosition = target.Position + deltaPos;
+        if (BuildRules.ZoomsTowardsGoal.HasThis)
+            FollowProgress();
+        if (!Frame())
+            return;
+        if (BuildRules.EasesCameraOffset.HasThis)
+            camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
+        if (updateRot)
+            Turn();
+        if (updatePos)
+            Move();
+        if (Shake && !lookAtTarget)
+            Tremble();
+        if (cam.fieldOfView != targetFieldOfView)
+            Zoom();
+    }
+
+    /// <returns>False if the state can't tell yet where to look from.</returns>
+    bool Frame()
+    {
+        if (cameraState is State.start or State.downhill or State.closeToTarget or State.afterClick && !Alive(targetRigid))
+            return false;
+        switch (cameraState)
+        {
+            case State.start: FrameStart(); break;
+            case State.downhill: FrameDownhill(); break;
+            case State.jump or State.landing: FrameJump(); break;
+            case State.flying when BuildRules.FramesFlight.HasThis: FrameFlight(); break;
+            case State.finish: FrameFinish(); break;
+            case State.startLiveOps: FrameLiveOps(); break;
+            case State.closeToTarget: FrameTarget(); break;
+            case State.afterClick: FrameRunStart(); break;
+        }
+        return true;
+    }
+
+    void Turn()
+    {
+        if (lookAtTarget)
+        {
+            targetRotation = Angles.Look(target!.Position - camTrans.Position);
+            camTrans.Rotation = Ease.Mix(camTrans.Rotation, targetRotation, lookAtSpeed * Clock.Delta) * Angles.ToTurn(lookAtOffset);
+        }
+        else
+        {
+            Transform.Rotation = Ease.Mix(Transform.Rotation, targetRotation, speed * 0.25f * Clock.Delta);
+        }
+        if (FinishTarget.IsDone && cameraState == State.finish && !BuildRules.Planes.HasThis)
+            updateRot = Angles.Between(Transform.Rotation, targetRotation) >= FinishAngle;
+    }
+
+    void Move() => Transform.Position = useLerpUpdatePosMethod
+        ? Ease.Mix(Transform.Position, currentTargetPosition, 1 - MathF.Pow(1 - CameraLerpSpeed, 30 * Clock.Delta))
+        : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, cameraMoveSmoothTime, Clock.Delta);
+
+    void Zoom()
+    {
+        cam.fieldOfView = Ease.Mix(cam.fieldOfView, targetFieldOfView, speedFieldOfViewChange * Clock.Delta);
+        if (MathF.Abs(cam.fieldOfView - targetFieldOfView) < ViewTolerance)
+            cam.fieldOfView = targetFieldOfView;
+    }
+
+    /// <summary>Brings the camera itself nearer to its place, in the builds whose states do so.</summary>
+    void ShiftCamera(Vector3 offset, float share) => camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, offset, share);
+
+    /// <summary>The rig's turn as seen from the world.</summary>
+    static Quaternion Turned(Vector3 degrees) => Angles.ToTurn(degrees);
+
+    /// <summary>The rig's turn as seen from the player, whose yaw is in the degrees too.</summary>
+    Quaternion TurnedWithTarget(Vector3 degrees) => target!.Rotation * Angles.ToTurn(degrees);
+
+    /// <summary>How fast the player is, 0 to 1.</summary>
+    float SpeedShare => Math.Clamp(targetRigid!.Velocity.Length() * velocityMagnitudeRotationFactor, 0, 1);
+
+    static bool IsHeld => Controls.PointerHeld;
+}

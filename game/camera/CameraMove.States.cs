@@ -1,0 +1,129 @@
+namespace Hurtle;
+
+/// <summary>What the run is at, and what others tell the camera about it.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>The rig's rate of turning in flight, and by how much it may miss it.</summary>
+    const float FlightSpeed = 32, SpeedTolerance = 0.1f;
+
+    float speed, speedFieldOfViewChange, camLocalPosSpeed = 1, targetFieldOfView = 60;
+
+    public State cameraState { get; private set; }
+
+    /// <summary>How the camera shows the game from now on. After a win only the finish counts.</summary>
+    public void SetState(State state)
+    {
+        if (GameManager.win && state != State.finish)
+            return;
+        if (state == State.jump && !isJumpPos && Alive(target))
+            (isJumpPos, jumpPos) = (true, target.Position);
+        cameraState = state;
+        if (state == State.finish)
+            BeginFinish();
+        if (state is State.jump or State.flying)
+        {
+            if (BuildRules.KeepsFramingInFlight.HasThis)
+                return;
+            currentTargetRotationIncrementDelta = OrbitSpeed;
+            Run(AnimSpeed());
+        }
+        foreach (var framing in BuildRules.CameraFramings[state])
+            if (framing.Fits(isWide, GameManager.liveOps))
+                Take(framing);
+        if (state == State.jump && BuildRules.Gliding.HasThis)
+            (flyingXAngle, flyingZAngle) = (flyingAndLandingTargetRotationEuler.X, 0);
+        if (state == State.landing && BuildRules.Planes.HasThis)
+            flyingAndLandingTargetRotationEuler.X = -60;
+    }
+
+    void Take(CameraFraming framing)
+    {
+        speed = framing.Turn ?? speed;
+        speedFieldOfViewChange = framing.Zoom ?? speedFieldOfViewChange;
+        camLocalPosSpeed = framing.Shift ?? camLocalPosSpeed;
+        targetFieldOfView = framing.View ?? targetFieldOfView;
+    }
+
+    IEnumerator AnimSpeed()
+    {
+        do
+        {
+            speed = Ease.Mix(speed, FlightSpeed, Clock.Delta);
+            yield return null;
+        }
+        while (MathF.Abs(speed - FlightSpeed) > SpeedTolerance);
+        speed = FlightSpeed;
+    }
+
+    /// <summary>Follows the player from now on: the driver of the vehicle if it has one.</summary>
+    public void Follow(RearWheelDrive vehicle)
+    {
+        target = PlayerOf(vehicle, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
+        targetRigid = vehicle.rigid;
+    }
+
+    /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
+    internal static Transform PlayerOf(RearWheelDrive vehicle, RagdollController? driver)
+    {
+        foreach (var rider in vehicle.Object.AllInChildren<RagdollSimpleController>())
+            if (rider.canTriggerWin && Alive(rider.mainRigid))
+                return rider.mainRigid.Transform;
+        return driver?.ragdollMainRigid.OrNull()?.Transform ?? vehicle.Transform;
+    }
+
+    /// <param name="immediately">Without easing there.</param>
+    /// <param name="blackScreenTime">Real seconds of black picture, which hide the cut.</param>
+    public void ForceCameraFOV(float newFOV, bool immediately, float blackScreenTime)
+    {
+        targetFieldOfView = newFOV;
+        if (immediately)
+            cam.fieldOfView = newFOV;
+        if (blackScreenTime > 0 && Alive(blackPlane))
+            Run(Blink(blackScreenTime));
+    }
+
+    IEnumerator Blink(float seconds)
+    {
+        SetBlackScreen(true);
+        yield return Wait.RealSeconds(seconds);
+        SetBlackScreen(false);
+    }
+
+    public void SetBlackScreen(bool shown) => blackPlane.OrNull()?.SetActive(shown);
+
+    /// <summary>The place that the camera shows at the end of the run.</summary>
+    public void SetFinishTargetCameraPos(Vector3 pos) =>
+        finishTargetCameraPos = BuildRules.RaisesFinishPoint.HasThis ? pos + new Vector3(0, 1.75f, 0) : pos;
+
+    /// <summary>From where it shows it.</summary>
+    public void SetFinishTargetCameraRot(Quaternion rotation) => finishTargetRotationEuler = Angles.FromTurn(rotation);
+
+    /// <summary>Starts what is to move with the camera in flight, or ends it: with its round, or at once.</summary>
+    public void SetAdditionalCameraAnims(bool state, bool disableLoop)
+    {
+        foreach (var anim in additionalCameraAnims)
+        {
+            if (state)
+                anim.Enable();
+            else if (disableLoop)
+                anim.DisableLoop();
+            else
+                anim.Disable();
+        }
+    }
+
+    /// <summary>The goal, or else the finish line.</summary>
+    void FindEndOfLevel(string name, bool success, IReadOnlyList<SceneObject> roots)
+    {
+        var levels = LevelSelectController.Instance;
+        useFovTargetCurve = levels is { UseCameraFovTargetCurve: true };
+        fovTargetCurve = levels?.CameraFovTargetCurve ?? LevelSelectController.DefaultFovTargetCurve();
+        isEndPosAvailable = true;
+        if (Find.First<SceneTarget>() is { } goal)
+            endPos = goal.EndPos;
+        else if (Find.First<FinishTrigger>() is { } line)
+            endPos = line.Transform.Position;
+        else
+            isEndPosAvailable = false;
+    }
+}

@@ -1,0 +1,29 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>On a widget of the menu: who presses it doesn't turn the camera.</summary>
+public sealed class CameraRotateInputIgnore : Component, IPointerDown, IPointerUp
+{
+    public void OnPointerDown(PointerEvent e) => CameraMove.BlockRotateInput = true;
+    public void OnPointerUp(PointerEvent e) => CameraMove.BlockRotateInput = false;
+
+    // Gone while pressed: nobody would tell it of the release.
+    protected override void OnDisabled() => CameraMove.BlockRotateInput = false;
+
+    /// <summary>For authored events: lets all on this object believe that it was pressed.</summary>
+    public void ForcePointerDown()
+    {
+        foreach (var component in Object.Components)
+            if (Alive(component) && component is IPointerDown pressed)
+                pressed.OnPointerDown(default);
+    }
+
+    /// <summary>The same for the release.</summary>
+    public void ForcePointerUp()
+    {
+        foreach (var component in Object.Components)
+            if (Alive(component) && component is IPointerUp released)
+                released.OnPointerUp(default);
+    }
+}

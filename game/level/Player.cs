@@ -1,0 +1,24 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// Is this the player? Each thing in a level has its own idea of that, and content relies on the differences: so each test has a name here.
+/// </summary>
+static class Player
+{
+    /// <summary>The vehicle to which a collider belongs.</summary>
+    public static RearWheelDrive? VehicleOf(Collider collider) => collider.Object.InParents<RearWheelDrive>();
+
+    /// <summary>The driver to whom it belongs, in his seat or on his way.</summary>
+    public static RagdollController? RiderOf(Collider collider) => collider.Object.InParents<RagdollController>();
+
+    /// <summary>It lies on the vehicle's layer, as loose parts and cargo may too.</summary>
+    public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == RearWheelDrive.CarLayerValue;
+
+    /// <summary>Its own object is marked as one that sets props off.</summary>
+    public static bool IsMarked(Collider collider) => collider.Object.Get<AffectOnKinematicRigids>() is not null;
+
+    /// <summary>It or something above it is marked.</summary>
+    public static bool IsMarkedAbove(Collider collider) => collider.Object.InParents<AffectOnKinematicRigids>() is not null;
+}

@@ -1,0 +1,36 @@
+using Tumble.Drawing;
+
+namespace Hurtle;
+
+/// <summary>The effects that belong to a level: the jets at its ramp, and what a hit on its ground, water or lava throws up.</summary>
+public sealed class ParticlesManager : Component
+{
+    static ParticlesManager? instance;
+
+    /// <summary>Play as the vehicle comes to the ramp.</summary>
+    public ParticleSystem?[] rampParticles = [];
+
+    /// <summary>Copied to where something hits.</summary>
+    public SceneObject? hitGroundParticle, hitWaterParticle, hitLavaParticle;
+
+    float groundParticleTime;
+
+    public static ParticlesManager? Instance => Alive(instance) ? instance : instance = Find.First<ParticlesManager>();
+
+    public void PlayRampParticles()
+    {
+        foreach (var system in rampParticles)
+            system.OrNull()?.Play();
+    }
+
+    /// <param name="interval">Real seconds until the next one; 0 shows every hit.</param>
+    public void ShowHitGroundParticles(Vector3 pos, Quaternion rotation, float interval)
+    {
+        if (!Alive(hitGroundParticle) || interval != 0 && Clock.Real <= groundParticleTime)
+            return;
+        var effect = hitGroundParticle.Clone();
+        effect.Transform.Place(pos, rotation);
+        effect.SetActive(true);
+        groundParticleTime = Clock.Real + interval;
+    }
+}

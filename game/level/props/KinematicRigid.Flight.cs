@@ -1,0 +1,100 @@
+using Tumble.Maths;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>How a prop flies off, sounds, looks and pays.</summary>
+public sealed partial class KinematicRigid
+{
+    /// <summary>Radians a second that a spun prop may turn.</summary>
+    const float MostSpin = 16;
+
+    static float nextSoundTime, soundInterval = 0.66f;
+
+    /// <summary>Flies along its own axis, so many m/s faster.</summary>
+    public bool addForwardVelocity;
+    public float forwardVelocityFactor = 15;
+
+    /// <summary>Takes this share of the vehicle's speed; counts if it doesn't fly along its axis.</summary>
+    public bool addCarVelocity = true;
+    public float addCarVelocityMultiplier = 0.625f;
+
+    /// <summary>Is pushed for one physics step, in m/s² along its own axes; counts if neither of the others does.</summary>
+    public bool addCustomLocalVelocity;
+    public Vector3 customLocalVelocity = new(0, 0, 555), customLocalAngularMinVelocity = new(4, -1, -3), customLocalAngularMaxVelocity = new(6, 1, 3);
+
+    /// <summary>Spins off: radians a second, the same each time or between two values.</summary>
+    public bool addTorque, useTorqueRandom;
+    public Vector3 torqueAfterCollision, torqueAfterCollisionMax;
+
+    /// <summary>One of these is heard, after a delay between two numbers of seconds. Props that go off together share one sound.</summary>
+    public bool playSound = true;
+    public SfxManager.ClipType[] playSoundClips = [SfxManager.ClipType.szlabanCrack, SfxManager.ClipType.woodBreak1, SfxManager.ClipType.woodBreak2];
+    public Vector2 playSoundDelay;
+
+    /// <summary>Shows an effect where something comes in, in its own colour or in this one.</summary>
+    public bool showTriggerEnterParticles, setParticleColor;
+    public ParticleController.Type triggerEnterParticles;
+    public Colour particleColor = Colour.Clear;
+
+    /// <summary>What it pays: the first number, or up to just below the second. Nothing if one of them is 0.</summary>
+    public int[] pointsToAdd = [0, 0];
+
+    bool pointsAdded;
+
+    bool Pays => pointsToAdd is [> 0, > 0];
+
+    void Throw(Body body)
+    {
+        if (addTorque)
+        {
+            body.MaxAngularSpeed = MostSpin;
+            body.AddTorque(useTorqueRandom ? Between(torqueAfterCollision, torqueAfterCollisionMax) : torqueAfterCollision, ForceMode.VelocityChange);
+        }
+        if (addForwardVelocity)
+            body.AddForce(Transform.Forward * forwardVelocityFactor, ForceMode.VelocityChange);
+        else if (addCarVelocity)
+        {
+            body.Velocity = RearWheelDrive.Velocity * (Dice.Real(0.875f, 1.125f) * addCarVelocityMultiplier);
+            body.AngularVelocity = RearWheelDrive.AngularVelocity * Dice.Real(0.15f, 0.3f);
+        }
+        else if (addCustomLocalVelocity)
+        {
+            body.AddLocalForce(customLocalVelocity * Dice.Real(0.875f, 1.125f), ForceMode.Acceleration);
+            body.AddLocalTorque(Between(customLocalAngularMinVelocity, customLocalAngularMaxVelocity), ForceMode.Acceleration);
+        }
+    }
+
+    static Vector3 Between(Vector3 least, Vector3 most) =>
+        new(Dice.Real(least.X, most.X), Dice.Real(least.Y, most.Y), Dice.Real(least.Z, most.Z));
+
+    void PlaySound()
+    {
+        if (!playSound || playSoundClips.Length == 0 || Clock.Now <= nextSoundTime)
+            return;
+        nextSoundTime = Clock.Now + soundInterval;
+        SfxManager.Instance?.PlaySound(Dice.Pick(playSoundClips), 1, Dice.Real(0.85f, 1.15f), Dice.Real(playSoundDelay.X, playSoundDelay.Y));
+    }
+
+    void ShowParticles()
+    {
+        if (!showTriggerEnterParticles)
+            return;
+        if (setParticleColor)
+            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, particleColor);
+        else
+            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles);
+    }
+
+    /// <summary>Pays once.</summary>
+    public void AddPoints(Vector3 position)
+    {
+        if (pointsAdded || !Pays)
+            return;
+        pointsAdded = true;
+        var place = collTab.Count > 0 ? collTab[0].ClosestPoint(position) : position;
+        PointsManager.Instance?.ShowHitNotification(place, Dice.Whole(pointsToAdd[0], pointsToAdd[1]));
+    }
+
+    internal static void Reset() => nextSoundTime = 0;
+}

@@ -1,0 +1,54 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Turns scenery into loose things, or loose things into scenery, when an event calls it.</summary>
+public sealed class KinematicRigidHelper : Component
+{
+    /// <summary>Kilograms of those that become loose.</summary>
+    public float mass = 10;
+
+    /// <summary>Become loose; become fixed; appear; vanish.</summary>
+    public List<SceneObject> addRigid = [], removeRigid = [], enableGO = [], disableGO = [];
+
+    /// <summary>A body that gets a push, in m/s.</summary>
+    public bool useChangeTorque;
+    public Body? changeTorqueRigid;
+    public Vector3 changeTorqueValue;
+
+    public void CallHelper()
+    {
+        foreach (var o in addRigid)
+            if (Alive(o))
+                Loosen(o);
+        foreach (var o in removeRigid)
+            if (Alive(o))
+                Fix(o);
+        foreach (var o in enableGO)
+            o.OrNull()?.SetActive(true);
+        foreach (var o in disableGO)
+            o.OrNull()?.SetActive(false);
+        if (useChangeTorque && Alive(changeTorqueRigid))
+            changeTorqueRigid.AddForce(changeTorqueValue, ForceMode.VelocityChange);
+    }
+
+    void Loosen(SceneObject o)
+    {
+        if (o.Get<Body>() is null)
+            o.Add<Body>().Mass = mass;
+        if (o.Get<Collider>() is not null)
+            return;
+        var collider = o.Add<MeshCollider>();
+        collider.IsConvex = true;
+        collider.Mesh = o.Get<MeshRenderer>()?.Mesh;
+    }
+
+    static void Fix(SceneObject o)
+    {
+        if (o.Get<Body>() is { } body)
+            Destroy(body);
+        if (o.Get<Collider>() is { } collider)
+            collider.IsTrigger = false;
+    }
+}

@@ -1,0 +1,31 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Beside a <see cref="KinematicRigid"/>: gives it a random kick as it goes off, or sets it off by an event.</summary>
+public sealed class RigidbodyHelper : Component
+{
+    public bool addForceOnKinematicRigidRelease;
+
+    /// <summary>The kick in m/s, and the spin in radians a second.</summary>
+    public Vector3 minRandForce, maxRandForce, minAngularVelocity, maxAngularVelocity;
+
+    protected override void OnCreated()
+    {
+        if (addForceOnKinematicRigidRelease)
+            Get<KinematicRigid>()?.OnTriggerEnterEvent.Add(AddForce);
+    }
+
+    public void AddForce()
+    {
+        if (Get<Body>() is not { } body)
+            return;
+        body.AddForce(Between(minRandForce, maxRandForce), ForceMode.VelocityChange);
+        body.AddTorque(Between(minAngularVelocity, maxAngularVelocity), ForceMode.VelocityChange);
+    }
+
+    public void ReleaseKinematicRigid() => Get<KinematicRigid>()?.EnableRigid();
+
+    static Vector3 Between(Vector3 least, Vector3 most) =>
+        new(Dice.Real(least.X, most.X), Dice.Real(least.Y, most.Y), Dice.Real(least.Z, most.Z));
+}

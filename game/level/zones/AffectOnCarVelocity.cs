@@ -1,0 +1,49 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Solid, and gives the vehicle that touches it a push, once; or keeps it from moving sideways as long as it touches.</summary>
+public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactStayed
+{
+    /// <summary>Adds a speed, in m/s along the world's axes, so many times.</summary>
+    public bool addVelocity;
+    public Vector3 velocityToAdd;
+    public float velocityToAddMultiplier = 1;
+
+    /// <summary>Holds the speed to the right.</summary>
+    public bool setVelocityX;
+    public float velocityXToSet;
+
+    /// <summary>Comes to a stop with the push.</summary>
+    public MoveObject? moveObjectToStop;
+
+    bool velocityAdded;
+
+    public void OnContactEntered(Contact contact)
+    {
+        if (velocityAdded || BodyOf(contact) is not { } body)
+            return;
+        if (!addVelocity)
+        {
+            HoldSideways(body);
+            return;
+        }
+        body.Velocity += velocityToAdd * velocityToAddMultiplier;
+        velocityAdded = true;
+        moveObjectToStop.OrNull()?.Stop(4);
+    }
+
+    public void OnContactStayed(Contact contact)
+    {
+        if (setVelocityX && BodyOf(contact) is { } body)
+            HoldSideways(body);
+    }
+
+    void HoldSideways(Body body)
+    {
+        if (setVelocityX)
+            body.Velocity = body.Velocity with { X = velocityXToSet };
+    }
+
+    static Body? BodyOf(Contact contact) => contact.Other.InParents<RearWheelDrive>()?.rigid;
+}

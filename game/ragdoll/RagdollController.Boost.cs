@@ -1,0 +1,54 @@
+namespace Hurtle;
+
+/// <summary>What the upgrades, the level and the chosen hero make of a flight without a vehicle.</summary>
+public sealed partial class RagdollController
+{
+    public void SetBoostParameters()
+    {
+        if (BuildRules.Gliding.HasThis)
+            SetGliding();
+        else if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Ombrisk)
+            SetFlyingHero();
+        else if (BuildRules.LaunchesHero.HasThis)
+            SetLaunch();
+    }
+
+    void SetGliding()
+    {
+        if (CarParameterManager.Instance?.currentParameters is not { } upgrades)
+            return;
+        flyingConstantForce.Y = upgrades.flyingBoost * performanceFlyBoostMultiplier * boostMultiplier;
+        flyingConstantForce.Z = upgrades.speedAcceleratioForce;
+        maxUpVelocity = upgrades.maxUpVelocity;
+        if (GameManager.Instance is not { FORCE_HARD_MODE_IN_EDITOR: true })
+            hardMode = ExtremeModeController.IsExtreme;
+    }
+
+    void SetFlyingHero()
+    {
+        if (CarParameterManager.Instance?.currentParameters is not { } upgrades || LevelSelectController.Instance is not { } levels)
+            return;
+        var level = levels.CurrentSelectedLevel.superHeroParameters;
+        flyingConstantForce.Y = upgrades.flyingBoost * level.forceYMultiplier;
+        flyingConstantForce.Z = upgrades.speedAcceleratioForce * level.forceZMultiplier;
+        maxUpVelocity = upgrades.maxUpVelocity;
+        if (maxUpVelocity <= 0)
+            maxUpVelocity *= level.gravityMultiplier;
+        hardMode = levels.TotalLoopCount >= level.enableHardModeFromGameLoop;
+    }
+
+    void SetLaunch()
+    {
+        if (LevelUpgrades.Ins is not { } level)
+            return;
+        float upgrades = CarParameterManager.Instance?.AvgUpgradesLvl ?? 0;
+        flyingConstantForce = level.GetFlyingVelocity(upgrades);
+        if (BuildRules.FirstLaunchHasFullPower.HasThis && LevelSelectController.CurrentLevelIndex == 0)
+            PowerIndicator.power = 1;
+        float power = BuildRules.IgnoresLaunchPower.HasThis ? 1 : PowerIndicator.power;
+        startingVelocity = Perk * power * level.GetStartingVelocity(upgrades);
+    }
+
+    /// <summary>A fifth of what the chosen vehicle promises.</summary>
+    static float Perk => NewCarCounterManager.Instance?.SelectedCarSettings is { CanAddMoreBoost: true } car ? (car.addMoreBoostFactor - 1) * 0.2f + 1 : 1;
+}

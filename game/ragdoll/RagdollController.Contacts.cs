@@ -1,0 +1,66 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>What he hits while he flies in one piece, and how a hero lands who has won.</summary>
+public sealed partial class RagdollController : IContactEntered
+{
+    /// <summary>Seconds in which he comes to a stand, and the height of his middle as he does.</summary>
+    const float LandingTime = 1, LandingHeight = 1.2f;
+
+    bool ragdollHit;
+
+    void IContactEntered.OnContactEntered(Contact contact)
+    {
+        if (physicRagdollEnabled)
+            return;
+        if (!firstHitDone && MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Eskavel && rearWheelDrive.OrNull() is { } vehicle)
+            SfxManager.Instance?.StopSound(vehicle.flyLoopClip);
+        firstHitDone = true;
+        Events.Raise(onHitAction);
+        Events.Raise(OnRagdollFirstHitEvent);
+        if (ragdollHit && BuildRules.CountsOneHit.HasThis)
+            return;
+        ragdollHit = true;
+        if (BuildRules.LaunchesHero.HasThis && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
+            Run(Land());
+        else
+            EnablePhysicRagdoll();
+        if (BuildRules.PaysForHits.HasThis)
+            PayHits(contact);
+    }
+
+    /// <summary>Coins for each place that he touched.</summary>
+    internal static void PayHits(in Contact contact)
+    {
+        if (PointsManager.Instance is not { } points)
+            return;
+        foreach (ref readonly var touch in contact.Points)
+            points.ShowHitNotification(touch.Point + Vector3.UnitY + 0.5f * Dice.InSphere(), 0);
+    }
+
+    IEnumerator Land()
+    {
+        collider!.Enabled = false;
+        rigid.UseGravity = false;
+        var speed = rigid.Velocity.WithY(0);
+        SetRealSpeed("LandingLoop", 2);
+        anim!.Play("LandingLoop");
+        for (float t = 0; t <= LandingTime; t += Clock.Delta)
+        {
+            float done = t / LandingTime;
+            Transform.Rotation = Ease.Mix(Transform.Rotation, Quaternion.Identity, 5 * Clock.Delta);
+            rigid.AngularVelocity = default;
+            rigid.Velocity = Ease.Mix(speed, Vector3.Zero, done);
+            SetRealSpeed("LandingLoop", Ease.Mix(2, 0.5f, done));
+            if (!anim.IsPlayingClip("LandingLoop"))
+                anim.Play("LandingLoop");
+            if (PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var ground))
+                Transform.Position = Transform.Position.WithY(ground.Point.Y + LandingHeight);
+            yield return Wait.EndOfFrame;
+        }
+        rigid.IsKinematic = true;
+        anim.Object.SetActive(false);
+        rearWheelDrive.OrNull()?.DoEndGame(false);
+    }
+}

@@ -1,0 +1,131 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Out of the vehicle, and through the air in one piece.</summary>
+public sealed partial class RagdollController
+{
+    /// <summary>m/s by which he and the vehicle part.</summary>
+    const float PartingSpeed = 2.5f;
+
+    /// <summary>Seconds of game time until others can touch him.</summary>
+    const float TimeUntilSolid = 0.2f, HeroTimeUntilSolid = 0.5f;
+
+    /// <summary>Metres from the ground to his middle, if he was below it when he became solid.</summary>
+    const float HalfHeight = 0.7f;
+
+    /// <summary>As he leaves the vehicle: looking up ahead.</summary>
+    static readonly Quaternion ejectionTurn = Angles.ToTurn(-45, 0, 0);
+
+    /// <summary>Throws him out; only the first call counts.</summary>
+    /// <param name="enablePhysicRagdoll">He tumbles at once, in place of flying in one piece until he hits something.</param>
+    public void EnableRagdoll(bool enablePhysicRagdoll)
+    {
+        if (ragdollEnabled)
+            return;
+        DisableCameraFPV();
+        ragdollEnabled = true;
+        if (enablePhysicRagdoll || anim is null)
+            EnablePhysicRagdoll();
+        else
+            Run(BuildRules.PersonAndRagdoll.HasThis ? LeaveAsHero() : LeaveVehicle());
+    }
+
+    IEnumerator LeaveVehicle()
+    {
+        HandBackVehiclePart();
+        if (!BuildRules.CameraStaysWithVehicle.HasThis)
+            LetCameraFollow(rigid);
+        SetRealSpeed("JetpackStart", 1);
+        SetRealSpeed("JetpackLoop", 1);
+        anim!.Play("JetpackStart");
+        anim.Queue("JetpackLoop");
+
+        var seated = Transform.Rotation;
+        for (float f = 0; f < 0.95f; f += 4 * Clock.Delta)
+        {
+            if (physicRagdollEnabled)
+                yield break;
+            Transform.Rotation = Ease.Mix(seated, ejectionTurn, f);
+            yield return Wait.EndOfFrame;
+        }
+        yield return Wait.EndOfFrame;
+        if (physicRagdollEnabled)
+            yield break;
+
+        LetCarrierGo();
+        if (Alive(vehicleRigid))
+        {
+            rigid.Velocity = vehicleRigid.Velocity + new Vector3(0, PartingSpeed, 0);
+            vehicleRigid.Velocity -= new Vector3(0, PartingSpeed, 0);
+        }
+        yield return BecomeSolid(TimeUntilSolid);
+    }
+
+    IEnumerator LeaveAsHero()
+    {
+        HandBackVehiclePart();
+        LetCameraFollow(rigid);
+        Object.SetParent(null);
+        yield return Wait.Seconds(0.5f);
+        if (physicRagdollEnabled)
+            yield break;
+        LetCarrierGo();
+        yield return Wait.EndOfFrame;
+        rigid.Velocity += new Vector3(0, 0.25f, 5);
+        yield return BecomeSolid(HeroTimeUntilSolid);
+    }
+
+    // First free, then without a parent: so he passes through the vehicle until he is clear of it.
+    void LetCarrierGo()
+    {
+        rigid.IsKinematic = false;
+        Object.SetParent(null);
+        rigid.IsContinuous = true;
+        animatedRagdollEnabled = true;
+    }
+
+    /// <summary>Until then he passes through everything: should he be below the ground by then, he comes back to it.</summary>
+    IEnumerator BecomeSolid(float seconds)
+    {
+        var from = Transform.Position;
+        yield return Wait.Seconds(seconds);
+        if (physicRagdollEnabled || collider is null)
+            yield break;
+        ComeBackFromBelow(from);
+        collider.IsTrigger = false;
+    }
+
+    void ComeBackFromBelow(Vector3 from)
+    {
+        var way = Transform.Position - from;
+        var hits = new List<RayHit>();
+        PhysicsWorld.RaycastAll(from, way, hits, way.Length(), triggersToo: false);
+        foreach (var hit in hits)
+        {
+            if (hit.Body is not null)
+                continue;
+            Transform.Position = hit.Point + hit.Normal * HalfHeight;
+            return;
+        }
+    }
+
+    void HandBackVehiclePart()
+    {
+        if (Alive(vehicleTrans) && Alive(vehicleRigid))
+            vehicleTrans.Object.SetParent(vehicleRigid.Object);
+    }
+
+    static void LetCameraFollow(Body? body)
+    {
+        if (CameraMove.Instance is { } rig)
+            rig.targetRigid = body;
+    }
+
+    /// <summary>The vehicle's boost pushes him the way he looks, by so many m/s.</summary>
+    public void SetVelocity(float boostFactor)
+    {
+        if (!BuildRules.PersonAndRagdoll.HasThis)
+            rigid.Velocity += Transform.Forward * boostFactor;
+    }
+}

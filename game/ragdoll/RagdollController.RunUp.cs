@@ -1,0 +1,79 @@
+using Tumble.Input;
+
+namespace Hurtle;
+
+/// <summary>The run-up of heroes who start on their feet: they run while the player holds, up to the edge.</summary>
+public sealed partial class RagdollController
+{
+    /// <summary>Metres a frame at full speed.</summary>
+    const float RunStep = 0.3f;
+
+    /// <summary>Seconds of game time for which he waves his arms.</summary>
+    const float WaveTime = 3;
+
+    /// <summary>The run begins on his feet.</summary>
+    public bool isRunningStage;
+
+    /// <summary>Waves his arms as he begins to fly.</summary>
+    public bool flyWaveHands;
+
+    float runningSpeed;
+
+    /// <summary>The player lets him run at this moment.</summary>
+    public bool isRunning { get; private set; }
+
+    void RunUp()
+    {
+        rigid.IsKinematic = true;
+        isRunning = Controls.AnyHeld;
+        if (isRunning)
+        {
+            if (!anim!.IsPlayingClip("Running"))
+                anim.CrossFade("Running", 0.3f);
+            SetRealSpeed("Running", runningSpeed);
+        }
+        else if (!anim!.IsPlayingClip("Idle") && !anim.IsPlayingClip("KiwaDoGracza"))
+        {
+            string clip = Dice.Chance(0.5f) ? "KiwaDoGracza" : "Idle";
+            SetRealSpeed(clip, 1);
+            anim.CrossFade(clip, 0.3f);
+        }
+        runningSpeed = Ease.Towards(runningSpeed, isRunning ? 1.1f : 0, (isRunning ? 3 : 10) * Clock.Delta);
+        Transform.Position += new Vector3(0, 0, RunStep * runningSpeed);
+    }
+
+    /// <summary>He jumps off.</summary>
+    public void RunningStartEnd()
+    {
+        rigid.IsKinematic = false;
+        isRunningStage = isRunning = false;
+        delayInputAfterStart = 0;
+        StartDriving();
+        rigid.Velocity = startingVelocity;
+        PlayFlightStart();
+        RaiseJump();
+        if (BuildRules.RunsUp.HasThis)
+            PointsManager.Instance?.StartAddAirTimePoints();
+        jumpTime = Clock.SinceLoad;
+        if (flyWaveHands)
+            Run(StopWaving());
+    }
+
+    void PlayFlightStart()
+    {
+        if (anim is null)
+            return;
+        SetSpeed("Start", 1);
+        anim.CrossFade("Start", 0.2f);
+        anim.QueueCrossFade(FlightClip, StartFade);
+    }
+
+    IEnumerator StopWaving()
+    {
+        yield return Wait.Seconds(WaveTime);
+        flyWaveHands = false;
+        fallingRotation = Angles.ToTurn(fallingAngleX, 0, 0);
+        flyingRotationEuler = Vector3.Zero;
+        SetFlying(Controls.PointerHeld, true);
+    }
+}

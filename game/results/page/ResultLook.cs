@@ -1,0 +1,32 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Dresses the result page for a won or a lost run, and for a new record.</summary>
+public sealed class ResultLook : Component
+{
+    public List<SceneObject> wonObjects = [], lostObjects = [], recordObjects = [], noRecordObjects = [];
+
+    /// <summary>The way to the goal is green once it was reached.</summary>
+    public Bar? way;
+
+    protected override void OnCreated() => ResultScreenManager.OnResultPageShowEvent += Dress;
+    protected override void OnDestroyed() => ResultScreenManager.OnResultPageShowEvent -= Dress;
+
+    void Dress(bool won)
+    {
+        SetActive(wonObjects, won);
+        SetActive(lostObjects, !won);
+        bool isRecord = ResultScreenManager.Instance is { IsNewRecord: true };
+        SetActive(recordObjects, isRecord);
+        SetActive(noRecordObjects, !isRecord);
+        if (Alive(way))
+            (way.top, way.bottom) = won ? (Theme.LightGreen, Theme.Green) : (Theme.LightGold, Theme.Gold);
+    }
+
+    static void SetActive(List<SceneObject> objects, bool active)
+    {
+        foreach (var o in objects)
+            o.SetActive(active);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>
+/// Shows nothing itself, but hands its text on to others: with something round it, or to several forms of the same thing, of which one is
+/// there at a time.
+/// </summary>
+public sealed class SharedText : UiText
+{
+    /// <summary>Get all of it, in this form.</summary>
+    public List<UiText> whole = [];
+    public string format = "{0}";
+
+    /// <summary>Get the last word, and what stands before it.</summary>
+    public UiText? lastWord, firstWords;
+
+    public override string Text
+    {
+        get => base.Text;
+        set
+        {
+            base.Text = value;
+            foreach (var text in whole)
+                text.Text = value.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, format, value);
+            int gap = value.TrimEnd().LastIndexOf(' ');
+            if (Alive(firstWords))
+                firstWords.Text = gap > 0 ? value[..gap] : "";
+            if (Alive(lastWord))
+                lastWord.Text = value[(gap + 1)..];
+        }
+    }
+
+    protected override void Draw(UiPainter painter) { }
+}

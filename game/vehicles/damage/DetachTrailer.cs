@@ -1,0 +1,49 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A trailer or wagon that the vehicle lets go a little after the jump.</summary>
+public sealed class DetachTrailer : Component
+{
+    /// <summary>The vehicle's: lets the trailer bump into it from then on.</summary>
+    public CarDamageController? damageController;
+
+    /// <summary>What already moves by itself below it leaves it too.</summary>
+    public bool unparentNonKinematicRigidsOnDetach;
+
+    List<Collider> colliders = [];
+    Body? rigid;
+
+    protected override void OnCreated()
+    {
+        JumpTrigger.OnJumpEvent += OnJump;
+        rigid = Get<Body>();
+        if (rigid is not null)
+            rigid.Interpolation = Interpolation.None;
+    }
+
+    protected override void OnFirstFrame() => colliders = Object.AllInChildren<Collider>();
+    protected override void OnDestroyed() => JumpTrigger.OnJumpEvent -= OnJump;
+
+    void OnJump()
+    {
+        var (least, most) = BuildRules.TrailerStays.Value;
+        Later(DetachDelay, Dice.Real(least, most));
+    }
+
+    public void DetachDelay()
+    {
+        Object.SetParent(null);
+        if (Alive(rigid))
+            rigid.Interpolation = Interpolation.Interpolate;
+        if (Get<Joint>() is { } joint)
+            Destroy(joint);
+        foreach (var collider in colliders)
+            damageController.OrNull()?.EnableCollisionForPart(collider);
+        if (!unparentNonKinematicRigidsOnDetach)
+            return;
+        foreach (var body in Object.AllInChildren<Body>())
+            if (!body.IsKinematic && body != rigid)
+                body.Object.SetParent(null);
+    }
+}

@@ -1,0 +1,229 @@
+using Talvori;
+
+namespace Hurtle;
+
+/// <summary>
+/// How a run ends: at a finish, with a win, or lost to water, spikes or the skip key. Each way counts once, and all lead to the same short
+/// wait, after which the result comes.
+/// </summary>
+sealed class RunEnd(RearWheelDrive car)
+{
+    /// <summary>Seconds: of confetti, of cheering after a win, and of a pause before and after the last notes.</summary>
+    const float Confetti = 14, Cheers = 3, Pause = 0.15f;
+
+    readonly Wreck wreck = new(car);
+    readonly EndScene scene = new(car);
+    bool waitForEndGameplay;
+
+    public void PutEndSceneAside() => scene.PutAside();
+
+    /// <summary>Metres of the flight count up to here.</summary>
+    public void MarkLanding()
+    {
+        car.endHopPos = car.HeroPosition;
+        if (GameManager.liveOps)
+            return;
+        float distance = car.endHopPos.Z - car.startHopPos.Z;
+        Speedometer.Instance?.SetLandingDistance(distance);
+        PointsManager.Instance?.AddDistancePoints(distance);
+    }
+
+    void MarkEnd()
+    {
+        PointsManager.Instance?.AddTotalDistancePoints(car.currentDistanceFloat);
+        ResultScreenManager.Instance?.SetTotalDistance(car.currentDistance);
+    }
+
+    void StopMoving()
+    {
+        car.allowInputBoost = false;
+        car.boost.DisableBoost();
+        car.flying = false;
+    }
+
+    public void DoEndGame(float delay) => Core.RuntimeHost?.InvokeAfterRealtime(EndWithoutFlag, delay);
+
+    void EndWithoutFlag() => DoEndGame(false);
+
+    public void DoEndGame(bool withFlag)
+    {
+        if (car.isEnded)
+            return;
+        car.isEnded = true;
+        StopMoving();
+        if (car.stopEngineSoundOnEndGame)
+            car.sounds.StopEngine();
+        if (!BuildRules.FollowsToFinish.HasThis)
+            CameraMove.Instance?.SetFinishTargetCameraPos(car.HeroPosition);
+        CameraMove.Instance?.SetState(CameraMove.State.finish);
+        if (!GameManager.liveOps)
+        {
+            Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
+            if (!car.hasReseted)
+            {
+                MarkEnd();
+                scene.Show(withFlag);
+                Vibration.PlayMediumVibe();
+                car.Run(WaitForEndGameplay(itsFromSkip: false));
+            }
+        }
+        car.additionalEvents.OnDoEndGame(true);
+        Tell(nameof(DoEndGame));
+    }
+
+    public bool SceneWin()
+    {
+        if (car.hasReseted)
+            return false;
+        if (!BuildRules.FollowsToWin.HasThis)
+            CameraMove.Instance?.SetFinishTargetCameraPos(car.ragdollController.OrNull()?.position ?? car.trans.Position);
+        if (!GameManager.liveOps)
+        {
+            Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
+            MarkEnd();
+        }
+        Vibration.PlayMediumVibe();
+        car.Run(WaitForEndGameplay(itsFromSkip: false));
+        car.sounds.StopWind();
+        Tell(nameof(SceneWin));
+        return true;
+    }
+
+    public void TrySoftResetGameplay()
+    {
+        if (!car.afterJump || car.hasReseted)
+            GameManager.Instance?.ResetGameplay();
+        else
+            SoftResetGameplay(BuildRules.SkipDestroys.HasThis);
+    }
+
+    public void SoftResetGameplay(bool destroyCar)
+    {
+        if (!car.afterJump)
+        {
+            GameManager.Instance?.ResetGameplay();
+            return;
+        }
+        if (car.hasReseted)
+            return;
+        car.hasReseted = true;
+        car.exhaust.SetExhoustParticles(0);
+        car.sounds.StopWind();
+        StopMoving();
+        car.allowBoost = car.landing = false;
+        car.braking = true;
+        car.flyParticles.OrNull()?.SetActive(false);
+        MarkLanding();
+        HoldCamera(destroyCar);
+        if (!GameManager.liveOps)
+        {
+            Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
+            MarkEnd();
+        }
+        if (destroyCar)
+            wreck.BlowUp();
+        else
+            Vibration.PlayMediumVibe();
+        WaterFall.Look(car);
+        if (!GameManager.liveOps)
+            car.Run(WaitForEndGameplay(itsFromSkip: true));
+        else if (LiveOpsManager.Instance is { IsLiveOpsFail: true })
+            GameManager.Instance?.ResetGameplay();
+        car.OnResetTriggeredEvent.Invoke();
+        Tell(nameof(SoftResetGameplay));
+    }
+
+    void HoldCamera(bool destroyCar)
+    {
+        if (BuildRules.PersonAndRagdoll.HasThis || CameraMove.Instance is not { } rig)
+            return;
+        bool staysWithWreck = BuildRules.FollowsWreck.HasThis && destroyCar;
+        if (!staysWithWreck)
+            rig.SetFinishTargetCameraPos(BuildRules.FollowsWreck.HasThis ? car.trans.Position : car.HeroPosition);
+        rig.SetState(CameraMove.State.finish);
+        if (!staysWithWreck)
+            rig.updatePos = false;
+    }
+
+    void Tell(string how) =>
+        Report.Write("RunEnd", ("how", how), ("win", GameManager.win), ("distance", car.currentDistance), ("speed", car.gauge.Kmh), ("timeScale", Clock.Scale));
+
+    IEnumerator WaitForEndGameplay(bool itsFromSkip)
+    {
+        if (waitForEndGameplay)
+            yield break;
+        waitForEndGameplay = true;
+        HideControls();
+        yield return Wait.EndOfFrame;
+        if (FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win)
+            ResultScreenManager.Instance?.ShowConfetti(Confetti);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || GameManager.win && BuildRules.HurriesNotesAfterWin.HasThis);
+        if (FinishTarget.IsShredding)
+            HideControls();
+        yield return null;
+        while (FinishTarget.IsShredding)
+            yield return null;
+
+        if (itsFromSkip)
+        {
+            if (BuildRules.PaysAirTimeAfterSkip.HasThis)
+                PointsManager.Instance?.StopAirTimePoints();
+            yield return WaitForNotes();
+        }
+        else if (!BuildRules.Thrown.HasThis)
+        {
+            yield return Wait.Seconds(Pause);
+            yield return WaitForNotes();
+            yield return Wait.Seconds(Pause);
+        }
+        else
+        {
+            PointsManager.Instance?.StopAirTimePoints();
+            yield return Wait.EndOfFrame;
+            yield return WaitForNotes();
+            yield return Wait.EndOfFrame;
+        }
+
+        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.ShowsFilmAtEnd.HasThis))
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
+        if (BuildRules.ShowsFilmAtEnd.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
+        {
+            CutscenesController.Ins!.PlayCutscene();
+            while (CutscenesController.IsPlaying)
+                yield return Wait.EndOfFrame;
+        }
+        if (GameManager.win)
+            yield return Wait.Seconds(Cheers);
+        GameManager.Instance?.EndGameplay();
+    }
+
+    static IEnumerator WaitForNotes()
+    {
+        yield return null;
+        while (PointsManager.Instance is { pointsNotificationCorutineRunning: true })
+            yield return null;
+    }
+
+    static void HideControls()
+    {
+        if (BoardManager.Instance is { } boards && boards.CurrentBoardIs(BoardManager.Board.gamePlay))
+            boards.HideControlls();
+    }
+
+    /// <summary>A little over the goal, or before it.</summary>
+    public void TeleportAtTheEnd()
+    {
+        if (!car.afterJump || FindEnd() is not { } place)
+            return;
+        car.trans.Place(place, Quaternion.Identity);
+        car.landing = true;
+    }
+
+    static Vector3? FindEnd() =>
+        Find.First<FinishTrigger>() is { } line ? line.EndPos
+        : Find.First<SceneTarget>() is { } target ? target.EndPos + new Vector3(0, 1, -4)
+        : Find.First<FinishTarget>() is { } gate ? gate.Transform.Position - gate.Transform.Forward * 1.2f
+        : null;
+
+    public void PrepareForShredd(Vector3 shredderPos, Quaternion shredderRot) => wreck.Shred(shredderPos, shredderRot);
+}

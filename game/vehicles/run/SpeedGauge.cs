@@ -1,0 +1,80 @@
+namespace Hurtle;
+
+/// <summary>How fast the vehicle is and how far it has come, for itself and for the player.</summary>
+sealed class SpeedGauge(RearWheelDrive car)
+{
+    const float ToKmh = 3.6f;
+
+    float minRigidVelocityMagnitude, maxDistance = -1;
+    Vector3 lastPos;
+
+    // In m/s; of the hero where the vehicle is one.
+    public Vector3 currentRigidbodyVelocity;
+    public float currentRigidbodySpeedMagnitudeMS, currentRigidbodyForwardSpeedMagnitudeMS;
+
+    /// <summary>Metres since the jump.</summary>
+    public float currentDistanceFloat;
+    public int currentDistance;
+
+    public float Kmh => currentRigidbodySpeedMagnitudeMS * ToKmh;
+    public float ForwardKmh => currentRigidbodyForwardSpeedMagnitudeMS * ToKmh;
+
+    /// <summary>The bar at the top shows the way to the goal; without one it stays as it is.</summary>
+    public void FindGoal() =>
+        maxDistance = BuildRules.ShowsRoute.HasThis ? RouteLength.length
+            : BuildRules.GoalMovesWithPlayer.HasThis ? -1
+            : ResultScreenManager.Instance?.endPos ?? -1;
+
+    /// <summary>From here on distance counts.</summary>
+    public void Begin(Vector3 from) => lastPos = from;
+
+    public void KeepToLimits()
+    {
+        var body = car.rigid!;
+        float speed = body.Velocity.Length(), limit = car.speedLimitValue / ToKmh;
+        if (car.useSpeedLimitClamp && speed > limit)
+            body.Velocity *= limit / speed;
+        if (car.afterJump || !car.forceDontSlowDownBeforeJump)
+            return;
+        if (speed >= minRigidVelocityMagnitude)
+        {
+            minRigidVelocityMagnitude = speed;
+            return;
+        }
+        var way = Vectors.Unit(body.Velocity);
+        if (way.Z < 0)
+            way.Z = 0.1f;
+        body.Velocity = way * minRigidVelocityMagnitude;
+    }
+
+    public void Measure()
+    {
+        bool isHero = BuildRules.SpeedIsRiders.HasThis;
+        currentRigidbodyVelocity = isHero && car.ragdollController.OrNull() is { } rider ? rider.velocity : car.rigid!.Velocity;
+        currentRigidbodySpeedMagnitudeMS = currentRigidbodyVelocity.Length();
+        currentRigidbodyForwardSpeedMagnitudeMS = isHero ? currentRigidbodyVelocity.Z : car.trans.ToLocalDirection(currentRigidbodyVelocity).Z;
+    }
+
+    public void ShowDrive() => Speedometer.Instance?.SetSpeed(ForwardKmh);
+
+    public void ShowFlight()
+    {
+        float distance = car.HeroPosition.Z - car.startHopPos.Z;
+        if (car.Hero is not null)
+            currentDistanceFloat = BuildRules.DistanceNeverFalls.HasThis ? MathF.Max(distance, currentDistanceFloat) : distance;
+        else if (BuildRules.OffRoad.HasThis)
+        {
+            var here = car.trans.Position;
+            currentDistanceFloat += Vector3.Distance(lastPos, here);
+            lastPos = here;
+        }
+        else
+            currentDistanceFloat = distance;
+        currentDistance = Rounding.ToInt(currentDistanceFloat);
+        if (!GameManager.inGameplay)
+            return;
+        if (car.allowInputBoost)
+            DistanceManager.Instance?.SetDistance(currentDistance, (int)maxDistance);
+        Speedometer.Instance?.SetSpeed(Kmh);
+    }
+}

@@ -1,0 +1,141 @@
+using static Hurtle.SfxManager;
+
+namespace Hurtle;
+
+/// <summary>The engine on the track, the wind in the air, and the boost.</summary>
+sealed class VehicleSounds(RearWheelDrive car)
+{
+    /// <summary>Seconds in which an engine of its own calms down after the jump.</summary>
+    const float CalmDown = 2;
+
+    float enginePitchMin = 0.01f, flyLoopVolume = 1;
+
+    bool HasEngine => !EngineObject.Alive(car.flyingAnimation);
+
+    ClipType engineClipType =>
+        car.useCustomPitchValues ? car.customPitchEngineSound
+        : car.itsElectricCar ? ClipType.engineElectricLoop
+        : car.itsAirplane ? ClipType.enginePlaneLoop
+        : car.itsSkateboard ? ClipType.skateboardLoop
+        : car.itsHelicopter ? ClipType.planeHelicopter
+        : BuildRules.TwoWheeler.HasThis ? ClipType.bikeEngineLoop : ClipType.engineLoop;
+
+    ClipType boostStartClip =>
+        !BuildRules.PersonAndRagdoll.HasThis ? ClipType.boostStart
+        : car.customJumpSound != 0 && Dice.Real() < car.customSoundChance ? car.customJumpSound : ClipType.boostStartEskavel;
+
+    public ClipType flyLoopClip => BuildRules.PersonAndRagdoll.HasThis ? ClipType.flyLoopEskavel : ClipType.flyLoop;
+
+    /// <summary>On the pad.</summary>
+    public void Idle()
+    {
+        if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
+            Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, car.customEngineSoundVolume);
+    }
+
+    public void StopIdling()
+    {
+        if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
+            Instance?.StopSound(engineClipType);
+    }
+
+    public void StartEngine()
+    {
+        if (Instance is not { } sounds)
+            return;
+        if (BuildRules.DrivesInLine.HasThis && !car.itsElectricCar && HasEngine)
+            sounds.PlaySound(ClipType.engineStart);
+        if (sounds.IsPlaying(engineClipType))
+            return;
+        if (car.useCustomPitchValues)
+            sounds.PlaySoundLoop(engineClipType, car.customMinPitch, car.customEngineSoundVolume);
+        else if (HasEngine)
+            sounds.PlaySoundLoop(engineClipType);
+    }
+
+    public void StopEngine() => Instance?.StopSound(engineClipType);
+
+    /// <summary>In each frame.</summary>
+    public void Follow()
+    {
+        if (!car.afterJump)
+            Rev(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
+        else if (BuildRules.SpeedIsRiders.HasThis && flyLoopVolume > 0)
+            FadeWind();
+        if (car.afterJump && BuildRules.HearsEngineWhileProtected.HasThis && car.useCustomPitchValues && car.undestroyableSemafor > 0)
+            SetOwnPitch(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
+    }
+
+    void Rev(float forward)
+    {
+        if (car.useCustomPitchValues)
+            SetOwnPitch(forward);
+        else if (HasEngine)
+            Instance?.SetSoundPitch(engineClipType, car.itsSkateboard ? Math.Clamp(forward * 0.04f, 0.75f, 1.2f) : MathF.Max(forward * 0.08f, enginePitchMin));
+        // Held, the engine never sounds slower again; let go, it drops at once.
+        enginePitchMin = car.IsHeld ? MathF.Max(enginePitchMin, forward * 0.036f) : 0.01f;
+    }
+
+    void SetOwnPitch(float forward) =>
+        Instance?.SetSoundPitch(engineClipType, Math.Clamp(forward * car.customSpeedFactorPitch, car.customMinPitch, car.customMaxPitch));
+
+    void FadeWind()
+    {
+        var (goal, rate) = BuildRules.WindFade.Value;
+        flyLoopVolume = Ease.Mix(flyLoopVolume, goal, Clock.Delta * rate);
+        if (flyLoopVolume > 0)
+            Instance?.SetSoundVolume(flyLoopClip, flyLoopVolume);
+        else
+            StopWind();
+    }
+
+    public void StopWind()
+    {
+        flyLoopVolume = MathF.Max(flyLoopVolume, 0);
+        Instance?.StopSound(flyLoopClip);
+    }
+
+    public void Jump()
+    {
+        if (!car.stopEngineSoundOnEndGame)
+            StopEngine();
+        else if (car.useCustomPitchValues && car.undestroyableSemafor == 0)
+            car.Run(CalmEngine());
+        flyLoopVolume = BuildRules.WindBeginsSoftly.HasThis ? 0.01f : car.boost.HasTime ? 1 : 0;
+        if (flyLoopVolume > 0)
+            Instance?.PlaySoundLoop(flyLoopClip);
+        if (!BuildRules.Gliding.HasThis && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
+            Instance?.PlaySound(car.customJumpSound);
+    }
+
+    IEnumerator CalmEngine()
+    {
+        if (Instance is not { } sounds)
+            yield break;
+        float from = sounds.GetSoundPitch(engineClipType), end = Clock.Now + CalmDown;
+        while (Clock.Now < end)
+        {
+            yield return Wait.EndOfFrame;
+            sounds.SetSoundPitch(engineClipType, Ease.Mix(from, car.customMinPitch, 1 - (end - Clock.Now) / CalmDown), force: true);
+        }
+    }
+
+    public void StartBoost()
+    {
+        if (Instance is not { } sounds)
+            return;
+        bool bangs = BuildRules.BoostsWithBang.HasThis;
+        if (bangs || HasEngine)
+            sounds.PlaySound(boostStartClip, 1, Dice.Real(car.boostStartSoundPitch.X, car.boostStartSoundPitch.Y));
+        if (!bangs && HasEngine)
+            sounds.PlaySoundLoop(ClipType.boostLoop);
+        sounds.StopSound(flyLoopClip);
+    }
+
+    public void EndBoost()
+    {
+        Instance?.StopSound(ClipType.boostLoop);
+        if (!car.afterFirstHit && !BuildRules.PersonAndRagdoll.HasThis)
+            Instance?.PlaySoundLoop(flyLoopClip);
+    }
+}

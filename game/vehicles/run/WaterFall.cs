@@ -1,0 +1,37 @@
+using Effects;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A run that ends in water: it splashes, and what fell in hardly moves any more.</summary>
+static class WaterFall
+{
+    /// <summary>Metres over the player from which water is looked for, and how deep.</summary>
+    const float Above = 5, Depth = 8;
+
+    public static void Look(RearWheelDrive car)
+    {
+        var from = car.HeroPosition + new Vector3(0, Above, 0);
+        if (PhysicsWorld.Raycast(from, -Vector3.UnitY, out var hit, Depth, RearWheelDrive.WaterAndDefaultLayerMask) && hit.Object.Layer == RearWheelDrive.WaterLayerValue)
+            Splash(car, hit.Point);
+    }
+
+    static void Splash(RearWheelDrive car, Vector3 place)
+    {
+        car.isOnWaterHit = true;
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.waterSplash);
+        EffectMaker.Instance?.Show(EffectTypeEnum.WaterSplash, place);
+        if (EngineObject.Alive(car.constForce))
+            car.constForce.Enabled = false;
+        if (car.IsRiderOut)
+        {
+            car.ragdollController!.EnableWaterVelocity();
+            return;
+        }
+        var body = car.rigid!;
+        body.Velocity *= car.waterVelocityFactor;
+        body.AngularVelocity *= 2 * car.waterVelocityFactor;
+        body.Drag = body.AngularDrag = car.waterDragFactor;
+        car.OnWaterTriggeredEvent.Invoke();
+    }
+}

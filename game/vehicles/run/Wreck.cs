@@ -1,0 +1,78 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+using static Hurtle.ParticleController.Type;
+
+namespace Hurtle;
+
+/// <summary>What is left of the vehicle: nothing but smoke, a black hull, or shreds.</summary>
+sealed class Wreck(RearWheelDrive car)
+{
+    /// <summary>Shininess of burnt metal, and the way in which it is lit, by the names that materials know them.</summary>
+    static readonly (string Name, float Value)[] burntNumbers = [("_LightMode", 2), ("_Shininess", 1)];
+    static readonly string[] freshFeatures = ["LIGHTING_UNLIT", "LIGHTING_VERTEXLIT", "LIGHTING_BLINNPHONG", "LIGHTING_ORENNAYAR"];
+    static readonly string[] burntFeatures = ["LIGHTING_LAMBERT", "_EMISSION"];
+
+    public void BlowUp()
+    {
+        Vibration.PlayHeavyVibe(force: true);
+        if (car.blackOnDestroy)
+            Blacken();
+        else
+        {
+            car.rigid!.IsKinematic = true;
+            foreach (var renderer in car.Renderers)
+                if (EngineObject.Alive(renderer))
+                    renderer.Enabled = false;
+        }
+        if (car.destroyClips.Length > 0)
+            SfxManager.Instance?.PlaySoundIfCan(Dice.Pick(car.destroyClips));
+        ParticleController.Instance?.PlayParticles(car.trans.Position, destroyParticles);
+    }
+
+    void Blacken()
+    {
+        foreach (var renderer in car.Renderers)
+            if (EngineObject.Alive(renderer))
+                renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, Burn);
+        foreach (var o in car.destroyObjects)
+            o.OrNull()?.SetActive(true);
+        foreach (var part in car.destroyCarParts)
+            part.OrNull()?.EnableAndGetRigid();
+        car.EnableBraking();
+    }
+
+    Material? Burn(Material? material)
+    {
+        var burnt = material?.Copy() ?? new Material();
+        burnt.keywords.ExceptWith(freshFeatures);
+        burnt.keywords.UnionWith(burntFeatures);
+        foreach (var (name, value) in burntNumbers)
+            if (burnt.numbers.ContainsKey(name))
+                burnt.numbers[name] = value;
+        burnt.paint = car.blackDestroyColor;
+        return burnt;
+    }
+
+    /// <summary>It goes into the rollers part by part.</summary>
+    public void Shred(Vector3 shredderPos, Quaternion shredderRot)
+    {
+        car.rigid!.IsKinematic = true;
+        car.rigid.UseGravity = false;
+        foreach (var collider in car.AllColliders)
+            if (EngineObject.Alive(collider))
+                collider.Enabled = false;
+        car.carDamageController.OrNull()?.DetachAllParts(Vector3.Lerp(car.trans.Position, shredderPos, 0.2f));
+        if (BuildRules.CheersShredder.HasThis)
+            ResultScreenManager.Instance?.ShowConfetti(10);
+        car.Run(ThrowShreds(shredderPos, shredderRot));
+    }
+
+    static IEnumerator ThrowShreds(Vector3 place, Quaternion turn)
+    {
+        for (int i = Dice.Whole(2, 5); i > 0; i--)
+        {
+            ParticleController.Instance?.PlayParticles(place, turn, shredderParticles);
+            yield return Wait.Seconds(Dice.Real(0.1f, 0.5f));
+        }
+    }
+}

@@ -1,0 +1,220 @@
+using System.Globalization;
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+using Tumble.UI;
+
+namespace Hurtle.Tests.Results;
+
+/// <summary>The page of the game's own scene, after runs that end as soon as they have begun.</summary>
+public class ResultPageTests : GameTest
+{
+    static ResultScreenManager Page => ResultScreenManager.Instance!;
+    static MultiplierIndicator Needle => Page.multiplierIndicator!;
+    static uint Stored => uint.Parse(Prefs.GetString("coinsValueString", "0"), CultureInfo.InvariantCulture);
+    static int Payout => Page.totalReward + Page.totalBonus + Page.totalBonusByCar;
+
+    public ResultPageTests()
+    {
+        Prefs.SetInt("TotalLevelID", 9);         // later levels get no help towards the next upgrade
+        Prefs.SetInt("attemptsEndCounter", 9);   // and later runs no tutorial
+    }
+
+    static void EndRun(int coins = 100, int metres = 300, bool won = false)
+    {
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        Page.AddTotalReward(coins);
+        Page.totalDistance = metres;
+        GameManager.win = won;
+        GameManager.Instance.EndGameplay();
+    }
+
+    static void Press(string key)
+    {
+        switch (key)
+        {
+            case "collect": Page.ButtonGet(); break;
+            case "multiply": Page.ButtonVideoAd(); break;
+            case "next": Page.ButtonNextLevel(); break;
+            case "wait": Seconds(0.3f); break;
+        }
+    }
+
+    [Theory]
+    [InlineData("collect", "collect", "multiply", "next")]
+    [InlineData("collect", "multiply")]
+    [InlineData("multiply", "collect", "next", "multiply")]
+    [InlineData("multiply", "wait", "collect", "wait", "next")]
+    [InlineData("next", "collect", "multiply")]
+    public void The_first_key_pays_and_no_other(params string[] keys)
+    {
+        EndRun();
+        var page = Page;
+        int payout = Payout;
+        uint before = Stored;
+
+        Press(keys[0]);
+        int multiplier = keys[0] switch { "collect" => 1, "multiply" => Needle.GetCurrentMultiplier(), _ => 0 };
+        foreach (string key in keys[1..])
+            Press(key);
+        WaitFor(() => Page != page && GameManager.Instance is { IsInited: true }, "the next menu");
+
+        long paid = (long)Stored - before;
+        if (multiplier > 0)
+            Assert.Equal(payout * multiplier, paid);
+        else
+            Assert.Contains(paid, new long[] { 3 * payout, 4 * payout });   // the next level's key pays the factor that the page drew
+        Seconds(2);
+        Assert.Equal(paid + before, Stored);
+    }
+
+    [Fact]
+    public void A_watched_video_pays_on_top_of_the_run()
+    {
+        EndRun();
+        int payout = Payout;
+        Page.AddVideoReward();
+        Page.AddVideoReward();
+        uint afterVideo = CoinsManager.Instance!.Coins;
+        Page.ButtonGet();
+        Seconds(1);
+
+        Assert.Equal(afterVideo + payout, Stored);
+        Assert.Contains(afterVideo, new uint[] { (uint)(3 * payout), (uint)(4 * payout) });
+    }
+
+    [Fact]
+    public void The_needle_pays_the_slot_that_the_player_sees()
+    {
+        EndRun();
+        WaitFor(() => Needle.Object.ActiveInTree, "the needle");
+        var needle = Needle.indicatorMoveTrans!;
+        for (int i = 0; i < 60; i++)
+        {
+            Seconds(0.11f + i % 7 * 0.05f);
+            float tip = needle.Position.X;
+            var seen = Needle.multiplierTexts.MinBy(slot => MathF.Abs(slot.Transform.Position.X - tip))!;
+            string offered = Needle.rewardValueText!.Text;
+
+            Needle.StopCounter(playIndexAnim: true);
+
+            int multiplier = Needle.GetCurrentMultiplier();
+            Assert.Equal(seen.Text, $"×{multiplier}");
+            Assert.Equal(offered, (multiplier * Payout).ToString("N0", CultureInfo.InvariantCulture));
+            Seconds(1.5f);
+            Assert.Equal(seen.Transform.Position.X, needle.Position.X, 0.1f);
+            Needle.StartCounter();
+        }
+    }
+
+    [Fact]
+    public void The_player_gets_what_he_sees_even_if_coins_come_late()
+    {
+        EndRun();
+        int shown = Payout;
+        Page.AddTotalReward(1000);
+        Assert.Equal(shown.ToString("N0", CultureInfo.InvariantCulture), Page.getButtonTxts[0].Text);
+        Page.ButtonGet();
+        Assert.Equal((uint)shown, Stored);
+    }
+
+    [Theory]
+    [InlineData(3, false, true)]
+    [InlineData(6, false, false)]    // only on the first levels
+    [InlineData(3, true, false)]     // not for who gives up
+    public void Early_runs_pay_for_an_upgrade(int level, bool skipped, bool helps)
+    {
+        Prefs.SetInt("TotalLevelID", level);
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        GameManager.skipWasUsed = skipped;
+        Page.AddTotalReward(10);
+        GameManager.Instance.EndGameplay();
+
+        int price = CarParameterManager.Instance!.GetCurrentMinUpgradePrice();
+        if (helps)
+            Assert.InRange(Payout, price + 1 + 50, price + 1 + 100);
+        else
+            Assert.Equal(20, Payout);
+    }
+
+    [Theory]
+    [InlineData(50, 150)]
+    [InlineData(150, 400)]
+    [InlineData(350, 650)]
+    public void First_metres_pay_most(int metres, int coins)
+    {
+        LoadMain();
+        Page.SetTotalDistance(metres);
+        Page.AddDistanceToTotalReward();
+        Page.AddTotalReward(-40);
+        Assert.Equal(coins + 40, Page.totalReward);
+    }
+
+    [Fact]
+    public void A_record_is_one_only_if_it_is_longer()
+    {
+        foreach (var (metres, isRecord, text) in new[] { (300, true, "NEW HIGHSCORE!"), (300, false, "HIGHSCORE: 300m"), (1301, true, "NEW HIGHSCORE!"), (40, false, "HIGHSCORE: 1,301m") })
+        {
+            EndRun(metres: metres);
+            Assert.Equal((isRecord, text), (Page.IsNewRecord, Page.hiscoreTxt!.Text));
+            Page.ButtonGet();
+            Frames(3);
+        }
+        Assert.Equal(1301, Prefs.GetInt("bestScore"));
+    }
+
+    [Fact]
+    public void A_won_run_leads_to_the_next_level_and_a_lost_one_does_not()
+    {
+        EndRun(won: false);
+        Page.ButtonGet();
+        Frames(3);
+        Assert.Equal(9, Prefs.GetInt("TotalLevelID"));
+
+        EndRun(won: true);
+        Assert.Equal(1, Page.Progress01());
+        Page.ButtonGet();
+        Frames(3);
+        Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
+    }
+
+    [Fact]
+    public void The_page_counts_up_and_then_offers_its_keys()
+    {
+        EndRun(coins: 1000, metres: 600);
+        var seen = new SortedSet<int>();
+        for (int i = 0; i < 60 * 8 && Page.getButtonAnim is not { show: true }; i++)
+        {
+            Frames(1);
+            if (int.TryParse(Page.rewardTxt!.Text, NumberStyles.Number, CultureInfo.InvariantCulture, out int shown))
+                seen.Add(shown);
+        }
+        Assert.Equal("600", Page.distanceTxt!.Text);
+        Assert.True(seen.Count > 10 && seen.Max == 1000, $"saw {string.Join(", ", seen)}");
+        Assert.True(Page.getButtonAnim!.show && Page.videoButtonAnim!.show);
+    }
+
+    [Fact]
+    public void Only_a_new_touch_hurries_the_counting()
+    {
+        float held = TimeToCollect(() => Controls.SetPointer(true), () => { });
+        float touched = TimeToCollect(() => Controls.SetPointer(true), () => { Controls.SetPointer(false); Frames(1); Controls.SetPointer(true); });
+        Assert.True(touched < held - 0.5f, $"held {held} s, touched anew {touched} s");
+    }
+
+    static float TimeToCollect(Action before, Action after)
+    {
+        before();
+        EndRun(coins: 3000, metres: 900);
+        float start = Clock.Real;
+        Seconds(0.3f);
+        after();
+        WaitFor(() => Page.getButtonAnim is { show: true }, "the collect key");
+        Controls.SetPointer(false);
+        return Clock.Real - start;
+    }
+}

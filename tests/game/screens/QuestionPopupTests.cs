@@ -1,0 +1,52 @@
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Screens;
+
+public class QuestionPopupTests : GameTest
+{
+    public QuestionPopupTests()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);
+        LoadMain();
+    }
+
+    static QuestionPopup Popup => QuestionPopup.Instance!;
+
+    [Fact]
+    public void It_asks_once_and_slides_away_with_the_answer()
+    {
+        var answers = new List<string>();
+        var popup = Popup;
+        popup.ShowPopup("Leave?", "Your run ends here.", "Leave", "Stay", () => answers.Add("leave"), () => answers.Add("stay"));
+        popup.ShowPopup("Another", "", "", "", () => answers.Add("other"), null);   // one at a time
+        Seconds(1);
+        Assert.Equal("Leave?", popup.titleText.Text);
+        Assert.True(popup.buttonCancelContent.ActiveInTree && QuestionPopup.IsShowed);
+
+        popup.ClickedCancel();
+        popup.ClickedOk();
+        Assert.Equal(["stay"], answers);
+        Assert.False(QuestionPopup.IsShowed);
+        Frames(3);
+        Assert.True(popup.Object.ActiveInTree);    // still on its way out
+        Seconds(2);
+        Assert.False(popup.Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_message_has_one_key_and_may_come_again()
+    {
+        var popup = Popup;
+        for (int i = 0; i < 2; i++)
+        {
+            popup.ShowPopup("Sorry", "No video at the moment.", "Ok");
+            Seconds(1);
+            Assert.False(popup.buttonCancelContent.ActiveInTree);
+            Assert.True(popup.buttonOkContent.ActiveInTree);
+            popup.ClickedOk();
+            Seconds(i == 0 ? 0 : 2);   // the second comes while the first is leaving
+        }
+        Assert.False(popup.Object.ActiveSelf);
+    }
+}
