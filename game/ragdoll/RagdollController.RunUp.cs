@@ -17,10 +17,8 @@ public sealed partial class RagdollController
     /// <summary>Waves his arms as he begins to fly.</summary>
     public bool flyWaveHands;
 
+    internal bool isRunning;
     float runningSpeed;
-
-    /// <summary>The player lets him run at this moment.</summary>
-    public bool isRunning { get; private set; }
 
     void RunUp()
     {
