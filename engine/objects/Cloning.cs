@@ -97,6 +97,14 @@ static class Cloning
                 copy.Add(Value(item, twins));
             return copy;
         }
+        if (value is IDictionary table && type.GetConstructor(Type.EmptyTypes) is not null)
+        {
+            var copy = (IDictionary)Activator.CreateInstance(type)!;
+            twins[value] = copy;
+            foreach (DictionaryEntry entry in table)
+                copy.Add(Value(entry.Key, twins)!, Value(entry.Value, twins));
+            return copy;
+        }
         if (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null)
         {
             object copy = type.IsValueType ? value : Activator.CreateInstance(type)!;
