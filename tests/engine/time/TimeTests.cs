@@ -105,6 +105,15 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void Time_never_runs_at_a_speed_that_is_no_number()
+    {
+        Clock.Scale = 0.5f;
+        Clock.Scale = float.NaN;
+        Frames(2);
+        Assert.Equal(Clock.FrameLength, Clock.Now, 1e-5f);
+    }
+
+    [Fact]
     public void Work_in_the_background_may_ask_for_more_of_it()
     {
         string got = "";
