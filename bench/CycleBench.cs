@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Talvori;
-using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -16,12 +14,7 @@ static class CycleBench
     public static void Run(string[] args)
     {
         int runs = args.Length > 0 ? int.Parse(args[0]) : 1000, errors = 0;
-        Folders.Content = FindContent();
-        Folders.Build = "Brasmoor";
-        Loop.Reset();
-        GameTypes.Register();
-        FrameworkTypes.Register();
-        SceneFiles.Open();
+        BenchGame.Start();
         EngineLog.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Scenes.Load("Main");
 
@@ -45,13 +38,5 @@ static class CycleBench
             reloads.Clear();
         }
         Console.WriteLine($"{runs / watch.Elapsed.TotalSeconds:0} runs a second");
-    }
-
-    internal static string FindContent()
-    {
-        var at = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))
-            at = at.Parent;
-        return Path.Combine(at.FullName, "content");
     }
 }

@@ -21,7 +21,7 @@ static class DriverBench
     public static void Run(string[] args)
     {
         int times = args.Length > 0 ? int.Parse(args[0]) : 300;
-        Folders.Content = CycleBench.FindContent();
+        Folders.Content = BenchGame.FindContent();
         Folders.Build = "Brasmoor";
         Loop.Reset();
         GameTypes.Register();

@@ -14,6 +14,7 @@ static unsafe partial class GL
 {
     public static delegate* unmanaged<uint, void> Enable, Disable, Clear, DepthFunc, CullFace, FrontFace;
     public static delegate* unmanaged<byte, void> DepthMask;
+    public static delegate* unmanaged<double, double, void> DepthRange;
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
     public static delegate* unmanaged<uint, uint, void> BlendFunc;
     public static delegate* unmanaged<float, float, void> PolygonOffset;

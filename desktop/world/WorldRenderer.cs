@@ -8,6 +8,9 @@ namespace Hurtle.Desktop.World;
 /// <summary>Draws the world as a camera sees it.</summary>
 sealed unsafe class WorldRenderer
 {
+    /// <summary>The part of the depth, next to the eye, that X-rays have for themselves.</summary>
+    const double XRayDepth = 0.1;
+
     readonly GpuMeshes meshes = new();
     readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
     readonly DrawList list = new();
@@ -119,7 +122,7 @@ sealed unsafe class WorldRenderer
 
     /// <summary>
     /// Glass, then bodies that one sees through: first their depth alone, then their colour, so that of each only the nearest skin shows.
-    /// Last the bones in them.
+    /// Last the bones in them. An X-ray goes through all that stands before it too.
     /// </summary>
     void DrawSeeThrough(ThingShaders shaders, in View view)
     {
@@ -132,8 +135,10 @@ sealed unsafe class WorldRenderer
             things.Draw(group, glass: true);
         }
         DrawBodies(Shading.Faded, shaders, view);
+        GL.DepthRange(0, XRayDepth);
         DrawBodies(Shading.XRay, shaders, view);
         DrawBones(shaders);
+        GL.DepthRange(0, 1);
         GL.Disable(GL.FaceCulling);
     }
 

@@ -32,8 +32,14 @@ public sealed class InjuryScript : Component, IContactEntered
 
     [NotStored] public bool isBlinking, isBroken;
 
-    /// <summary>Shows the bone within the see-through body.</summary>
-    public void ShowBone(bool shown) => boneMesh.OrNull()?.Object.SetActive(shown);
+    /// <summary>Shows the bone within the see-through body, or the limb itself among the bones.</summary>
+    public void ShowBone(bool shown)
+    {
+        if (boneMesh.OrNull() is { } bone)
+            bone.Object.SetActive(shown);
+        else if (Get<MeshRenderer>() is { } limb)
+            limb.surface = shown ? Surface.Bone : Surface.Thing;
+    }
 
     /// <summary>The colour of what flashes when it breaks; clear leaves it as it was made.</summary>
     public Colour Colour

@@ -116,10 +116,9 @@ public sealed partial class RagdollSkeleton : Component
         foreach (var part in bodyMesh)
             if (Alive(part))
                 part.surface = shown ? Surface.XRay : Surface.Thing;
-        if (shown || disableSkeleton1)
-            foreach (var injury in injuries)
-                if (Alive(injury))
-                    injury.ShowBone(shown);
+        foreach (var injury in injuries)
+            if (Alive(injury))
+                injury.ShowBone(shown || !disableSkeleton1);
     }
 
     internal static void Reset()

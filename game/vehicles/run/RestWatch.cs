@@ -1,20 +1,30 @@
 namespace Hurtle;
 
-/// <summary>Ends a run in which nothing goes on: after the jump the player lies still on the field, and neither a goal nor water has ended it.</summary>
+/// <summary>
+/// Ends a run in which nothing goes on: after the jump the player lies still on the field, and neither a goal nor water has ended it. Should
+/// he roll or fall without end, it ends too.
+/// </summary>
 sealed class RestWatch(RearWheelDrive car)
 {
     /// <summary>Seconds of game time that he must lie still.</summary>
     const float Patience = 1.5f;
 
-    float restedFor;
+    /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
+    const float Longest = 18;
+
+    float restedFor, wentOnFor;
+    bool wasHit;
 
     public void Watch()
     {
         if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay)
             return;
+        bool isHit = car.afterFirstHit || car.IsRiderOut;
+        wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
+        wasHit = isHit;
         float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
         restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
-        if (restedFor >= Patience)
+        if (restedFor >= Patience || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }

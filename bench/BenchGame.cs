@@ -1,0 +1,28 @@
+using Talvori;
+using Tumble.Content;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Bench;
+
+/// <summary>Starts the game without a window, as a new process would.</summary>
+static class BenchGame
+{
+    public static void Start()
+    {
+        Folders.Content = FindContent();
+        Folders.Build = "Brasmoor";
+        Loop.Reset();
+        GameTypes.Register();
+        FrameworkTypes.Register();
+        SceneFiles.Open();
+    }
+
+    public static string FindContent()
+    {
+        var at = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))
+            at = at.Parent;
+        return Path.Combine(at.FullName, "content");
+    }
+}
