@@ -11,15 +11,9 @@ namespace Tumble.Drawing;
 /// </summary>
 public sealed class Picture : EngineAsset, ISharedData
 {
-    static readonly Dictionary<string, Picture?> known = [];
+    static readonly ReadOnce<Picture> known = new(Read);
 
-    /// <summary>What was missing may have come since.</summary>
-    static Picture() => Loop.WasReset += static () =>
-    {
-        foreach (var (path, picture) in known)
-            if (picture is null)
-                known.Remove(path);
-    };
+    static Picture() => Loop.WasReset += static () => known.Forget(static picture => picture is null);
 
     /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
     public Picture(string name, int width, int height, byte[] pixels)
@@ -38,15 +32,18 @@ public sealed class Picture : EngineAsset, ISharedData
     public bool IsLive => Pixels.Length == 0;
 
     /// <summary>The picture of that path below "pictures/", without its ending; loaded once for the process. Null if there is none.</summary>
-    public static Picture? Load(string path)
+    public static Picture? Load(string path) => known[path];
+
+    internal static bool Exists(string path) => Find(path) is not null;
+
+    static string? Find(string path) => ContentFiles.Find($"pictures/{path}.png") ?? ContentFiles.Find($"pictures/{path}.jpg");
+
+    static Picture? Read(string path)
     {
-        if (known.TryGetValue(path, out var picture))
-            return picture;
-        if ((ContentFiles.Bytes($"pictures/{path}.png") ?? ContentFiles.Bytes($"pictures/{path}.jpg")) is not { } file)
-            EngineLog.Error($"There is no picture \"{path}\"");
-        else
-            picture = Read(path, file);
-        return known[path] = picture;
+        if (Find(path) is { } file)
+            return Read(path, File.ReadAllBytes(file));
+        EngineLog.Error($"There is no picture \"{path}\"");
+        return null;
     }
 
     /// <summary>A picture from the bytes of a PNG or JPEG file; null, and a line in the log, if they aren't one.</summary>
