@@ -30,6 +30,17 @@ public class FinishTests : LevelTest
     }
 
     [Fact]
+    public void Who_gets_stuck_before_the_gate_leaves_slow_motion()
+    {
+        NewZone<FinishSlowMotionTrigger>();
+        var car = NewCar(new Vector3(0, 0, -6), new Vector3(0, 0, 20));
+        WaitFor(() => Clock.Scale == 0.2f, "slow motion", 1);
+        car.rigid!.Velocity = default;
+        Seconds(0.3f);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
     public void The_bonus_is_paid_once_and_before_hits_stop_paying()
     {
         LoadMain();
@@ -94,12 +105,15 @@ public class FinishTests : LevelTest
         Assert.All(things, t => Assert.Equal(t.Parent is not null, t.Get<Body>()!.IsKinematic));
     }
 
-    [Fact]
-    public void A_driver_who_flies_into_the_shredder_wins_too()
+    [Theory]
+    [InlineData("street-shredder")]
+    [InlineData("gate")]
+    [InlineData("target")]
+    public void A_driver_who_flies_there_wins_too(string scene)
     {
-        var car = Throw("street-shredder");
+        var car = Throw(scene);
         var target = SceneTarget.Ins!;
-        car.rigid!.Velocity = default;   // it lands before the shredder
+        car.rigid!.Velocity = default;   // it lands far from there
         var driver = car.ragdollController!;
         driver.EnableRagdoll(true);
         WaitFor(() => driver.physicRagdollEnabled, "the driver to tumble", 3);

@@ -63,6 +63,17 @@ public class HazardTests : LevelTest
     }
 
     [Fact]
+    public void The_run_goes_on_with_a_driver_who_left_his_car_before_the_spikes()
+    {
+        var car = Throw("spikes");
+        car.ragdollController!.EnableRagdoll(false);
+        WaitFor(() => SpikesTrigger.IsOnSpikes, "the spikes", 5);
+        Seconds(1);
+        Assert.Equal((true, false, true), (car.rigid!.IsKinematic, car.isEnded, GameManager.inGameplay));
+        WaitFor(() => !GameManager.inGameplay, "the end of his fall", 15);
+    }
+
+    [Fact]
     public void Moving_spikes_take_the_car_along_for_two_of_their_ways()
     {
         var mover = new SceneObject("Mover");
