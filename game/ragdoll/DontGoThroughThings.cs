@@ -43,7 +43,7 @@ public sealed class DontGoThroughThings : Component
         PhysicsWorld.RaycastAll(previousPosition, movement, hits, movement.Length(), layerMask);
         foreach (var hit in hits)
         {
-            if (IsOwn(hit.Object))
+            if (hit.Collider == myCollider || IsOwn(hit.Object))
                 continue;
             if (!hit.Collider.IsTrigger)
             {

@@ -26,8 +26,21 @@ public sealed partial class RagdollController : IContactEntered
             Run(Land());
         else
             EnablePhysicRagdoll();
+        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Ombrisk)
+            RaiseDust(contact);
         if (BuildRules.PaysForHits.HasThis)
             PayHits(contact);
+    }
+
+    static void RaiseDust(in Contact contact)
+    {
+        if (contact.Points.Length == 0 || ParticlesManager.Instance?.hitGroundParticle.OrNull() is not { } dust)
+            return;
+        var touch = contact.Points[0];
+        var cloud = dust.Clone();
+        cloud.Transform.Place(touch.Point + 0.1f * touch.Normal, Angles.Look(Vector3.UnitZ, touch.Normal));
+        cloud.SetParent(contact.OtherCollider.Object);
+        cloud.SetActive(true);
     }
 
     /// <summary>Coins for each place that he touched.</summary>

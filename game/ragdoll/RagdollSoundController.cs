@@ -43,6 +43,8 @@ public sealed class RagdollSoundController : Component, IContactEntered
         allowNextHitSoundTime = Clock.Now + maxHitSoundInterval;
         if (Instance is { } sounds)
             Sound(sounds);
+        if (BuildRules.Ragdoll.HasThis && !BuildRules.HeroIsAlwaysLimp.HasThis)
+            RagdollAudio.Ins?.Rc_onHitAction();
         if (addHitPoints)
             RagdollController.PayHits(contact);
     }

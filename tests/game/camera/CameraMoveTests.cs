@@ -1,0 +1,173 @@
+using System.Numerics;
+using MultiProject;
+using Tumble.Content;
+using Tumble.Drawing;
+using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Physics;
+using Tumble.Time;
+using static Hurtle.CameraMove;
+using static MultiProject.MultiProjectTypeEnum;
+
+namespace Hurtle.Tests.Cameras;
+
+public class CameraMoveTests : GameTest
+{
+    /// <summary>The game's rig, at work, with a body to follow.</summary>
+    static CameraMove Rig(Vector3 player = default, MultiProjectTypeEnum build = Brasmoor)
+    {
+        MultiProjectTypeConfig.Use(build);
+        var rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        var body = new SceneObject("Player").Add<Body>();
+        (body.UseGravity, body.Transform.Position) = (false, player);
+        (rig.target, rig.targetRigid) = (body.Transform, body);
+        Frames(1);
+        rig.Enabled = true;   // as when the game has begun
+        return rig;
+    }
+
+    /// <summary>Where the player is in the picture, 0 to 1 from the lower left, and metres from the eye.</summary>
+    static Vector3 Seen(CameraMove rig) => rig.Cam.ToViewport(rig.target!.Position);
+
+    [Theory]
+    [InlineData(Brasmoor, State.start, 60)]
+    [InlineData(Brasmoor, State.downhill, 120)]
+    [InlineData(Brasmoor, State.jump, 100)]
+    [InlineData(Brasmoor, State.flying, 140)]
+    [InlineData(Brasmoor, State.landing, 60)]
+    [InlineData(Alvenor, State.finish, 70)]
+    [InlineData(Ulmbrae, State.downhill, 60)]
+    [InlineData(Ulmbrae, State.jump, 50)]
+    [InlineData(Lindqvor, State.jump, 120)]
+    [InlineData(Glenvore, State.flying, 100)]
+    [InlineData(Zephrane, State.flying, 80)]      // keeps what the start has set
+    [InlineData(Marrowby, State.finish, 15)]
+    public void Each_state_has_its_view(MultiProjectTypeEnum build, State state, float view)
+    {
+        var rig = Rig(build: build);
+        rig.SetState(state);
+        Seconds(25);
+        Assert.Equal(view, rig.Cam.fieldOfView);
+    }
+
+    [Fact]
+    public void After_a_win_only_the_finish_counts()
+    {
+        var rig = Rig();
+        rig.SetState(State.jump);
+        rig.Shake = true;
+        GameManager.win = true;
+        rig.SetState(State.downhill);
+        Assert.Equal(State.jump, rig.cameraState);
+        rig.SetState(State.finish);
+        Assert.Equal((State.finish, false), (rig.cameraState, rig.Shake));
+    }
+
+    [Fact]
+    public void Shows_the_player_from_behind_on_the_slope_and_swings_round_him_in_the_air()
+    {
+        var rig = Rig();
+        rig.targetRigid!.Velocity = new(0, 0, 35);
+        rig.SetState(State.downhill);
+        Seconds(8);
+        var from = rig.Cam.Transform.Position - rig.target!.Position;
+        Assert.True(from.Z < -3 && MathF.Abs(from.X) < 0.1f && from.Y > 0.5f, $"{from}");
+
+        rig.SetState(State.jump);
+        Seconds(1);
+        Assert.True(rig.Cam.Transform.Position.X < -1);   // to his left at first
+        Seconds(4);
+        Assert.True(rig.Cam.Transform.Position.X > 1);
+        var seen = Seen(rig);
+        Assert.True(seen is { X: > 0.3f and < 0.7f, Y: > 0.3f and < 0.7f, Z: > 0 and < 8 }, $"{seen}");
+    }
+
+    [Fact]
+    public void Rises_over_the_player_while_a_wall_is_between()
+    {
+        var rig = Rig();
+        rig.flyingAndLandingTargetRotationEuler = new(-60, 0, 0);
+        rig.SetState(State.landing);
+        Seconds(4);
+        float height = rig.Cam.Transform.Position.Y;
+
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new(0, 0, -3.5f);
+        wall.Add<BoxCollider>().Size = new(20, 20, 1);
+        Seconds(6);
+        Assert.True(rig.Cam.Transform.Position.Y > height + 0.7f);
+
+        EngineObject.Destroy(wall);
+        Seconds(8);
+        Assert.Equal(height, rig.Cam.Transform.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Stays_at_the_place_where_the_run_ended()
+    {
+        var rig = Rig(new(0, 1, 50));
+        Seconds(1);
+        rig.SetFinishTargetCameraPos(new(0, 1, 50));
+        rig.SetState(State.finish);
+        rig.target!.Position = new(0, 1, 500);
+        Seconds(2);
+        Assert.Equal(new(0, 1, 50), rig.Transform.Position);
+    }
+
+    [Fact]
+    public void A_drag_on_the_menu_turns_it_round_the_vehicle_unless_a_widget_is_pressed()
+    {
+        new SceneObject("Boards").Add<BoardManager>();
+        var rig = Rig();
+        Drag(540, 640);
+        Assert.Equal(100 * 100 / 1080f, Yaw(rig), 0.5f);
+        Drag(0, 1080);
+        Assert.Equal(60, Yaw(rig), 0.5f);   // the limit
+
+        var key = new SceneObject("Key");
+        key.Add<CameraRotateInputIgnore>().ForcePointerDown();
+        Drag(1080, 0);
+        Assert.Equal(60, Yaw(rig), 0.5f);
+        key.SetActive(false);   // nobody lets it go any more
+        Drag(1080, 540);
+        Assert.Equal(10, Yaw(rig), 0.5f);
+
+        static void Drag(float from, float to)
+        {
+            Controls.MovePointer(new(from, 900));
+            Controls.SetPointer(true);
+            Frames(1);
+            Controls.MovePointer(new(to, 900));
+            Frames(1);
+            Controls.SetPointer(false);
+            Seconds(12);
+        }
+
+        static float Yaw(CameraMove rig)
+        {
+            var from = rig.Cam.Transform.Position - rig.Transform.Position;
+            return MathF.Atan2(-from.X, -from.Z) * 180 / MathF.PI;
+        }
+    }
+
+    [Fact]
+    public void The_view_of_a_hero_narrows_near_the_goal()
+    {
+        var rig = Rig(build: Eskavel);
+        var home = new SceneObject("Levels");
+        home.SetActive(false);
+        var levels = home.Add<LevelSelectController>();
+        levels.levelParameters.Add(new() { sceneName = "test/ramp" });   // its goal is at 203 m
+        home.SetActive(true);
+        WaitFor(() => levels.IsLevelLoaded, "the level");
+        rig.SetState(State.jump);
+        rig.SetState(State.flying);
+        rig.target!.Position = new(0, 0, 100);
+        Seconds(20);
+        Assert.Equal(140, rig.Cam.fieldOfView);
+
+        rig.target.Position = new(0, 0, 150);
+        Seconds(25);
+        Assert.Equal(90, rig.Cam.fieldOfView);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using MultiProject;
+using Tumble.Content;
+using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Physics;
+using Tumble.Time;
+using Tumble.UI;
+
+namespace Hurtle.Tests.Driver;
+
+public class InjuryTests : DriverTest
+{
+    static (RagdollSkeleton Skeleton, List<InjuryScript> Bones) Tumbling(Vector3 velocity, MultiProjectTypeEnum build = MultiProjectTypeEnum.Brasmoor)
+    {
+        var driver = Driver(Vehicle(new(0, 500, 0), velocity), build);
+        driver.EnableRagdoll(true);
+        PhysicsWorld.Gravity = default;   // he keeps his speed
+        return (driver.Get<RagdollSkeleton>()!, driver.ragdollObject!.AllInChildren<InjuryScript>());
+    }
+
+    /// <summary>Hits all bones at once, again and again for so many real seconds.</summary>
+    static int Broken(RagdollSkeleton skeleton, List<InjuryScript> bones, float seconds)
+    {
+        int broken = 0;
+        RagdollSkeleton.BoneInjuredEvent += Count;
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            foreach (var bone in bones)
+                if (!bone.isBlinking)
+                    skeleton.WasInjury(bone);
+            Frames(1);
+        }
+        RagdollSkeleton.BoneInjuredEvent -= Count;
+        return broken;
+        void Count(BoneTypes _) => broken++;
+    }
+
+    [Theory]
+    [InlineData(MultiProjectTypeEnum.Brasmoor, 0, 2, 2)]     // too slow for more than the first two
+    [InlineData(MultiProjectTypeEnum.Brasmoor, 20, 2, 6)]
+    [InlineData(MultiProjectTypeEnum.Ombrisk, 20, 3, 6)]
+    [InlineData(MultiProjectTypeEnum.Zephrane, 0, 3, 3)]
+    public void He_breaks_so_many_bones_at_once_and_in_a_run(MultiProjectTypeEnum build, float speed, int atOnce, int inRun)
+    {
+        var (skeleton, bones) = Tumbling(new(0, 0, speed), build);
+        RagdollSkeleton.WasSlowMotion = true;
+        RagdollSkeleton.isSkeleton = true;
+        Assert.Equal(atOnce, Broken(skeleton, bones, 0.5f));
+        Assert.Equal(inRun, atOnce + Broken(skeleton, bones, 30));
+    }
+
+    [Fact]
+    public void The_first_break_comes_in_slow_motion_and_shows_his_bones()
+    {
+        var (skeleton, bones) = Tumbling(Ahead);
+        var chest = skeleton.bodyMesh[1];
+        var bone = bones.Find(b => b.boneType == BoneTypes.Chest)!;
+
+        skeleton.WasInjury(bone);
+        Frames(8);
+        Assert.Equal(0.05f, Clock.Scale);
+        Assert.Equal((Surface.XRay, true), (chest.surface, bone.boneMesh!.Object.ActiveInTree));
+        Assert.Equal(new Colour(1, 0, 0), bone.boneMesh.tint);
+
+        Seconds(4);
+        Assert.Equal(1, Clock.Scale);
+        Assert.Equal((Surface.Thing, false), (chest.surface, bone.boneMesh.Object.ActiveInTree));
+
+        skeleton.WasInjury(bones[5]);
+        Frames(8);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void Limbs_break_a_little_after_their_hit_and_never_on_the_vehicle()
+    {
+        Ground();
+        var driver = Driver(Vehicle(new(0, 3, 0), Ahead));
+        driver.EnableRagdoll(true);
+        RagdollSkeleton.WasSlowMotion = true;
+        float hitAt = 0, brokenAt = 0;
+        InjuryScript.OnBoneHit += () => hitAt = hitAt == 0 ? Clock.Now : hitAt;
+        RagdollSkeleton.BoneInjuredEvent += _ => brokenAt = brokenAt == 0 ? Clock.Now : brokenAt;
+        Seconds(3);
+        Assert.InRange(hitAt, 0.3f, 2);
+        Assert.InRange(brokenAt - hitAt, 0.19f, 1);
+    }
+
+    [Fact]
+    public void The_display_comes_with_the_first_broken_bone_and_tells_their_share()
+    {
+        var canvas = new SceneObject("Canvas", new RectTransform());
+        canvas.Add<Canvas>();
+        var hud = Templates.Instantiate("boards/parts/brokenBones", canvas)!.Get<BrokenBoneHud>()!;
+        var (skeleton, bones) = Tumbling(Ahead);
+        Assert.False(hud.panel!.show);
+
+        skeleton.WasInjury(bones.Find(b => b.boneType == BoneTypes.LeftTibia)!);
+        skeleton.WasInjury(bones.Find(b => b.boneType == BoneTypes.Skull)!);
+        Seconds(3);
+
+        Assert.True(hud.panel.show);
+        Assert.Equal("18%", hud.damageValueText!.Text);
+        Assert.Equal(["Skull", "LeftTibia"], hud.bones.FindAll(b => b.image.colour == hud.brokenBoneColor).Select(b => b.boneType.ToString()));
+
+        EngineObject.Destroy(hud.Object);
+        Frames(1);
+        var next = Templates.Instantiate("boards/parts/brokenBones", canvas)!.Get<BrokenBoneHud>()!;
+        Assert.Equal("0%", next.damageValueText!.Text);
+    }
+}
