@@ -16,7 +16,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the default clip as soon as its object is active.</summary>
     public bool playsAtOnce;
 
-    static readonly List<ClipPlayer> on = [];
+    static readonly List<ClipPlayer> on = [], due = [];
 
     readonly List<ClipState> states = [];
     readonly List<Binding> bindings = [];
@@ -26,9 +26,11 @@ public sealed class ClipPlayer : Component
     {
         Loop.At(Moment.Animation, static () =>
         {
-            for (int i = 0; i < on.Count; i++)
-                if (!on[i].IsGone)
-                    on[i].Advance(Clock.Delta);
+            due.AddRange(on);   // a clip may switch players on and off
+            foreach (var player in due)
+                if (player.IsOn)
+                    Guard.Call(player, static p => ((ClipPlayer)p).Advance(Clock.Delta));
+            due.Clear();
         });
         Loop.WasReset += on.Clear;
     }

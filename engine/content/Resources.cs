@@ -25,7 +25,7 @@ public static class Resources
     {
         Loop.WasReset += FreeAll;
         AddKind(static path => ContentFiles.Find($"models/{path}.glb") is null ? null : Models.Load(path));
-        AddKind(static path => ContentFiles.Find($"pictures/{path}.png") is null ? null : Picture.Load(path));
+        AddKind(static path => Picture.Exists(path) ? Picture.Load(path) : null);
         AddKind(static name => ContentFiles.Find($"fonts/{name}.ttf") is null ? null : Font.Load(name));
         AddKind(static path => AudioClips.Exists(path) ? AudioClips.Load(path) : null);
         AddKind(MeshOf);
@@ -60,7 +60,8 @@ public static class Resources
     {
         lock (loaded)
             loaded.Clear();
-        missed.Clear();
+        lock (missed)
+            missed.Clear();
     }
 
     internal static object? Load(Type type, string path, out string fault)

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Tumble.Drawing.Import;
 using Tumble.Storage;
 
@@ -7,10 +6,10 @@ namespace Tumble.Drawing;
 /// <summary>The model files of the game, each loaded once for the process. May be asked from any thread.</summary>
 public static class Models
 {
-    static readonly ConcurrentDictionary<string, Lazy<Model?>> known = new();
+    static readonly ReadOnce<Model> known = new(Read);
 
     /// <summary>The model of that name below "models/", with its plain twins; null, and one line in the log, if there is none.</summary>
-    public static Model? Load(string name) => known.GetOrAdd(name, static n => new Lazy<Model?>(() => Read(n))).Value;
+    public static Model? Load(string name) => known[name];
 
     /// <summary>The names of all models, without their twins.</summary>
     public static IEnumerable<string> Names =>
@@ -21,7 +20,7 @@ public static class Models
         Parallel.ForEach(ContentFiles.All("models", "*.glb").Where(f => !f.EndsWith("_far.glb", StringComparison.Ordinal)),
             static file => Load(file["models/".Length..^".glb".Length]));
 
-    internal static void Forget() => known.Clear();
+    internal static void Forget() => known.Forget(static _ => true);
 
     static Model? Read(string name)
     {

@@ -208,10 +208,7 @@ public sealed class ParticleSystem : Component
         playedFor += delta;
         if (isEmitting)
         {
-            foreach (var burst in bursts)
-                for (int cycle = 0; cycle < burst.cycles; cycle++)
-                    if (burst.time + cycle * burst.interval is var due && due >= before && due < playedFor)
-                        Emit(burst.count);
+            EmitBursts(before, playedFor);
             var here = Transform.Position;
             owed += rate * RateFactor * delta;
             owedPerMetre += ratePerMetre * RateFactor * Vector3.Distance(here, lastPlace);
@@ -226,6 +223,16 @@ public sealed class ParticleSystem : Component
             return;
         playedFor -= duration;
         isPlaying = repeats;
+        if (isPlaying && isEmitting)
+            EmitBursts(0, playedFor);
+    }
+
+    void EmitBursts(float from, float to)
+    {
+        foreach (var burst in bursts)
+            for (int cycle = 0; cycle < burst.cycles; cycle++)
+                if (burst.time + cycle * burst.interval is var due && due >= from && due < to)
+                    Emit(burst.count);
     }
 
     void Start(Vector3 at)

@@ -79,23 +79,6 @@ public static class Angles
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
 
-    /// <summary>The shortest turn that brings one direction onto the other.</summary>
-    public static Quaternion FromTo(Vector3 from, Vector3 to)
-    {
-        var a = Vectors.Unit(from);
-        var b = Vectors.Unit(to);
-        float dot = Vector3.Dot(a, b);
-        if (dot > 0.999999f || a == Vector3.Zero || b == Vector3.Zero)
-            return Quaternion.Identity;
-        if (dot < -0.999999f)
-        {
-            var axis = Vectors.Unit(Vector3.Cross(a, MathF.Abs(a.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY));
-            return Quaternion.CreateFromAxisAngle(axis, MathF.PI);
-        }
-        var cross = Vector3.Cross(a, b);
-        return Quaternion.Normalize(new Quaternion(cross, 1 + dot));
-    }
-
     /// <summary>Turns towards the goal by at most so many degrees.</summary>
     public static Quaternion Towards(Quaternion from, Quaternion to, float degrees)
     {

@@ -38,16 +38,6 @@ public static class Dice
         return unit == Vector3.Zero ? Vector3.UnitY : unit;
     }
 
-    public static Vector2 InCircle()
-    {
-        while (true)
-        {
-            var point = new Vector2(Real(-1, 1), Real(-1, 1));
-            if (point.LengthSquared() <= 1)
-                return point;
-        }
-    }
-
     static ulong Next()
     {
         // splitmix64: one addition and three mixes, good enough for dice and the same on every machine

@@ -2,11 +2,10 @@ using System.Numerics;
 
 namespace Tumble.Maths;
 
-/// <summary>Ways from one number to another. What isn't called "Free" holds its factor between 0 and 1.</summary>
+/// <summary>Ways from one value to another. Mixes hold their factor between 0 and 1; <c>Lerp</c> of the values' own types doesn't.</summary>
 public static class Ease
 {
     public static float Mix(float a, float b, float k) => a + (b - a) * Math.Clamp(k, 0, 1);
-    public static float MixFree(float a, float b, float k) => a + (b - a) * k;
     public static Vector2 Mix(Vector2 a, Vector2 b, float k) => Vector2.Lerp(a, b, Math.Clamp(k, 0, 1));
     public static Vector3 Mix(Vector3 a, Vector3 b, float k) => Vector3.Lerp(a, b, Math.Clamp(k, 0, 1));
 
@@ -29,9 +28,6 @@ public static class Ease
     public static float Towards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 
-    public static float TowardsAngle(float from, float to, float step) =>
-        Towards(from, from + Angles.Between(from, to), step);
-
     /// <summary>Runs 0 to <paramref name="length"/> and begins again.</summary>
     public static float Repeat(float t, float length) => Math.Clamp(t - MathF.Floor(t / length) * length, 0, length);
 
@@ -43,11 +39,4 @@ public static class Ease
 
     /// <summary>Slow, then fast.</summary>
     public static float In(float k) => k * k * k;
-
-    /// <summary>Overshoots the goal a little, then rests on it.</summary>
-    public static float OutBack(float k, float overshoot = 1.7f)
-    {
-        float left = k - 1;
-        return 1 + (overshoot + 1) * left * left * left + overshoot * left * left;
-    }
 }

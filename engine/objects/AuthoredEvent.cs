@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Tumble.Storage;
 
@@ -28,7 +29,7 @@ public sealed class AuthoredCall
             EngineLog.Error($"An event calls {target.GetType().Name}.{method}, which has no public form for ({string.Join(", ", arguments)})", target);
             return;
         }
-        values ??= Convert(found.GetParameters(), arguments);
+        values ??= Fitted(found.GetParameters(), arguments);
         if (arguments.Length == 0 && sent is not null && found.GetParameters() is [var only] && only.ParameterType.IsInstanceOfType(sent))
             values[0] = sent;
         try
@@ -61,11 +62,11 @@ public sealed class AuthoredCall
 
     static bool Fits(Type type, object? value) =>
         value is null ? !type.IsValueType
-        : type.IsInstanceOfType(value) || type.IsEnum && value is int or string
+        : type.IsInstanceOfType(value) || type.IsEnum && (value is int || value is string name && Enum.TryParse(type, name, out _))
           || value is int && (type == typeof(float) || type == typeof(double))
           || value is float && type == typeof(double);
 
-    static object?[] Convert(ParameterInfo[] parameters, object?[] arguments)
+    static object?[] Fitted(ParameterInfo[] parameters, object?[] arguments)
     {
         var values = new object?[parameters.Length];
         for (int i = 0; i < values.Length; i++)
@@ -74,7 +75,7 @@ public sealed class AuthoredCall
             object? value = i < arguments.Length ? arguments[i] : parameters[i].HasDefaultValue ? parameters[i].DefaultValue : null;
             values[i] = value is null || type.IsInstanceOfType(value) ? value
                 : type.IsEnum ? (value is string name ? Enum.Parse(type, name) : Enum.ToObject(type, value))
-                : System.Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);
+                : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         }
         return values;
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Tumble.Maths;
 
@@ -7,6 +8,8 @@ namespace Tumble.Objects;
 /// <summary>Copies a tree: stored members deeply, references to what lies inside turned to the copy's own, all else shared.</summary>
 static class Cloning
 {
+    static readonly ConcurrentDictionary<Type, bool> holdsReferences = new();
+
     public static SceneObject Copy(SceneObject original, SceneObject? parent)
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -20,6 +23,8 @@ static class Cloning
         }
         catch
         {
+            foreach (object twin in twins.Values)
+                EngineObject.Destroy(twin as SceneObject);
             Birth.Release(null);
             throw;
         }
@@ -97,6 +102,14 @@ static class Cloning
                 copy.Add(Value(item, twins));
             return copy;
         }
+        if (value is IDictionary table && type.GetConstructor(Type.EmptyTypes) is not null)
+        {
+            var copy = (IDictionary)Activator.CreateInstance(type)!;
+            twins[value] = copy;
+            foreach (DictionaryEntry entry in table)
+                copy.Add(Value(entry.Key, twins)!, Value(entry.Value, twins));
+            return copy;
+        }
         if (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null)
         {
             object copy = type.IsValueType ? value : Activator.CreateInstance(type)!;
@@ -108,10 +121,8 @@ static class Cloning
         return value;
     }
 
-    static bool HoldsReferences(Type type) =>
-        !type.IsPrimitive && !type.IsEnum && type != typeof(string)
-        && (!type.IsValueType || (bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
-            .MakeGenericMethod(type).Invoke(null, null)!);
+    static bool HoldsReferences(Type type) => type != typeof(string) && holdsReferences.GetOrAdd(type, static t =>
+        (bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!.MakeGenericMethod(t).Invoke(null, null)!);
 }
 
 /// <summary>Data that is loaded once and never changed by its users, such as a mesh or a sound: clones share it.</summary>

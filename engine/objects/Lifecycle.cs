@@ -146,7 +146,9 @@ static class Guard
         }
         catch (Exception e)
         {
-            EngineLog.Error($"{component.GetType().Name} failed: {e}", component);
+            Blame(component, e);
         }
     }
+
+    public static void Blame(Component component, Exception e) => EngineLog.Error($"{component.GetType().Name} failed: {e}", component);
 }

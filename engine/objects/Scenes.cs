@@ -140,9 +140,13 @@ public static class Scenes
         if (!open.Remove(scene))
             return;
         scene.IsLoaded = false;
-        foreach (var root in scene.roots.ToArray())
-            EngineObject.Destroy(root);
-        Graveyard.Empty();
+        // What is made while the old objects say goodbye goes too.
+        for (int round = 0; scene.roots.Count > 0 && round < 10; round++)
+        {
+            foreach (var root in scene.roots.ToArray())
+                EngineObject.Destroy(root);
+            Graveyard.Empty();
+        }
         if (ReferenceEquals(Active, scene))
             Active = open.FindLast(s => !ReferenceEquals(s, Persistent)) ?? Persistent;
     }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using Tumble.Storage;
 
 namespace Tumble.Objects;
 
@@ -38,7 +37,7 @@ sealed class StepList(Steps kind)
                 continue;
             }
             items[kept++] = component;
-            if (component.IsGone)
+            if (component.IsGone || !component.hasHadFirstFrame)
                 continue;
             try
             {
@@ -51,7 +50,7 @@ sealed class StepList(Steps kind)
             }
             catch (Exception e)
             {
-                EngineLog.Error($"{component.GetType().Name} failed: {e}", component);
+                Guard.Blame(component, e);
             }
         }
         if (kept == known)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tumble.Maths;
+using Tumble.Storage;
 
 namespace Tumble.Objects;
 
@@ -69,38 +70,44 @@ public class Transform : EngineObject
     public Vector3 LocalPosition
     {
         get => isFree && Above is { } parent ? parent.ToLocal(localPosition) : localPosition;
-        set { localPosition = isFree && Above is { } parent ? parent.ToWorld(value) : value; Changed(); }
+        set { if (Takes(value)) { localPosition = isFree && Above is { } parent ? parent.ToWorld(value) : value; Changed(); } }
     }
 
     public Quaternion LocalRotation
     {
         get => isFree && Above is { } parent ? Quaternion.Inverse(parent.Rotation) * localRotation : localRotation;
-        set { localRotation = isFree && Above is { } parent ? parent.Rotation * value : value; Changed(); }
+        set { if (Takes(value)) { localRotation = isFree && Above is { } parent ? parent.Rotation * value : value; Changed(); } }
     }
 
     public Vector3 LocalScale
     {
         get => localScale;
-        set { localScale = value; Changed(); }
+        set { if (Takes(value)) { localScale = value; Changed(); } }
     }
 
     /// <summary>Degrees: roll about z, then pitch about x, then yaw about y; reads back as 0 to 360.</summary>
     public Vector3 LocalEuler
     {
-        get => Angles.FromTurn(localRotation);
+        get => Angles.FromTurn(LocalRotation);
         set => LocalRotation = Angles.ToTurn(value);
     }
 
     public Vector3 Position
     {
         get => World.Translation;
-        set { localPosition = Swapped(Parent is { } parent ? parent.ToLocal(value) : value); Changed(); }
+        set { if (Takes(value)) { localPosition = Inside(value); Changed(); } }
     }
 
     public Quaternion Rotation
     {
         get { Refresh(); return rotation; }
-        set { localRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value; Changed(); }
+        set
+        {
+            if (!Takes(value))
+                return;
+            localRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+            Changed();
+        }
     }
 
     public Vector3 Euler
@@ -137,7 +144,8 @@ public class Transform : EngineObject
     /// <summary>Sets place and turn in the world together.</summary>
     public void Place(Vector3 position, Quaternion turn)
     {
-        localPosition = Swapped(Parent is { } parent ? parent.ToLocal(position) : position);
+        if (Takes(position))
+            localPosition = Inside(position);
         Rotation = turn;
     }
 
@@ -146,6 +154,8 @@ public class Transform : EngineObject
     /// <summary>Turns about the object's own axes, in degrees.</summary>
     public void Turn(Vector3 degrees)
     {
+        if (!Takes(degrees))
+            return;
         localRotation = Quaternion.Normalize(localRotation * Angles.ToTurn(degrees));
         Changed();
     }
@@ -193,6 +203,20 @@ public class Transform : EngineObject
     /// and nobody who moves them needs to know.
     /// </summary>
     protected virtual Vector3 Swapped(Vector3 position) => position;
+
+    /// <summary>What to store for a point of the world.</summary>
+    Vector3 Inside(Vector3 worldPoint) => Swapped(Parent is { } parent ? parent.ToLocal(worldPoint) : worldPoint);
+
+    /// <summary>One number gone wrong would spread to children, physics and picture: such a write is refused.</summary>
+    internal bool Takes(Vector3 value) => Vectors.IsFinite(value) || Refuse(value);
+
+    internal bool Takes(Quaternion turn) => turn.LengthSquared() is > 0 and < float.PositiveInfinity || Refuse(turn);
+
+    bool Refuse(object value)
+    {
+        EngineLog.Error($"{value} can't place, turn, scale or push anything", this);
+        return false;
+    }
 
     void Changed()
     {

@@ -85,6 +85,8 @@ public sealed class Body : Component
         get => Actor?.Motion.Velocity ?? velocity;
         set
         {
+            if (!Transform.Takes(value))
+                return;
             if (Actor is not null)
                 Actor.Motion.Velocity = value;
             else
@@ -98,6 +100,8 @@ public sealed class Body : Component
         get => Actor?.Motion.Spin ?? spin;
         set
         {
+            if (!Transform.Takes(value))
+                return;
             if (Actor is not null)
                 Actor.Motion.Spin = value;
             else
@@ -111,12 +115,12 @@ public sealed class Body : Component
     public bool IsAsleep => Actor is { Rigid.IsActive: false };
 
     public void Sleep() => Actor?.Rigid.SetActivationState(false);
+
     public void Wake()
     {
         if (Actor is not null)
             Waking.Wake(Actor.Rigid);
     }
-
 
     // All pushes add up until the next physics step, come on top of a velocity set in between, and then are forgotten.
     // A kinematic or inactive body ignores them.
@@ -153,7 +157,7 @@ public sealed class Body : Component
 
     void Add(ref Push to, Vector3 value, ForceMode mode)
     {
-        if (IsKinematic || !IsOn || value == default)
+        if (IsKinematic || !IsOn || value == default || !Transform.Takes(value))
             return;
         to.Add(value, mode, Clock.FixedStep);
         if (IsAsleep)

@@ -37,6 +37,8 @@ sealed class LedMotion(Actor actor) : Motion(actor)
 
     public void MoveTo(in Pose pose)
     {
+        if (!Actor.Transform.Takes(pose.Position) || !Actor.Transform.Takes(pose.Turn))
+            return;
         isSent = true;
         goal = pose;
     }

@@ -40,19 +40,9 @@ public static class Background
 
     static void DeliverReady(bool unattended)
     {
-        while (true)
+        while (TakeReady(unattended) is var (_, work, deliver))
         {
-            Action deliver;
-            lock (awaited)
-            {
-                int ready = awaited.FindIndex(a => unattended ? Clock.Frame >= a.Frame : a.Work.IsCompleted);
-                if (ready < 0)
-                    return;
-                if (unattended)
-                    Task.WaitAny(awaited[ready].Work);
-                deliver = awaited[ready].Deliver;
-                awaited.RemoveAt(ready);
-            }
+            Task.WaitAny(work);   // it may ask for more such work before it ends
             try
             {
                 deliver();
@@ -61,6 +51,19 @@ public static class Background
             {
                 EngineLog.Error($"The result of background work failed: {e}");
             }
+        }
+    }
+
+    static (int Frame, Task Work, Action Deliver)? TakeReady(bool unattended)
+    {
+        lock (awaited)
+        {
+            int ready = awaited.FindIndex(a => unattended ? Clock.Frame >= a.Frame : a.Work.IsCompleted);
+            if (ready < 0)
+                return null;
+            var taken = awaited[ready];
+            awaited.RemoveAt(ready);
+            return taken;
         }
     }
 

@@ -29,7 +29,7 @@ public static class Clock
     public static float Scale
     {
         get => scale;
-        set => scale = Math.Clamp(value, 0, 100);
+        set => scale = float.IsNaN(value) ? scale : Math.Clamp(value, 0, 100);
     }
 
     /// <summary>Game time of this frame, or of the physics step during one.</summary>

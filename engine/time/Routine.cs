@@ -13,6 +13,7 @@ public sealed class Routine : WaitObject
     internal int since;
     internal bool isRunning;
     internal List<Routine>? waiters;
+    internal Routine? nested;
 
     internal Routine(Component owner, IEnumerator steps, string name)
     {

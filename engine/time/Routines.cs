@@ -91,7 +91,7 @@ static class Routines
         }
         object? wait = routine.steps.Current;
         if (wait is IEnumerator nested)
-            wait = Start(routine.owner, nested, routine.name);
+            wait = routine.nested = Start(routine.owner, nested, routine.name);
         routine.wait = wait;
         routine.since = ReferenceEquals(wait, Wait.EndOfFrame) || ReferenceEquals(wait, Wait.Step) ? Loop.Pass : Clock.Frame;
         if (wait is Routine other)
@@ -114,8 +114,17 @@ static class Routines
             return;
         routine.IsDone = true;
         routine.owner.routines--;
-        if (!routine.isRunning)
+        routine.nested?.Stop();
+        if (routine.isRunning)
+            return;
+        try
+        {
             (routine.steps as IDisposable)?.Dispose();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"{routine.owner.GetType().Name}.{routine.name} failed at its end: {e}", routine.owner);
+        }
     }
 
     /// <summary>Who waited for a routine goes on in the frame in which it ends.</summary>

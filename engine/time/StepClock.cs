@@ -25,11 +25,11 @@ static class StepClock
                 foreach (var solver in solvers)
                     solver.BeginSteps();
             hasBegun = true;
+            Clock.Delta = Clock.FixedStep;
+            Clock.IsInStep = true;
             if (piece == 0)
             {
                 pieces = Clock.Scale < SlowBelow ? Pieces : 1;
-                Clock.Delta = Clock.FixedStep;
-                Clock.IsInStep = true;
                 Lifecycle.RunFirstFrames();
                 StepLists.Physics.Run();
                 Loop.RaiseStepBegun();

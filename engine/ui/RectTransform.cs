@@ -24,17 +24,17 @@ public sealed class RectTransform : Transform
     /// Where the rectangle's corners hang in the parent, from 0, 0 (lower left) to 1, 1. Both in one point: the size is its own. Apart:
     /// it grows with the parent.
     /// </summary>
-    [Stored] public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Place(); } }
-    [Stored] public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Place(); } }
+    [Stored] public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    [Stored] public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
 
     /// <summary>The point that it is placed by, turns and scales about: 0, 0 (lower left) to 1, 1 of itself.</summary>
-    [Stored] public Vector2 Pivot { get => pivot; set { pivot = value; Place(); PlaceChildren(); } }
+    [Stored] public Vector2 Pivot { get => pivot; set { Set(ref pivot, value); PlaceChildren(); } }
 
     /// <summary>How much larger it is than the space between its anchors; its size, if they are in one point.</summary>
-    [Stored] public Vector2 SizeDelta { get => sizeDelta; set { sizeDelta = value; Place(); } }
+    [Stored] public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
     /// <summary>The pivot relative to the anchors.</summary>
-    [Stored] public Vector2 AnchoredPosition { get => anchoredPosition; set { anchoredPosition = value; Place(); } }
+    [Stored] public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
 
     /// <summary>
     /// Whether it, and what is in it, changes sides for right-to-left languages; null: as its parent. Who moves it needn't know: a slide
@@ -111,6 +111,14 @@ public sealed class RectTransform : Transform
     {
         var local = ToLocal(new Vector3(worldPoint, 0));
         return Rect.Grown(margin).Contains(new Vector2(local.X, local.Y));
+    }
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (!Takes(new Vector3(value, 0)))
+            return;
+        field = value;
+        Place();
     }
 
     /// <summary>Goes where the anchors want it. If that changes its size, what hangs on it follows.</summary>

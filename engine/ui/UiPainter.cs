@@ -60,7 +60,7 @@ public sealed class UiPainter
             if (o.components[i] is Graphic { Enabled: true, IsGone: false } graphic)
             {
                 world = o.Transform.World;
-                graphic.Draw(this);
+                Draw(graphic);
             }
         if (o.Get<Mask>() is { Enabled: true } mask)
             brush.Clip = Overlap(brush.Clip, mask.Area);
@@ -68,6 +68,18 @@ public sealed class UiPainter
             for (int i = 0; i < o.children.Count; i++)
                 Visit(o.children[i]);
         brush = before;
+    }
+
+    void Draw(Graphic graphic)
+    {
+        try
+        {
+            graphic.Draw(this);
+        }
+        catch (Exception e)
+        {
+            Guard.Blame(graphic, e);
+        }
     }
 
     static Vector4 Overlap(Vector4 a, Vector4 b) =>

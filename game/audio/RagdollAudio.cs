@@ -1,13 +1,10 @@
 using Tumble.Audio;
-using Tumble.Physics;
 
 namespace Hurtle;
 
 /// <summary>The character's voice through a run. For each moment there is a list, of which he says any line.</summary>
-public sealed partial class RagdollAudio : Component, IContactEntered
+public sealed partial class RagdollAudio : Component
 {
-    const float SecondsBetweenSteps = 0.3f;
-
     static bool isStartingGame = true;
 
     /// <summary>The one of the present scene.</summary>
@@ -68,8 +65,6 @@ public sealed partial class RagdollAudio : Component, IContactEntered
     RagdollController? rc;
     AudioSource? startAudio;
     Routine? startLevelAnnoyingCoro;
-    float hitInterval, runningTime;
-    bool win;
 
     protected override void OnCreated()
     {
@@ -86,34 +81,6 @@ public sealed partial class RagdollAudio : Component, IContactEntered
         StopListening();
         if (ReferenceEquals(Ins, this))
             Ins = null;
-    }
-
-    void Listen()
-    {
-        RearWheelDrive.AdditionalEvents.OnStartGameEvent += OnRunStarted;
-        RearWheelDrive.AdditionalEvents.OnDoEndGameEvent += OnRunEnded;
-        SceneTarget.sceneWinEventStaticEvent += OnWon;
-        SfxManager.SwitchAudioStateEvent += FollowSwitch;
-        if (useOnlyOwnOnCollisionEnter)
-            return;
-        if (rc is not null)
-        {
-            rc.onHitAction += Rc_onHitAction;
-            rc.onStartJumpActon += OnJumped;
-            return;
-        }
-        RearWheelDrive.AdditionalEvents.OnCollisionEvent += Rc_onHitAction;
-        RearWheelDrive.AdditionalEvents.OnCarJumpEvent += OnJumped;
-    }
-
-    void StopListening()
-    {
-        RearWheelDrive.AdditionalEvents.OnStartGameEvent -= OnRunStarted;
-        RearWheelDrive.AdditionalEvents.OnDoEndGameEvent -= OnRunEnded;
-        SceneTarget.sceneWinEventStaticEvent -= OnWon;
-        SfxManager.SwitchAudioStateEvent -= FollowSwitch;
-        RearWheelDrive.AdditionalEvents.OnCollisionEvent -= Rc_onHitAction;
-        RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= OnJumped;
     }
 
     IEnumerator Greet()
@@ -146,69 +113,6 @@ public sealed partial class RagdollAudio : Component, IContactEntered
             startAudio.Play();
             yield return Wait.Seconds((line.clip?.Length ?? 0) + Dice.Real(shortestBreath, longestBreath));
         }
-    }
-
-    void OnRunStarted() => SayOneOf(onTapPlayAudio);
-
-    void OnJumped()
-    {
-        SayOneOf(onJumpAudio);
-        SayOneOf(onJumpAlwaysAudio);
-        SayOneOf(whenFlyingAudio);
-        if (stepsAudioEnabled)
-            SayOneOf(stepsAudio);
-        if (!stopStartLevelAudio)
-            return;
-        startAudio.OrNull()?.Stop();
-        Stop(startLevelAnnoyingCoro);
-    }
-
-    public void OnContactEntered(Contact contact)
-    {
-        if (useOnlyOwnOnCollisionEnter)
-            Rc_onHitAction();
-    }
-
-    /// <summary>He has hit something.</summary>
-    public void Rc_onHitAction()
-    {
-        if (!GameManager.win && Clock.SinceLoad > hitInterval)
-        {
-            hitInterval = Clock.SinceLoad + Dice.Real(hitDelayRange.X, hitDelayRange.Y);
-            SayOneOf(onHitAudio);
-        }
-        foreach (var line in allLines)
-            if (line.loop)
-                line.source.Stop();
-    }
-
-    void OnWon(SceneObject by)
-    {
-        win = true;
-        SayOneOf(winAudio);
-    }
-
-    void OnRunEnded()
-    {
-        SayOneOf(win || loseAudio.Length == 0 ? gettingUpAudio : loseAudio);
-        SayOneOf(gettingUpAudio2, Dice.Real(gettingUp2Delay.X, gettingUp2Delay.Y));
-    }
-
-    public void PlayLoseMiniGame() => SayOneOf(onLoseMiniGame);
-
-    protected override void OnFrame()
-    {
-        if (!stepsAudioEnabled || rc.OrNull() is not { isRunning: true })
-        {
-            runningTime = 0;
-            return;
-        }
-        if (runningTime > SecondsBetweenSteps)
-        {
-            SayOneOf(stepsAudio);
-            runningTime = 0;
-        }
-        runningTime += Clock.Delta;
     }
 
     internal static void Reset()

@@ -35,6 +35,8 @@ static class GameReset
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
+        RunMarks.Reset();
+
         RagdollController.Reset();
         RagdollSkeleton.Reset();
         InjuryScript.Reset();

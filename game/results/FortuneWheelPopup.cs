@@ -1,5 +1,3 @@
-using Tumble.Objects;
-
 namespace Hurtle;
 
 /// <summary>The wheel that the player spins for a prize.</summary>

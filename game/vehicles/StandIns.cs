@@ -2,13 +2,6 @@ namespace Hurtle;
 
 // Of these the vehicle and the levels' props ask only this much; their own files take their place.
 
-public sealed class TriggerReset : Component;
-
-public sealed class FlagMarker : SceneSingleton<FlagMarker>
-{
-    public void Show(Vector3 point, Transform parent) => Transform.Position = point;
-}
-
 public sealed class CutscenesController : Component
 {
     public static CutscenesController? Ins { get; private set; }

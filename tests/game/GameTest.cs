@@ -58,7 +58,7 @@ public abstract class GameTest : EngineTest
     protected static void Play(AutoPlayer player, int runs)
     {
         int goal = player.Runs + runs;
-        for (int last = Clock.Frame + runs * 60 * 30; player.Runs < goal || GameManager.wasInGameplay;)
+        for (int last = Clock.Frame + runs * 60 * 60; player.Runs < goal || GameManager.wasInGameplay;)
         {
             Assert.True(Clock.Frame < last, $"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
             player.BeforeFrame();

@@ -119,6 +119,9 @@ sealed class Composer(Problems problems, PlainValues plain)
             case "children":
                 AddChildren(node, value);
                 break;
+            case "parts":
+                FillParts(node, value);
+                break;
             case "change":
                 Change(node, value);
                 break;
@@ -136,7 +139,7 @@ sealed class Composer(Problems problems, PlainValues plain)
 
     static readonly string[] NodeKeys =
     [
-        "name", "active", "tag", "layer", "at", "on", "turn", "scale", "use", "with", "params", "model", "shape", "repeat", "children", "change",
+        "name", "active", "tag", "layer", "at", "on", "turn", "scale", "use", "with", "params", "model", "parts", "shape", "repeat", "children", "change",
         "box", "size", "fill", "anchors", "pivot", "mirrors",
     ];
 
@@ -193,6 +196,17 @@ sealed class Composer(Problems problems, PlainValues plain)
         if (child.Name.Length == 0 && written.Entry["name"] is null)
             problems.Add(written.Entry, parent, "a node here has no name");
         return child;
+    }
+
+    /// <summary>Lays the same over each part that a model brought.</summary>
+    void FillParts(Node node, Written written)
+    {
+        if (!plain.IsKind(written, EntryKind.Table, "a node in braces"))
+            return;
+        if (node.ModelParts.Length == 0)
+            problems.Add(written.Entry, node, "\"parts\" needs a model of several parts");
+        foreach (var part in node.ModelParts)
+            Fill(part, written with { Node = part });
     }
 
     /// <summary>Alters nodes that came with a template; null takes one out.</summary>

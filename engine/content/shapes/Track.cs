@@ -64,7 +64,8 @@ public sealed class Track
         int i = 1;
         while (i < cuts.Count - 1 && cuts[i].Distance < distance)
             i++;
-        return Cut.Between(cuts[i - 1], cuts[i], (distance - cuts[i - 1].Distance) / (cuts[i].Distance - cuts[i - 1].Distance));
+        float length = cuts[i].Distance - cuts[i - 1].Distance;   // none where the track only widens or leans
+        return length > 0 ? Cut.Between(cuts[i - 1], cuts[i], (distance - cuts[i - 1].Distance) / length) : cuts[i];
     }
 
     /// <summary>Starts at the origin, level, and looks along z.</summary>

@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Tumble.UI.Fonts;
@@ -18,7 +19,7 @@ public sealed class Font : EngineAsset, ISharedData
 
     const string Family = "Rubik-", Fallback = "DejaVuSans-Bold";
 
-    static readonly Dictionary<string, Font?> known = [];
+    static readonly ReadOnce<Font> known = new(Read);
     static FontFile? fallback;
     static bool isFallbackLoaded;
 
@@ -28,13 +29,7 @@ public sealed class Font : EngineAsset, ISharedData
     readonly float[] plainAdvances = new float[128];
     Font? bold;
 
-    /// <summary>What was missing may have come since.</summary>
-    static Font() => Loop.WasReset += static () =>
-    {
-        foreach (var (name, font) in known)
-            if (font?.file is null)
-                known.Remove(name);
-    };
+    static Font() => Loop.WasReset += static () => known.Forget(static font => font?.file is null);
 
     Font(string name, FontFile? file)
     {
@@ -59,15 +54,12 @@ public sealed class Font : EngineAsset, ISharedData
     internal float Descent => file?.Descent ?? 0.25f;
 
     /// <summary>The font of that name, loaded once for the process; null if there is none.</summary>
-    public static Font? Load(string name)
+    public static Font? Load(string name) => known[name == BuiltInFile ? BuiltIn : name];
+
+    static Font? Read(string name)
     {
-        if (name == BuiltInFile)
-            name = BuiltIn;
-        if (known.TryGetValue(name, out var font))
-            return font;
         var file = FontFile.Load($"fonts/{(name == BuiltIn ? Family + "700" : name)}.ttf");
-        font = file is null && name != BuiltIn ? null : new Font(name, file);
-        return known[name] = font;
+        return file is null && name != BuiltIn ? null : new Font(name, file);
     }
 
     /// <summary>How far the letter moves the pen. Texts are drawn with just these steps: no kerning.</summary>

@@ -62,6 +62,7 @@ public sealed partial class GameManager : Component
     {
         IsInited = false;
         inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
+        RunMarks.Clear();
         BackButtonHandler.IsWaitingScreen = false;   // whoever set it went with the old scene
     }
 

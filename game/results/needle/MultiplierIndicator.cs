@@ -9,11 +9,6 @@ namespace Hurtle;
 /// </summary>
 public sealed partial class MultiplierIndicator : Component
 {
-    static int specialMultiplierAttempt;
-
-    /// <summary>Told which needle is in use, once its remote values are there.</summary>
-    public static event Action<int>? MultiplierTypeChangedEvent;
-
     /// <summary>One for each slot; so are the texts and what plays at the chosen one.</summary>
     public int[] multiplierValues = [2, 3, 4, 5, 6];
     public List<UiText> multiplierTexts = [];
@@ -48,109 +43,20 @@ public sealed partial class MultiplierIndicator : Component
     /// <summary>Keep the player from pressing anything while the reward is on its way.</summary>
     public List<SceneObject> inputBlockers = [];
 
-    /// <summary>In use without a needle, and with one.</summary>
-    public List<Component> behaviours = [];
-    public List<SceneObject> defaultObjects = [], indicatorObjects = [];
-
-    /// <summary>Every so many boards the last slot is worth more.</summary>
-    public int specialMultiplierInterval, specialMultiplierValue = 10;
-    public List<SceneObject> enableOnSpecialMultiplier = [], disableOnSpecialMultiplier = [];
-
     /// <summary>The slot under the needle.</summary>
     [NotStored] public int powerMultiplierIndex;
 
-    int lastTypeID = -1, currentRewardValue = -1, shownMultiplier = -1;
+    int currentRewardValue = -1, shownMultiplier = -1;
     float tmpRewardValue = -1;
-    bool hasStarted, isInitialized;
     Routine? finalMove;
-
-    /// <summary>0: none is in use, and the board has a fixed factor. 1 to 3: the higher, the faster.</summary>
-    public int MultiplierTypeID { get; private set; } = 1;
 
     /// <summary>How much of the sweep is done, 0 to 1.</summary>
     public float PositionNormalized { get; private set; }
 
-    public bool IsSpecialMultiplier { get; private set; }
     public int CurrentPowerIndex { get => powerMultiplierIndex; set => powerMultiplierIndex = value; }
     public float TotalAnimationSpeed => animSpeed * globalAnimSpeed * animSpeedMultiplierCurve.At(PositionNormalized);
 
     public int GetCurrentMultiplier() => multiplierValues[powerMultiplierIndex];
-
-    protected override void OnFirstFrame() => Begin();
-    protected override void OnDestroyed() => PomkPluginsBinding.InitializationEvent -= Initialize;
-
-    void Begin()
-    {
-        if (hasStarted)
-            return;
-        hasStarted = true;
-        TakeParts();
-        if (multiplierTexts.Count == multiplierValues.Length)
-            for (int i = 0; i < multiplierValues.Length; i++)
-                ShowValue(i);
-        else
-            foreach (var text in multiplierTexts)
-                text.Enabled = false;
-        SetActive(inputBlockers, false);
-        SetActive(enableOnSpecialMultiplier, false);
-        SetActive(disableOnSpecialMultiplier, false);
-        UseType();
-        Enabled = false;
-        if (PomkPluginsBinding.IsReady)
-            Initialize();
-        else
-            PomkPluginsBinding.InitializationEvent += Initialize;
-    }
-
-    void Initialize()
-    {
-        PomkPluginsBinding.InitializationEvent -= Initialize;
-        if (isInitialized)
-            return;
-        isInitialized = true;
-        MultiplierTypeID = RemoteValue.GetParameter("_GAME_END_MULTIPLIER_TYPE", MultiplierTypeID);
-        specialMultiplierInterval = RemoteValue.GetParameter("_GAME_END_SPECIAL_MULTIPLIER_INTERVAL", specialMultiplierInterval);
-        specialMultiplierValue = RemoteValue.GetParameter("_GAME_END_SPECIAL_MULTIPLIER_VALUE", specialMultiplierValue);
-        DrawSpecialMultiplier();
-        SetActive(enableOnSpecialMultiplier, IsSpecialMultiplier);
-        SetActive(disableOnSpecialMultiplier, !IsSpecialMultiplier);
-        UseType();
-        blenderStoped = false;
-        Events.Raise(MultiplierTypeChangedEvent, MultiplierTypeID);
-    }
-
-    void DrawSpecialMultiplier()
-    {
-        if (multiplierTexts.Count == 0 || specialMultiplierInterval < 1 || specialMultiplierValue <= multiplierValues[^1])
-            return;
-        IsSpecialMultiplier = ++specialMultiplierAttempt % specialMultiplierInterval == 0;
-        if (!IsSpecialMultiplier)
-            return;
-        specialMultiplierAttempt = 0;
-        multiplierValues[^1] = specialMultiplierValue;
-        ShowValue(multiplierValues.Length - 1);
-    }
-
-    void ShowValue(int slot)
-    {
-        if (slot < multiplierTexts.Count)
-            multiplierTexts[slot].Text = Factor(multiplierValues[slot]);
-    }
-
-    string Factor(int value) => string.Format(CultureInfo.InvariantCulture, multiplierFormat, value);
-
-    void UseType()
-    {
-        if (MultiplierTypeID == lastTypeID || MultiplierTypeID is < 0 or > 3)
-            return;
-        lastTypeID = MultiplierTypeID;
-        bool hasNeedle = MultiplierTypeID > 0;
-        animSpeed = MultiplierTypeID switch { 1 => 0.33f, 2 => 0.5f, 3 => 0.75f, _ => animSpeed };
-        foreach (var behaviour in behaviours)
-            behaviour.Enabled = !hasNeedle;
-        SetActive(defaultObjects, !hasNeedle);
-        SetActive(indicatorObjects, hasNeedle);
-    }
 
     public void StartCounter(int rewardValue)
     {
@@ -290,11 +196,5 @@ public sealed partial class MultiplierIndicator : Component
     {
         foreach (var o in objects)
             o.SetActive(active);
-    }
-
-    internal static void Reset()
-    {
-        specialMultiplierAttempt = 0;
-        MultiplierTypeChangedEvent = null;
     }
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
-using Utils.Localizations;
 
 namespace Hurtle;
 

@@ -18,6 +18,7 @@ public sealed partial class PointsManager
     public GuiRectAnim? driftNotificationAnim;
     public UiText? driftNotificationTxtLabel, driftNotificationTxtValue;
 
+    int shownStint = -1;
     bool drifting;
     float currentDriftPoints, totalDriftPoints;
 
@@ -57,8 +58,11 @@ public sealed partial class PointsManager
         if (currentDriftPoints <= driftPointsThreshold)
             return;
         ShowStintPanel();
-        if (Alive(driftNotificationTxtValue))
-            driftNotificationTxtValue.Text = (currentDriftPoints * FactorOf(StintType)).ToString(stringForamt, CultureInfo.InvariantCulture);
+        int coins = Rounding.ToInt(currentDriftPoints * FactorOf(StintType));
+        if (coins == shownStint || !Alive(driftNotificationTxtValue))
+            return;
+        shownStint = coins;
+        driftNotificationTxtValue.Text = coins.ToString(stringForamt, CultureInfo.InvariantCulture);
     }
 
     /// <summary>Each stop pays the total of all stints so far: a run that stays in the air again and again earns more and more.</summary>
@@ -83,6 +87,7 @@ public sealed partial class PointsManager
             ShowStintLabel();
         if (Alive(driftNotificationTxtValue))
             driftNotificationTxtValue.Text = "";
+        shownStint = -1;
         driftNotificationAnim.Show();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
     }

@@ -1,6 +1,4 @@
-using Hurtle;
 using Talvori;
-using Talvori.Localization;
 using Talvori.UI;
 
 namespace UI.Languages;

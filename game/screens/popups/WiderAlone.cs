@@ -10,9 +10,13 @@ public sealed class WiderAlone : Component
     /// <summary>Canvas units, beside the other and alone.</summary>
     public float beside = 380, alone = 560;
 
+    LayoutElement? element;
+
+    protected override void OnCreated() => element = Get<LayoutElement>();
+
     protected override void OnLateFrame()
     {
-        if (Get<LayoutElement>() is { } element)
+        if (Alive(element))
             element.width = neighbour.ActiveSelf ? beside : alone;
     }
 }

@@ -15,10 +15,16 @@ public sealed class StuntNote : Component
 
     public CanvasGroup group = null!;
 
+    /// <summary>While this is shown, notes come so much higher.</summary>
+    public GuiRectAnim? makesRoomFor;
+    public float room;
+
     Vector3 place;
     string shownText = "";
     Routine? motion;
     bool isShown;
+
+    Vector3 Place => Alive(makesRoomFor) && makesRoomFor.show ? place + new Vector3(0, room, 0) : place;
 
     protected override void OnCreated()
     {
@@ -35,7 +41,7 @@ public sealed class StuntNote : Component
         motion?.Stop();
         if (isShown)
         {
-            Transform.LocalPosition = place;
+            Transform.LocalPosition = Place;
             group.alpha = 1;
             motion = Run(Motion.Appear(Transform));
         }
@@ -45,7 +51,7 @@ public sealed class StuntNote : Component
 
     void Leave(float part)
     {
-        Transform.LocalPosition = place + new Vector3(0, Rise * part, 0);
+        Transform.LocalPosition = Place + new Vector3(0, Rise * part, 0);
         group.alpha = 1 - part;
     }
 }

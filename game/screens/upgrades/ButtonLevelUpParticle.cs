@@ -2,64 +2,65 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>Sparks and a white flash over a button.</summary>
+/// <summary>Sparks that fly from the middle of a button, and a white flash over it.</summary>
 public sealed class ButtonLevelUpParticle : Component
 {
-    /// <summary>The flash.</summary>
-    public Image? whitePlane;
+    /// <summary>The flash, and others that fade with it in their own colours.</summary>
+    public Graphic whitePlane = null!;
+    public Graphic[] whitePlanesTab = [];
 
-    /// <summary>Fly from the middle, each to its own place.</summary>
-    public List<Transform> particles = [];
-    public List<Vector3> particleLocalTargetPos = [];
+    /// <summary>Fly each to its own place, and turn on the way if so wished.</summary>
+    public Transform[] particles = [];
+    public Vector3[] particleLocalTargetPos = [];
+    public bool useRotation;
+    public Vector3[] particleLocalTargetRot = [];
 
+    /// <summary>How fast they get there; the flash lasts half as many parts of a second.</summary>
     public float lerpSpeed = 2;
 
+    Graphic?[] images = [];
     Colour bright;
     float factor;
-    bool isReady;
 
-    protected override void OnCreated() => Init();
-
-    void Init()
+    protected override void OnCreated()
     {
-        if (isReady)
-            return;
-        isReady = true;
-        bright = Alive(whitePlane) ? whitePlane.colour : Colour.White;
+        images = Array.ConvertAll(particles, particle => particle.Object.Get<Graphic>());
+        bright = whitePlane.colour;
         Object.SetActive(false);
     }
 
     public void Show()
     {
-        Init();
+        Object.SetActive(true);
         factor = 0;
         foreach (var particle in particles)
-        {
             particle.LocalPosition = Vector3.Zero;
-            SetColour(particle, bright);
-        }
-        if (Alive(whitePlane))
-            whitePlane.colour = bright;
-        Object.SetActive(true);
+        Fade(images, 1);
+        whitePlane.colour = bright;
     }
 
     protected override void OnFrame()
     {
-        for (int i = 0; i < particles.Count && i < particleLocalTargetPos.Count; i++)
+        float way = Math.Clamp(lerpSpeed * Clock.Delta, 0, 1);
+        for (int i = 0; i < particles.Length; i++)
         {
-            particles[i].LocalPosition = Ease.Mix(particles[i].LocalPosition, particleLocalTargetPos[i], lerpSpeed * Clock.Delta);
-            SetColour(particles[i], bright.WithAlpha(bright.A * (1 - Math.Clamp(factor - 0.5f, 0, 1))));
+            particles[i].LocalPosition = Ease.Mix(particles[i].LocalPosition, particleLocalTargetPos[i], way);
+            if (useRotation)
+                particles[i].LocalRotation = Ease.Mix(particles[i].LocalRotation, Angles.ToTurn(particleLocalTargetRot[i]), way);
         }
         factor += lerpSpeed * 0.5f * Clock.Delta;
-        if (Alive(whitePlane))
-            whitePlane.colour = bright.WithAlpha(bright.A * (1 - Math.Clamp(factor, 0, 1)));
+        whitePlane.colour = bright.WithAlpha(bright.A * (1 - Math.Clamp(factor, 0, 1)));
+        foreach (var plane in whitePlanesTab)
+            plane.colour = plane.colour.WithAlpha(whitePlane.colour.A);
+        Fade(images, 1 - Math.Clamp(factor - 0.5f, 0, 1));
         if (factor > 1.5f)
             Object.SetActive(false);
     }
 
-    static void SetColour(Transform particle, Colour colour)
+    void Fade(Graphic?[] graphics, float alpha)
     {
-        if (particle.Object.Get<Graphic>() is { } graphic)
-            graphic.colour = colour;
+        foreach (var graphic in graphics)
+            if (Alive(graphic))
+                graphic.colour = graphic.colour.WithAlpha(alpha);
     }
 }

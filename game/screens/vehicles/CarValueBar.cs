@@ -1,5 +1,4 @@
 using System.Globalization;
-using Hurtle;
 using Tumble.UI;
 
 namespace UI.CarSelect;

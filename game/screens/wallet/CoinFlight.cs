@@ -1,5 +1,4 @@
 using Tumble.Content;
-using Tumble.UI;
 
 namespace Hurtle;
 

@@ -39,9 +39,14 @@ sealed class EndScene(RearWheelDrive car)
             PutFlag(beside);
     }
 
-    /// <summary>Water and lava are no ground.</summary>
-    static bool FindGround(Vector3 from, int layers, out RayHit ground) =>
-        PhysicsWorld.Raycast(from, -Vector3.UnitY, out ground, float.PositiveInfinity, layers) && ground.Object.Get<TriggerReset>() is null;
+    /// <summary>Water and lava are no ground, and what lies below them is none either. Other zones aren't there.</summary>
+    static bool FindGround(Vector3 from, int layers, out RayHit ground)
+    {
+        var hits = new List<RayHit>();
+        PhysicsWorld.RaycastAll(from, -Vector3.UnitY, hits, float.PositiveInfinity, layers);
+        ground = hits.Find(hit => !hit.Collider.IsTrigger || hit.Object.Get<TriggerReset>() is not null);
+        return ground.Collider is { IsTrigger: false };
+    }
 
     void Play(SceneObject scene, Vector3 place)
     {

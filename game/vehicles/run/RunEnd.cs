@@ -220,7 +220,7 @@ sealed class RunEnd(RearWheelDrive car)
     }
 
     static Vector3? FindEnd() =>
-        Find.First<FinishTrigger>() is { } line ? line.EndPos
+        Find.First<FinishTrigger>()?.endPosTrans.OrNull() is { } line ? line.Position
         : Find.First<SceneTarget>() is { } target ? target.EndPos + new Vector3(0, 1, -4)
         : Find.First<FinishTarget>() is { } gate ? gate.Transform.Position - gate.Transform.Forward * 1.2f
         : null;

@@ -110,6 +110,17 @@ public class ClipTests : EngineTest
         Seconds(0.7f);
         Assert.False(arm.ActiveSelf);
 
+        // Whose turn comes after one that switches itself off loses nothing.
+        var other = new SceneObject("Other").Add<ClipPlayer>();
+        other.clips = [new Clip("Rise", new ClipTrack { keyed = Keyed.Position, y = Curve.Linear(0, 0, 10, 600) })];
+        other.Play();
+        player.clips.Add(new Clip("Leave", new ClipTrack { keyed = Keyed.Active, x = Curve.Linear(0, 1, 1, 0) }));
+        player.Play("Leave");
+        Seconds(1);
+        Assert.False(gate.ActiveSelf);
+        Assert.Equal(60, other.Transform.LocalPosition.Y, 0.01f);
+        gate.SetActive(true);
+
         player.Play("Jump");
         ExpectError("There is no clip \"Jump\"; there are Open, Shut");
         Assert.Null(player["Jump"]);

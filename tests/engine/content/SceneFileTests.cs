@@ -200,6 +200,7 @@ public class SceneFileTests : ContentTest
     [InlineData("""{ "name": "A", "Door": { "opened": "Nott('x')" } }""", "has a public method Nott('x'); did you mean \"Note\"?")]
     [InlineData("""{ "name": "A", "Door": { "opened": "Look(.:Door, 2)" } }""", "has a public method Look(.:Door, 2)")]
     [InlineData("""{ "name": "A", "Door": { "opened": "Note(1, 2)" } }""", "has a public method Note(1, 2)")]
+    [InlineData("""{ "name": "A", "Door": { "opened": "Turn(Up)" } }""", "has a public method Turn(Up)")]
     [InlineData("""{ "name": "A", "ClipPlayer": { "clips": [ { "moves": { ".": { "trun": [[0, 1]] } } } ] } }""", "A: a clip can't change \"trun\"; did you mean \"turn\"?")]
     [InlineData("""{ "name": "A", "colour": 1 }""", "A: there is no \"colour\" for a node")]
     [InlineData("""{ "name": "A", "use": "props/crate" }""", "A: there is no templates/props/crate.json")]

@@ -36,6 +36,15 @@ public class ShapeTests
         Assert.InRange(sum, volume * 0.9f, volume * 1.01f);
     }
 
+    [Fact]
+    public void A_track_may_widen_on_the_spot()
+    {
+        var track = Track.Of([new Section { length = 0, width = 20 }, new Section { length = 10 }, new Section { length = 0, width = 5 }], 10);
+
+        Assert.Equal((20, 5), (track.At(0).Width, track.At(12).Width));
+        Assert.Equal(new Vector3(0, 0, 4), track.At(4).Middle, new Near(0.001f));
+    }
+
     sealed class Near(float by) : IEqualityComparer<Vector3>
     {
         public bool Equals(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < by;

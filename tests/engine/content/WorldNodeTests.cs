@@ -2,6 +2,7 @@ using System.Numerics;
 using Tumble.Content;
 using Tumble.Drawing;
 using Tumble.Objects;
+using Tumble.Physics;
 using Tumble.Storage;
 using Tumble.UI;
 
@@ -52,7 +53,7 @@ public class WorldNodeTests : ContentTest
     {
         UseRealModels();
         var scene = Load("""
-            { "model": "small_car", "MeshRenderer": { "paint": "#00FF00" }, "change": { "DoorL": { "tag": "door", "MeshRenderer": { "castsShadow": false } } } },
+            { "model": "small_car", "MeshRenderer": { "paint": "#00FF00" }, "parts": { "tag": "part", "MeshCollider": {} }, "change": { "DoorL": { "tag": "door", "MeshRenderer": { "castsShadow": false } } } },
             { "name": "Box", "model": "crate" },
             { "model": "smal_car", "name": "X" }
             """);
@@ -60,7 +61,9 @@ public class WorldNodeTests : ContentTest
 
         var door = At(scene, "small_car/DoorL");
         Assert.Equal(("door", false, 1f), (door.Tag, door.Get<MeshRenderer>()!.castsShadow, door.Get<MeshRenderer>()!.paint.G));
-        Assert.Equal(1, At(scene, "small_car/Hull").Get<MeshRenderer>()!.paint.G);
+        var hull = At(scene, "small_car/Hull");
+        Assert.Equal(("part", 1f), (hull.Tag, hull.Get<MeshRenderer>()!.paint.G));
+        Assert.Same(hull.Get<MeshRenderer>()!.Mesh, hull.Get<MeshCollider>()!.Mesh);
         Assert.Null(At(scene, "small_car").Get<MeshRenderer>());
         Assert.NotNull(At(scene, "Box").Get<MeshRenderer>()!.Mesh);
     }

@@ -68,6 +68,16 @@ public class EffectTests : EngineTest
     }
 
     [Fact]
+    public void A_repeating_system_bursts_in_every_round_also_at_its_very_beginning()
+    {
+        var system = Add();
+        (system.rate, system.lifetime) = (0, new(100, 100));
+        system.bursts = [new Burst { count = 5 }];
+        Seconds(system.duration * 3.5f);
+        Assert.Equal(20, system.Count);
+    }
+
+    [Fact]
     public void Playing_and_stopping_reach_the_children()
     {
         var parent = Add();

@@ -12,6 +12,7 @@ public class CloneTests : EngineTest
         public SceneObject? outside;
         public List<Slot> slots = [];
         public Curve swing = new();
+        public Dictionary<string, Component> byName = [];
         [Stored] int hidden;
         int fresh;
         public (int, int) Numbers { get => (hidden, fresh); set => (hidden, fresh) = value; }
@@ -35,17 +36,20 @@ public class CloneTests : EngineTest
         needle.pivot = pivot.Transform;
         needle.outside = outside;
         needle.slots.Add(new Slot { value = 5, owner = needle });
+        needle.byName["itself"] = needle;
         needle.Numbers = (7, 8);
         needle.swing = Curve.Linear(0, 0, 1, 4);
 
         var copy = original.Clone(outside).Get<Needle>()!;
         needle.slots[0].value = 6;
         needle.swing.Clear();
+        needle.byName.Clear();
 
         Assert.Same(copy.Object.Children[0].Transform, copy.pivot);
         Assert.Same(outside, copy.outside);
         Assert.Equal(5, copy.slots[0].value);
         Assert.Same(copy, copy.slots[0].owner);
+        Assert.Same(copy, copy.byName["itself"]);
         Assert.Equal((7, 0), copy.Numbers);
         Assert.Equal(4, copy.swing.At(1));
         Assert.Equal(("tag", 3, outside), (copy.Object.Tag, copy.Object.Layer, copy.Object.Parent));

@@ -161,4 +161,50 @@ public class LifeTests : EngineTest
     {
         protected internal override void OnFrame() => throw new InvalidOperationException("on purpose");
     }
+
+    [Fact]
+    public void Who_is_switched_back_on_during_a_frame_waits_for_its_first_frame()
+    {
+        var waker = new SceneObject().Add<Wakes>();
+        var late = new SceneObject().Add<FirstThenFrames>();
+        late.Enabled = false;
+        waker.other = late;
+        Frames(2);
+
+        Assert.Equal(["first frame", "frame"], late.diary);
+    }
+
+    class Wakes : Component
+    {
+        public Component? other;
+        protected internal override void OnFrame() => other!.Enabled = true;
+    }
+
+    class FirstThenFrames : Component
+    {
+        public List<string> diary = [];
+        protected internal override void OnFirstFrame() => diary.Add("first frame");
+        protected internal override void OnFrame() => diary.Add("frame");
+    }
+
+    [Fact]
+    public void What_is_made_while_a_scene_goes_goes_with_it()
+    {
+        Scenes.Builder = _ => true;
+        Scenes.Load("Old");
+        Frames(1);
+        var broken = new SceneObject("vase").Add<Breaks>();
+        Scenes.Load("New");
+        Frames(1);
+
+        Assert.False(EngineObject.Alive(broken.piece));
+        Assert.Equal(["piece: created", "piece: enabled", "piece: disabled", "piece: destroyed"], Witness.Diary);
+        Scenes.Builder = _ => false;
+    }
+
+    class Breaks : Component
+    {
+        public Witness? piece;
+        protected internal override void OnDestroyed() => piece = new SceneObject("piece").Add<Witness>();
+    }
 }

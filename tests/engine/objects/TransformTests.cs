@@ -51,4 +51,20 @@ public class TransformTests : EngineTest
         squash.Transform.Position = Vector3.Zero;
         Near(new Vector3(-3, 2 / 0.15f, 4), o.Transform.Position, 1e-3f);
     }
+
+    [Fact]
+    public void What_is_no_number_is_refused()
+    {
+        var o = new SceneObject();
+        o.Transform.Place(Vector3.One, Angles.ToTurn(0, 90, 0));
+        o.Transform.Position = new Vector3(float.NaN, 0, 0);
+        ExpectError("<NaN, 0, 0> can't place");
+        o.Transform.LocalScale = new Vector3(float.PositiveInfinity);
+        o.Transform.Rotation = default;
+        ExpectError("can't place, turn");
+
+        Near(Vector3.One, o.Transform.Position);
+        Near(Vector3.One, o.Transform.Scale);
+        Near(Vector3.UnitX, o.Transform.Forward);
+    }
 }

@@ -161,9 +161,10 @@ public class BodyTests : PhysicsTest
         level.Transform.Position = new(0, 10, 0);
         Steps(2);
         Near(new Vector3(1, 10, 0), crate.Transform.Position, 1e-4f);
-        level.Transform.Position = new(0, 20, 0);
+        level.Transform.Place(new(0, 20, 0), Turned(0, 90, 0));
         Steps(2);
         Near(new Vector3(1, 10, 0), crate.Transform.Position, 1e-4f);
+        Near(new Vector3(0, 270, 0), crate.Transform.LocalEuler, 1e-3f);
         crate.Object.SetParent(null);
         Steps(2);
         Near(new Vector3(1, 10, 0), crate.Transform.Position, 1e-4f);
@@ -273,5 +274,21 @@ public class BodyTests : PhysicsTest
         crate.AddForce(new(0, 200, 0), ForceMode.Impulse);
         Steps(2);
         Assert.True(crate.Velocity.Y > 15);
+    }
+
+    [Fact]
+    public void Numbers_gone_wrong_stay_with_the_body_that_got_them()
+    {
+        Ground();
+        var lower = Crate(new(0, 0.5f, 0));
+        var upper = Crate(new(0, 1.5f, 0));
+        Steps(3);
+        lower.Velocity = lower.AngularVelocity = new(float.NaN, 0, 0);
+        lower.AddForce(new(float.PositiveInfinity, 0, 0));
+        lower.Transform.Position = new(0, float.NaN, 0);
+        ExpectError("push anything");
+        Steps(50);
+        Near(new Vector3(0, 0.5f, 0), lower.Transform.Position);
+        Near(new Vector3(0, 1.5f, 0), upper.Transform.Position);
     }
 }

@@ -39,10 +39,25 @@ public class TimeTests : EngineTest
             Note("next end");
         }
 
+        public IEnumerator EndsBadly()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                log.Clear();
+                Fail();
+            }
+        }
+
+        static void Fail() => throw new InvalidOperationException("on purpose");
+
         public IEnumerator Fails()
         {
             yield return null;
-            throw new InvalidOperationException("on purpose");
+            Fail();
         }
     }
 
@@ -79,6 +94,40 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void Who_is_stopped_takes_along_what_is_nested_in_it_and_may_fail_at_its_end()
+    {
+        var host = new SceneObject().Add<Host>();
+        var routine = host.Run(host.EndsBadly());
+        routine.Stop();
+        ExpectError("Host.EndsBadly failed at its end");
+        Frames(3);
+        Assert.Empty(host.log);
+    }
+
+    [Fact]
+    public void Time_never_runs_at_a_speed_that_is_no_number()
+    {
+        Clock.Scale = 0.5f;
+        Clock.Scale = float.NaN;
+        Frames(2);
+        Assert.Equal(Clock.FrameLength, Clock.Now, 1e-5f);
+    }
+
+    [Fact]
+    public void Work_in_the_background_may_ask_for_more_of_it()
+    {
+        string got = "";
+        Background.Run(() =>
+        {
+            Thread.Sleep(100);   // by then a frame stands still for the result
+            Background.Run(() => "second", result => got += result);
+            return "first ";
+        }, result => got += result);
+        Frames(5);
+        Assert.Equal("first second", got);
+    }
+
+    [Fact]
     public void Await_comes_back_to_the_main_thread_and_timers_follow_the_frames()
     {
         bool isBack = false;
@@ -100,8 +149,15 @@ public class TimeTests : EngineTest
     {
         public readonly List<float> solved = [];
         public readonly List<float> drawn = [];
+        public readonly HashSet<(bool, float)> clocks = [];
         public void BeginSteps() { }
-        public void Solve(float seconds, int piece, int pieces) => solved.Add(seconds);
+
+        public void Solve(float seconds, int piece, int pieces)
+        {
+            solved.Add(seconds);
+            clocks.Add((Clock.IsInStep, Clock.Delta));
+        }
+
         public void EndSteps(float blend) => drawn.Add(blend);
     }
 
@@ -125,5 +181,6 @@ public class TimeTests : EngineTest
         }
         Assert.Contains(0.0025f, recorder.solved);
         Assert.Contains(0.02f, recorder.solved);
+        Assert.Equal([(true, 0.02f)], recorder.clocks);
     }
 }

@@ -41,6 +41,18 @@ public class PainterTests : UiTest
     }
 
     [Fact]
+    public void What_cant_be_drawn_is_told_and_the_rest_is_drawn()
+    {
+        var bare = new SceneObject("bare");
+        bare.SetParent(Canvas.Object);
+        bare.Add<Panel>();
+        Panel(Box(Canvas, 0, 0, 10, 10), "FFFFFF");
+
+        Assert.Single(Paint());
+        ExpectError("Panel failed");
+    }
+
+    [Fact]
     public void Groups_fade_what_is_in_them_and_masks_cut_it()
     {
         var outer = Box(Canvas, 100, 100, 400, 400);

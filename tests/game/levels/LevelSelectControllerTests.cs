@@ -16,8 +16,8 @@ public class LevelSelectControllerTests : GameTest
         Folders.Content = folder;
         foreach (string level in (string[])["A", "B", "C"])
             Write($"scenes/{level}.json", $$"""{ "children": [ { "name": "Start{{level}}", "at": [0, 5, 0], "StartingPlayerLocation": {} } ] }""");
-        Write("templates/Cars/truck.json", """{ "RearWheelDrive": {} }""");
-        Write("templates/Cars/bike.json", """{ "RearWheelDrive": {} }""");
+        Write("templates/Cars/truck.json", """{ "Body": {}, "RearWheelDrive": {} }""");
+        Write("templates/Cars/bike.json", """{ "Body": {}, "RearWheelDrive": {} }""");
     }
 
     public override void Dispose()
@@ -47,6 +47,7 @@ public class LevelSelectControllerTests : GameTest
 
     static NewCarCounterManager NewRoster(Action<NewCarCounterManager>? author = null) => New<NewCarCounterManager>(cars =>
     {
+        new SceneObject("Road").Add<Skidmarks>();
         cars.carParameters = [new() { name = "truck" }, new() { name = "bike", specialCode = 2, addMoreCoins = true }];
         author?.Invoke(cars);
     });

@@ -1,5 +1,4 @@
 using System.Numerics;
-using MultiProject;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Storage;

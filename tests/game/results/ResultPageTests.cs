@@ -1,10 +1,8 @@
 using System.Globalization;
 using Tumble.Input;
-using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
-using Tumble.UI;
 
 namespace Hurtle.Tests.Results;
 

@@ -1,5 +1,4 @@
 using Talvori;
-using Talvori.Localization;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.UI;
@@ -49,6 +48,8 @@ public class ListTests : GameTest
                 new() { name = "A" }, new() { name = "S1", socialType = SocialTypeEnum.TUMBLR }, new() { name = "C1", crossPromoType = second },
                 new() { name = "C0", crossPromoType = first }, new() { name = "S2", socialType = SocialTypeEnum.WEIBO }, new() { name = "B" },
             ];
+            for (int i = 0; i < cars.carParameters.Count; i++)
+                CarParameterValues.AddValue(i, CarParameterValues.ValueType.SPEED, i);
         });
         var buttons = CarSelectPanel.Instance!.CarButtons;
         Assert.Equal(["S1", "S2", "C0", "C1", "A", "B"], buttons.Select(b => b.carSettings.name));

@@ -1,5 +1,4 @@
 using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Tests.Screens;
 

@@ -1,0 +1,4 @@
+"""The canyon's gate, broken."""
+from kit import *
+
+burst("canyon_gate", 22)

@@ -1,0 +1,4 @@
+"""The finish gate, broken."""
+from kit import *
+
+burst("finish_gate", 20)

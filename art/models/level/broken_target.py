@@ -1,0 +1,4 @@
+"""The standing target, broken."""
+from kit import *
+
+burst("target", 18)

@@ -1,0 +1,60 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The last metres before the finish, in slow motion: while the vehicle is in here and the finish still stands.</summary>
+public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
+{
+    /// <summary>By how much the time scale changes in a second of real time: on the way down, and up again, before and after the finish.</summary>
+    const float Fall = 80, Rise = 4, RiseAfterFinish = 1;
+
+    const float Slowest = 0.2f;
+
+    bool finishedLevel, slowMoEnabled;
+
+    protected override void OnFirstFrame() => FinishTarget.OnFinishTriggerEvent += HandleFinish;
+    protected override void OnDestroyed() => FinishTarget.OnFinishTriggerEvent -= HandleFinish;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (slowMoEnabled || finishedLevel || Player.VehicleOf(other) is null)
+            return;
+        slowMoEnabled = true;
+        CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
+        StopAll();
+        Run(ChangeTime(-Fall));
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        if (Player.VehicleOf(other) is not null)
+            EndSlowMotion();
+    }
+
+    void HandleFinish()
+    {
+        finishedLevel = true;
+        EndSlowMotion();
+    }
+
+    void EndSlowMotion()
+    {
+        if (!slowMoEnabled)
+            return;
+        slowMoEnabled = false;
+        CameraMove.Instance?.SetState(CameraMove.State.landing);
+        StopAll();
+        Run(ChangeTime(finishedLevel ? RiseAfterFinish : Rise));
+    }
+
+    static IEnumerator ChangeTime(float speed)
+    {
+        float scale = Clock.Scale, goal = speed < 0 ? Slowest : 1;
+        while (scale != goal)
+        {
+            scale = Math.Clamp(scale + speed * Clock.UnscaledDelta, Slowest, 1);
+            Clock.Scale = scale;
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// As a shredder it draws the vehicle, and whatever else comes loose near it, into its mouth, and squashes it on the way. Each thing hangs
+/// on an anchor that makes the way.
+/// </summary>
+public sealed partial class FinishTarget
+{
+    sealed class Anchor
+    {
+        public required Transform transform;
+        public bool isOnWay;
+    }
+
+    /// <summary>Metres from the end, and how much higher than in the end, at which a thing has arrived.</summary>
+    const float Near = 0.75f, NearlyFlat = 0.075f;
+
+    /// <summary>Doesn't burst, but swallows.</summary>
+    public bool itsShredder;
+
+    /// <summary>Hums from then on.</summary>
+    public bool playShredderLoopClip;
+
+    /// <summary>Where it all goes: beside the shredder in the tree, below the same parent.</summary>
+    public Transform? shredderEndPosition;
+
+    /// <summary>How many things it takes: the vehicle, and others.</summary>
+    public int shredderObjectCount = 21;
+
+    /// <summary>What becomes of their size.</summary>
+    public Vector3 shredderEndScale = new(1, 0.15f, 1);
+
+    /// <summary>The share of their way along each axis, and of their squashing, that they make in a second.</summary>
+    public Vector3 shredderPosSpeed = new(0.4f, 0.4f, 2);
+    public float shredderScaleSpeed = 0.4f;
+
+    Anchor[] anchors = [];
+    int currentShreddingCount = 1;   // the first anchor waits for the vehicle
+    bool isShreddingEnabled;
+
+    void MakeAnchors()
+    {
+        if (!Alive(shredderEndPosition) || shredderObjectCount < 1)
+        {
+            EngineLog.Error("A shredder needs a shredderEndPosition, and at least one thing to take; this one does nothing", this);
+            return;
+        }
+        anchors = new Anchor[shredderObjectCount];
+        for (int i = 0; i < anchors.Length; i++)
+        {
+            var anchor = new SceneObject($"Shredded{i}");
+            anchor.SetParent(Object.Parent, keepWorld: false);
+            anchors[i] = new Anchor { transform = anchor.Transform };
+        }
+    }
+
+    void HandleShredderTouch(Collider other)
+    {
+        if (anchors.Length == 0)
+            return;
+        if (isShreddingEnabled)
+            ShreddIt(other);
+        else if (Player.VehicleOf(other) is { rigid: { } body } vehicle)
+            ShreddIt(body, vehicle);
+        else if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true, mainRigid: { } main } rider)
+            ShreddIt(main, rider);
+    }
+
+    public void OnTriggerStayed(Collider other)
+    {
+        if (isShreddingEnabled)
+            ShreddIt(other);
+    }
+
+    /// <summary>Swallows the vehicle, and ends the run.</summary>
+    public void ShreddIt(Body body, RearWheelDrive vehicle)
+    {
+        if (IsDone)
+            return;
+        ShreddIt(body);
+        vehicle.PrepareForShredd(shredderEndPosition!.Position, shredderEndPosition.Rotation);
+        vehicle.DoEndGame(withFlag: false);
+    }
+
+    /// <summary>Swallows a light rider, and ends the run.</summary>
+    public void ShreddIt(Body body, RagdollSimpleController rider)
+    {
+        if (IsDone)
+            return;
+        ShreddIt(body);
+        rider.PrepareForShredd(shredderEndPosition!.Position, shredderEndPosition.Rotation, endGame: true);
+    }
+
+    /// <summary>Begins with that body. From then on it takes whatever comes.</summary>
+    public void ShreddIt(Body body)
+    {
+        if (IsDone)
+            return;
+        AddPoints(body);
+        if (!onlyKill)
+            IsDone = true;
+        IsShredding = isShreddingEnabled = true;
+        LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
+        if (playShredderLoopClip)
+            SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.shredderLoop);
+        Hang(body.Transform, anchors[0]);
+        ShowToCamera(anchors[0].transform.Position, anchors[0].transform.Rotation);
+    }
+
+    /// <summary>Takes one more thing, as long as an anchor is left.</summary>
+    public void ShreddIt(Collider collider)
+    {
+        if (!isShreddingEnabled || !collider.IsOn || currentShreddingCount >= anchors.Length)
+            return;
+        SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.shredderHit1);
+        if (collider.Get<Body>() is { } body)
+        {
+            body.IsKinematic = true;
+            body.UseGravity = false;
+        }
+        collider.Enabled = false;
+        Hang(collider.Transform, anchors[currentShreddingCount++]);
+    }
+
+    static void Hang(Transform thing, Anchor anchor)
+    {
+        anchor.transform.Position = thing.Position;
+        thing.Object.SetParent(anchor.transform.Object);
+        thing.LocalPosition = Vector3.Zero;
+        anchor.isOnWay = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isShreddingEnabled)
+            return;
+        foreach (var anchor in anchors)
+            if (anchor.isOnWay)
+                DrawIn(anchor);
+    }
+
+    void DrawIn(Anchor anchor)
+    {
+        var at = anchor.transform;
+        var end = shredderEndPosition!.LocalPosition;
+        at.LocalPosition += (end - at.LocalPosition) * Vector3.Clamp(shredderPosSpeed * Clock.Delta, Vector3.Zero, Vector3.One);
+        at.LocalScale = Ease.Mix(at.LocalScale, shredderEndScale, shredderScaleSpeed * Clock.Delta);
+        if (Vector3.Distance(at.LocalPosition, end) >= Near || at.LocalScale.Y - shredderEndScale.Y >= NearlyFlat)
+            return;
+        anchor.isOnWay = false;
+        if (anchor == anchors[0])
+            IsShredding = false;
+    }
+}

@@ -1,0 +1,129 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The end of a level that bursts as the vehicle drives into it, or a shredder that swallows the vehicle. Pays once, and ends the run.</summary>
+public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerStayed
+{
+    const float BlastForce = 3000, BlastRadius = 10;
+
+    /// <summary>One of these is heard at the hit, at a pitch between the two.</summary>
+    public SfxManager.ClipType[] clipsOnTrigger = [];
+    public Vector2 clipsPitchRandom = new(0.9f, 1.1f);
+
+    /// <summary>Between how many points it pays; both ends may come.</summary>
+    public Vector2 addPointsRange = new(500, 1000);
+
+    /// <summary>Stands there until the hit; then the pieces take its place.</summary>
+    public SceneObject? wholeObject;
+
+    /// <summary>Its children are the pieces.</summary>
+    public Transform? shatterParent;
+
+    /// <summary>What is below these never sets it off.</summary>
+    public Transform[] ignoreCollidersParent = [];
+
+    /// <summary>Ends the run, but doesn't count as a finish.</summary>
+    public bool onlyKill;
+
+    static readonly List<RayHit> near = [];
+
+    Collider? ownCollider;
+    Pieces? pieces;
+    bool canAddPoints = true;
+
+    /// <summary>The run reached it.</summary>
+    public static bool IsDone { get; set; }
+
+    /// <summary>The vehicle is on its way into a shredder: the result waits for it.</summary>
+    public static bool IsShredding { get; set; }
+
+    /// <summary>One burst.</summary>
+    public static event Action? OnFinishTriggerEvent;
+
+    protected override void OnCreated()
+    {
+        IsDone = IsShredding = false;
+        ownCollider = Get<Collider>();
+        if (Alive(ownCollider))
+            foreach (var parent in ignoreCollidersParent)
+                foreach (var other in parent.Object.AllInChildren<Collider>())
+                    PhysicsWorld.IgnoreCollision(ownCollider, other);
+        if (itsShredder)
+            MakeAnchors();
+        if (!Alive(shatterParent))
+            return;
+        pieces = new Pieces(shatterParent);
+        wholeObject.OrNull()?.SetActive(true);
+        shatterParent.Object.SetActive(!Alive(wholeObject));
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (itsShredder)
+            HandleShredderTouch(other);
+        else if (IsDone)
+            return;
+        else if (Player.VehicleOf(other) is { rigid: { } body } vehicle)
+        {
+            HitTarget(body);
+            vehicle.DoEndGame(withFlag: false);
+        }
+        else if (other.Object.InParents<AffectOnKinematicRigids>()?.rigid.OrNull() is { } loose)
+            HitTarget(loose);
+    }
+
+    /// <summary>Bursts it; the run goes on.</summary>
+    public void HitTarget(Body body)
+    {
+        if (IsDone)
+            return;
+        AddPoints(body);   // before it is done: afterwards no more hits are paid
+        if (!onlyKill)
+            IsDone = true;
+        if (Alive(ownCollider))
+            ownCollider.Enabled = false;
+        ShowToCamera(body.Transform.Position, shatterParent.OrNull()?.Rotation ?? Transform.Rotation);
+        LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
+        if (Alive(wholeObject))
+        {
+            wholeObject.SetActive(false);
+            shatterParent.OrNull()?.Object.SetActive(true);
+        }
+        pieces?.Free();
+        Events.Raise(OnFinishTriggerEvent);
+        PushAway(body);
+    }
+
+    /// <summary>Pays, the first time.</summary>
+    public void AddPoints(Body body)
+    {
+        if (!canAddPoints)
+            return;
+        canAddPoints = false;
+        PointsManager.Instance?.ShowHitNotification(body.Transform.Position, Dice.Whole((int)addPointsRange.X, (int)addPointsRange.Y + 1));
+    }
+
+    static void ShowToCamera(Vector3 place, Quaternion turn)
+    {
+        CameraMove.Instance?.SetFinishTargetCameraPos(place);
+        CameraMove.Instance?.SetFinishTargetCameraRot(turn);
+    }
+
+    /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>
+    static void PushAway(Body hitter)
+    {
+        near.Clear();
+        var centre = hitter.Transform.Position;
+        PhysicsWorld.SphereCastAll(centre, BlastRadius, Vectors.Unit(hitter.Velocity), near);
+        for (int i = 0; i < near.Count; i++)
+            if (near[i].Body is { } body && body != hitter && near.FindIndex(hit => hit.Body == body) == i)
+                body.AddExplosionForce(BlastForce, centre, BlastRadius);
+    }
+
+    internal static void Reset()
+    {
+        IsDone = IsShredding = false;
+        OnFinishTriggerEvent = null;
+    }
+}

@@ -1,0 +1,97 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The finish of levels that are driven to their end: while the vehicle or its driver is in here, the run counts as finished. It ends as it always does.</summary>
+public sealed class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
+{
+    /// <summary>Where the level ends for the distance bar and the result; else the zone itself.</summary>
+    public Transform? overrideEndPosition;
+
+    /// <summary>Once in, it is finished, even if it rolls out again.</summary>
+    public bool ignoreExitTrigger;
+
+    /// <summary>Stops whoever comes, at once.</summary>
+    public bool disableCarRigidOnTrigger;
+
+    /// <summary>Where the vehicle is put by those who want to see the end; else the zone itself.</summary>
+    public Transform? endPosTrans;
+
+    /// <summary>From the zone to its fountain of particles.</summary>
+    public Vector3 particlesPosOffset;
+
+    public AuthoredEvent OnFinishEnterEvent = new();
+
+    /// <summary>It left again. Also told once as the level comes, so that what shows a finish starts hidden.</summary>
+    public AuthoredEvent OnFinishExitEvent = new();
+
+    bool done;
+
+    /// <summary>The player is in a finish zone, or was in one that doesn't let go.</summary>
+    public static bool IsDone { get; set; }
+
+    /// <summary>The zone that came last, and what it names as the end.</summary>
+    public static Transform? Trans { get; set; }
+    public static Transform? OverrideTrans { get; set; }
+
+    /// <summary>The end of the level; zero for a level without such a finish.</summary>
+    public static Vector3 FinishWorldPos => (OverrideTrans.OrNull() ?? Trans.OrNull())?.Position ?? default;
+
+    public Vector3 EndPos => (overrideEndPosition.OrNull() ?? Transform).Position;
+
+    protected override void OnCreated()
+    {
+        Trans = Transform;
+        OverrideTrans = overrideEndPosition;
+        IsDone = false;
+        endPosTrans ??= Transform;
+        OnFinishExitEvent.Invoke();
+    }
+
+    protected override void OnDestroyed()
+    {
+        IsDone = false;
+        Trans = OverrideTrans = null;
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!Enabled || done)
+            return;
+        if (Player.VehicleOf(other) is { } vehicle)
+            SetDone(vehicle.rigid);
+        else if (Player.RiderOf(other) is { } driver)
+            SetDone(driver.ragdollMainRigid);
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        if (!Enabled || ignoreExitTrigger || !done || Player.VehicleOf(other) is null && Player.RiderOf(other) is null)
+            return;
+        done = IsDone = false;
+        ParticleController.Instance?.DisableEmission(ParticleController.Type.finishParticle);
+        ResultScreenManager.Instance?.SetResultPageParticles(false);
+        OnFinishExitEvent.Invoke();
+    }
+
+    /// <param name="body">Is stopped if the zone does that.</param>
+    public void SetDone(Body? body)
+    {
+        done = IsDone = true;
+        ParticleController.Instance?.EnableEmission(Transform.Position + particlesPosOffset, ParticleController.Type.finishParticle);
+        ResultScreenManager.Instance?.SetResultPageParticles(true);
+        if (disableCarRigidOnTrigger)
+        {
+            if (Alive(body))
+                body.IsKinematic = true;
+            Enabled = false;
+        }
+        OnFinishEnterEvent.Invoke();
+    }
+
+    internal static void Reset()
+    {
+        IsDone = false;
+        Trans = OverrideTrans = null;
+    }
+}

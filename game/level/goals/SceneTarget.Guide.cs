@@ -1,0 +1,67 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>After the hit, a target may draw the vehicle onto a place: into a net, onto a platform.</summary>
+public sealed partial class SceneTarget
+{
+    /// <summary>Metres from the place, seen from above, at which the vehicle has arrived.</summary>
+    const float Near = 0.35f;
+
+    /// <summary>By how much <see cref="vehicleTargetSpeed"/> grows in a second.</summary>
+    const float Haste = 1.2f;
+
+    /// <summary>The place. The target must stay after the hit, or nobody guides.</summary>
+    public Transform? vehicleTargetPos;
+
+    /// <summary>From then on the vehicle goes along with the place.</summary>
+    public bool reparentVehicleAtStart = true, reparentVehicleAtEnd;
+
+    /// <summary>There it stands still, or only falls and turns.</summary>
+    public bool enableKinematicAtEnd = true, freezeRigidAtEnd = true;
+
+    /// <summary>The share of the way that it makes in a second. It grows on the way, to two and a half times as much.</summary>
+    public float vehicleTargetSpeed = 5;
+
+    /// <summary>The vehicle has arrived.</summary>
+    public AuthoredEvent OnTargetEndEvent = new();
+
+    RearWheelDrive? guided;
+    float fastest;
+
+    void StartGuiding()
+    {
+        if (Alive(guided) || NewCarCounterManager.Instance?.CarScript is not { } vehicle)
+            return;
+        guided = vehicle;
+        fastest = vehicleTargetSpeed * 2.5f;
+        if (reparentVehicleAtStart)
+            vehicle.Object.SetParent(vehicleTargetPos!.Object);
+    }
+
+    protected override void OnStep()
+    {
+        if (guided?.rigid is not { } body || !Alive(body) || !Alive(vehicleTargetPos))
+            return;
+        var from = body.Transform.Position;
+        var next = Ease.Mix(from, vehicleTargetPos.Position, Clock.Delta * vehicleTargetSpeed) with { Y = from.Y };
+        body.MovePosition(next);
+        if (vehicleTargetSpeed < fastest)
+            vehicleTargetSpeed += Haste * Clock.Delta;
+        var left = vehicleTargetPos.Position - next;
+        if (new Vector2(left.X, left.Z).Length() <= Near)
+            Arrive(guided, body);
+    }
+
+    void Arrive(RearWheelDrive vehicle, Body body)
+    {
+        guided = null;
+        if (reparentVehicleAtEnd)
+            vehicle.Object.SetParent(vehicleTargetPos!.Object);
+        if (enableKinematicAtEnd)
+            body.IsKinematic = true;
+        if (freezeRigidAtEnd)
+            body.Freeze = Freeze.PositionX | Freeze.PositionZ;
+        OnTargetEndEvent.Invoke();
+    }
+}

@@ -1,0 +1,170 @@
+using Talvori;
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A goal that bursts when the vehicle or its driver hits it, and wins the run.</summary>
+public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEntered
+{
+    /// <summary>The run was won here: with the object of the body that hit.</summary>
+    public AuthoredEvent<SceneObject> sceneWinEvent = new();
+
+    /// <summary>Where the level ends for the camera, the distance bar and the result; else the target itself.</summary>
+    public Transform? overrideEndPos;
+
+    /// <summary>Its children are the pieces. They are hidden until the hit, or there from the start.</summary>
+    public Transform? shatterParent;
+    public bool dontDisableShatterParent;
+
+    /// <summary>Hold more pieces.</summary>
+    public Transform[] shatterHelperParents = [];
+
+    /// <summary>In low quality it doesn't burst.</summary>
+    public bool disableShutterIfLQ;
+
+    /// <summary>What is left, along the world's axes, of the speed of who hit it.</summary>
+    public bool clampRigidVelocity;
+    public Vector3 clampVelocityFactor = new(0.5f, 0, 0.5f);
+
+    /// <summary>Comes when the run was won here.</summary>
+    public SceneObject? objectToEnableAfterSceneWin;
+
+    /// <summary>Stays after the hit. A target that shows a mesh itself always does.</summary>
+    public bool dontDisableSceneobject;
+
+    /// <summary>The last thing that happens when the run is won here.</summary>
+    public AuthoredEvent OnHitEvent = new();
+
+    Renderer? ownRenderer;
+    Collider? ownCollider;
+    Pieces? pieces;
+    bool hitted;
+
+    /// <summary>The one that came last. It may be gone by now.</summary>
+    public static SceneTarget? Ins { get; private set; }
+
+    /// <summary>The run was won at some target: with the object of the body that hit.</summary>
+    public static event Action<SceneObject>? sceneWinEventStaticEvent;
+
+    public Vector3 EndPos => (overrideEndPos.OrNull() ?? Transform).Position;
+
+    protected override void OnCreated() => Ins = this;
+
+    protected override void OnFirstFrame()
+    {
+        ownRenderer = Get<Renderer>();
+        ownCollider = Get<Collider>();
+        if (Alive(ownRenderer))
+            ownRenderer.Enabled = true;
+        if (Alive(shatterParent))
+            PreparePieces(shatterParent);
+    }
+
+    void PreparePieces(Transform holder)
+    {
+        foreach (var other in shatterHelperParents)
+            while (other.Object.Children.Count > 0)
+                other.Object.Children[0].SetParent(holder.Object);
+        pieces = new Pieces(holder);
+        if (dontDisableShatterParent)
+            pieces.Hold();
+        else
+            holder.Object.SetActive(false);
+    }
+
+    public void OnTriggerEntered(Collider other) => HandleTouch(other, isSolid: false);
+    public void OnContactEntered(Contact contact) => HandleTouch(contact.OtherCollider, isSolid: true);
+
+    void HandleTouch(Collider other, bool isSolid)
+    {
+        if (hitted || FinishBrick.PassesThrough(ownCollider, other))
+            return;
+        if (BodyOfPlayer(other, isSolid) is { } body)
+            HitTarget(body);
+    }
+
+    static Body? BodyOfPlayer(Collider other, bool isSolid)
+    {
+        if (BuildRules.HasLightRider.HasThis)
+        {
+            if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true } rider)
+                return rider.mainRigid.OrNull();
+            if (!isSolid)
+                return null;
+        }
+        if (Player.VehicleOf(other) is { } vehicle)
+            return vehicle.rigid.OrNull();
+        if (Player.RiderOf(other) is { } driver)
+            return driver.ragdollMainRigid.OrNull();
+        if (other.Object.InParents<RagdollSoundController>() is { } limb)
+            return limb.Get<Body>();
+        return !isSolid && Player.IsOnVehicleLayer(other) ? other.Body : null;
+    }
+
+    /// <summary>Only the first hit counts.</summary>
+    public void HitTarget(Body body)
+    {
+        if (hitted)
+            return;
+        hitted = true;
+        if (!Alive(ownRenderer) && !dontDisableSceneobject)
+            Object.SetActive(false);
+        if (Alive(ownCollider))
+            ownCollider.Enabled = false;
+        if (!disableShutterIfLQ || QualityManager.HqEnabledStatic)
+            Burst();
+        if (Alive(vehicleTargetPos))
+            StartGuiding();
+        if (NewCarCounterManager.Instance?.CarScript?.SceneWin() == true)
+            Win(body.Object);
+        ClearUpVelocity(body);
+    }
+
+    /// <summary>For authored events: as if the vehicle had hit it.</summary>
+    public void ForceHitTarget()
+    {
+        if (NewCarCounterManager.Instance?.CarScript?.rigid.OrNull() is { } body)
+            HitTarget(body);
+    }
+
+    void Burst()
+    {
+        if (!Alive(shatterParent))
+            return;
+        shatterParent.Object.SetParent(null);
+        shatterParent.Object.SetActive(true);
+        if (!BuildRules.HasLightRider.HasThis)
+            pieces?.Free();
+    }
+
+    internal void Win(SceneObject by)
+    {
+        if (GameManager.Instance is { } game)
+            game.AttemptsPerLevel = 0;
+        GameManager.win = true;
+        Core.Audio?.Play("Win");
+        sceneWinEvent.Invoke(by);
+        if (BuildRules.CameraStaysAtGoal.HasThis && CameraMove.Instance is { } camera)
+        {
+            camera.updatePos = false;
+            camera.lookAtTarget |= BuildRules.CameraLooksAfterGoal.HasThis;
+            camera.SetState(CameraMove.State.finish);
+        }
+        objectToEnableAfterSceneWin.OrNull()?.SetActive(true);
+        Events.Raise(sceneWinEventStaticEvent, by);
+        OnHitEvent.Invoke();
+    }
+
+    public void ClearUpVelocity(Body body)
+    {
+        if (clampRigidVelocity && Alive(body))
+            body.Velocity *= clampVelocityFactor;
+    }
+
+    internal static void Reset()
+    {
+        Ins = null;
+        sceneWinEventStaticEvent = null;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Hurtle;
+
+/// <summary>Puts a goal somewhere else with each pass through all levels, or in extreme mode.</summary>
+public sealed class TargetController : Component
+{
+    /// <summary>Counts the passes; else, if the second is set, it knows two places: for normal and for extreme mode.</summary>
+    public bool changeTargetOnGameLoop = true, changeTargetOnExtremeMode;
+
+    /// <summary>After the last place it stays there, in place of beginning again.</summary>
+    public bool useLastTargetInsteadLoop;
+
+    /// <summary>What is moved.</summary>
+    public Transform? target;
+
+    /// <summary>Also hangs it below the parent of its place.</summary>
+    public bool useParentAndLocalPos;
+
+    /// <summary>The places, in their order.</summary>
+    public List<Transform> targetSettings = [];
+
+    protected override void OnCreated()
+    {
+        if (changeTargetOnGameLoop)
+            LoadSettings(LevelSelectController.Instance?.TotalLoopCount ?? 0);
+        else if (changeTargetOnExtremeMode)
+        {
+            ExtremeModeController.Instance?.OnModeChange.Add(HandleExtrmeModeChange);
+            HandleExtrmeModeChange();
+        }
+    }
+
+    protected override void OnDestroyed() => ExtremeModeController.Instance?.OnModeChange.Remove(HandleExtrmeModeChange);
+
+    public void HandleExtrmeModeChange() => LoadSettings(ExtremeModeController.IsExtreme ? 1 : 0);
+
+    public void LoadSettings(int index)
+    {
+        if (targetSettings.Count == 0 || !Alive(target))
+            return;
+        var place = targetSettings[useLastTargetInsteadLoop ? Math.Min(index, targetSettings.Count - 1) : index % targetSettings.Count];
+        Copy(place, target);
+    }
+
+    /// <summary>For authors: keeps where the target is now as one of its places.</summary>
+    public void SaveSettings(int index)
+    {
+        if (!Alive(target))
+            return;
+        if (index >= targetSettings.Count)
+        {
+            var made = new SceneObject($"target {index}");
+            made.SetParent(Object);
+            targetSettings.Add(made.Transform);
+            index = targetSettings.Count - 1;
+        }
+        Copy(target, targetSettings[index]);
+    }
+
+    void Copy(Transform from, Transform to)
+    {
+        if (useParentAndLocalPos)
+        {
+            to.Object.SetParent(from.Object.Parent);
+            to.LocalPosition = from.LocalPosition;
+            to.LocalRotation = from.LocalRotation;
+        }
+        else
+            to.Place(from.Position, from.Rotation);
+        to.LocalScale = from.LocalScale;
+    }
+}

@@ -1,0 +1,20 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Ends the run when something of these tags or layers comes in.</summary>
+public sealed class TriggerEndGame : Component, ITriggerEntered
+{
+    public string triggerTag1 = "", triggerTag2 = "";
+
+    /// <summary>The last of the 32 layers never counts.</summary>
+    public LayerMask triggerLayerMask;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (HasTag(other, triggerTag1) || HasTag(other, triggerTag2) || other.Object.Layer < 31 && triggerLayerMask.Contains(other.Object.Layer))
+            NewCarCounterManager.Instance?.CarScript?.DoEndGame(withFlag: false);
+    }
+
+    static bool HasTag(Collider other, string tag) => tag.Length > 0 && other.Object.Tag == tag;
+}

@@ -1,0 +1,109 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Water, lava, the edge of the world: who falls in here has ended his run. Where a driver is aboard, only he counts.</summary>
+public sealed class TriggerReset : Component, ITriggerEntered
+{
+    /// <summary>The level starts again at once, without a result.</summary>
+    public bool hardReset;
+
+    public bool playWaterSound;
+
+    /// <summary>What the vehicle's parts throw up.</summary>
+    public bool particleWater, particleLava;
+
+    Collider? ownCollider;
+    float nextBurst;
+
+    /// <summary>A run ended in such a zone.</summary>
+    public static bool isReseted { get; set; }
+
+    protected override void OnCreated()
+    {
+        isReseted = false;
+        ownCollider = Get<Collider>();
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (FinishTrigger.IsDone)
+            return;
+        if (Player.IsOnVehicleLayer(other))
+        {
+            Splash(other.Transform.Position);
+            if (GameManager.win)
+            {
+                LeaveCamera();
+                return;
+            }
+        }
+        if (!isReseted && EndsRun(other))
+            DoReset();
+    }
+
+    static bool EndsRun(Collider other)
+    {
+        if (BuildRules.HasLightRider.HasThis)
+            return Player.VehicleOf(other) is not null;
+        return Player.RiderOf(other) is not null || other.Object.InParents<RagdollSoundController>() is not null
+            || Player.VehicleOf(other) is { } vehicle && !Alive(vehicle.ragdollController);
+    }
+
+    public void DoReset()
+    {
+        isReseted = GameManager.triggerResetInvoked = true;
+        if (playWaterSound)
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.waterSplash);
+        if (hardReset)
+            GameManager.Instance?.ResetGameplay();
+        else
+            NewCarCounterManager.Instance?.CarScript?.SoftResetGameplay(destroyCar: false);
+    }
+
+    void Splash(Vector3 from)
+    {
+        if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider))
+            return;
+        var bounds = ownCollider.WorldBounds;
+        var place = Vector3.Clamp(from, bounds.Min, bounds.Max);
+        if (particleWater)
+        {
+            nextBurst = Clock.Now + BuildRules.SplashPause.Value;
+            if (!Copy(ParticlesManager.Instance?.hitWaterParticle, place))
+                ThrowUpWater(place);
+        }
+        else
+        {
+            nextBurst = Clock.Now + 0.5f;
+            Copy(ParticlesManager.Instance?.hitLavaParticle, place);
+        }
+    }
+
+    static void ThrowUpWater(Vector3 place)
+    {
+        if (ParticleController.Instance is not { } effects)
+            return;
+        for (int i = 0; i < 3; i++)
+            effects.PlayParticles(i == 0 ? place : place + 2 * Dice.InSphere(), ParticleController.Type.splashWater, Dice.Real(1, 3));
+    }
+
+    static bool Copy(SceneObject? effect, Vector3 to)
+    {
+        if (!Alive(effect))
+            return false;
+        var copy = effect.Clone();
+        copy.Transform.Place(to, Quaternion.Identity);
+        copy.SetActive(true);
+        return true;
+    }
+
+    /// <summary>A run that was won already stays won; in some builds the camera doesn't dive after the vehicle.</summary>
+    void LeaveCamera()
+    {
+        if (!(particleWater ? BuildRules.CameraStaysAboveWater : BuildRules.CameraStaysAboveGround).HasThis || CameraMove.Instance is not { } camera)
+            return;
+        camera.SetState(CameraMove.State.finish);
+        camera.updatePos = camera.updateRot = false;
+    }
+}
