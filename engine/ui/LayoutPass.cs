@@ -88,7 +88,7 @@ static class LayoutPass
         if (On<SizeFitter>(o) is { } fitter && fitter.Fits(axis))
         {
             var size = fitter.Rect.Size;
-            size[axis] = Wish(fitter.Rect, axis);
+            size[axis] = MathF.Min(Wish(fitter.Rect, axis), fitter.most[axis]);
             if (fitter.Rect.Size != size)
                 fitter.Rect.Size = size;
         }

@@ -88,6 +88,12 @@ public class LayoutTests : UiTest
         Tumble.UI.Canvas.ForceLayout();   // needed now, not at the frame's end
         Assert.Equal(narrow + text.WidthOf("Go on") - text.WidthOf("Go"), row.Rect.Size.X, 0.01);
         Assert.Equal(112, row.Rect.Size.Y);
+
+        row.Get<SizeFitter>()!.most = new Vector2(narrow - 10, 999);
+        text.Text = "Go on and on";
+        Frames(1);
+        Assert.Equal(narrow - 10, row.Rect.Size.X, 0.01);
+        Assert.Equal(text.WidthOf("Go") - 10, text.Rect.Size.X, 0.01);   // the text gave way
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public class VoiceTests : GameTest
         Assert.Equal("ouch", SaidAt(() => run.OnCollision(global: true)));
         Assert.Equal("oh no", SaidAt(() => run.OnDoEndGame(global: true)));
         Assert.Equal("hm", SaidAt(RagdollAudio.Ins!.PlayLoseMiniGame));
-        Assert.Equal("yes", SaidAt(() => new SceneObject().Add<SceneTarget>().Win(voice.Object)));
+        Assert.Equal("win yes", SaidAt(() => new SceneObject().Add<SceneTarget>().Win(voice.Object)));   // the goal has a sound of its own
         Assert.Equal("phew", SaidAt(() => run.OnDoEndGame(global: true)));
 
         EngineObject.Destroy(voice.Object);
