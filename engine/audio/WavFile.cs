@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 
 namespace Tumble.Audio;
 
@@ -30,20 +31,38 @@ static class WavFile
         for (int c = 0; c < count; c++)
         {
             channels[c] = new float[samples];
-            for (int i = 0; i < samples; i++)
-                channels[c][i] = Sample(data[((i * count + c) * bytes)..], kind, bits);
+            Convert(data[(c * bytes)..], bytes * count, kind, bits, channels[c]);
         }
         return new AudioClip(name, rate, channels);
     }
 
-    static float Sample(ReadOnlySpan<byte> at, int kind, int bits) => (kind, bits) switch
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too: many sounds are read as the game starts
+    static void Convert(ReadOnlySpan<byte> data, int stride, int kind, int bits, Span<float> channel)
     {
-        (Float, _) => BinaryPrimitives.ReadSingleLittleEndian(at),
-        (_, 8) => (at[0] - 128) / 128f,
-        (_, 16) => BinaryPrimitives.ReadInt16LittleEndian(at) / 32768f,
-        (_, 24) => (at[0] << 8 | at[1] << 16 | at[2] << 24) / 2147483648f,
-        _ => BinaryPrimitives.ReadInt32LittleEndian(at) / 2147483648f,
-    };
+        switch (kind, bits)
+        {
+            case (Float, _):
+                for (int i = 0; i < channel.Length; i++)
+                    channel[i] = BinaryPrimitives.ReadSingleLittleEndian(data[(i * stride)..]);
+                break;
+            case (_, 8):
+                for (int i = 0; i < channel.Length; i++)
+                    channel[i] = (data[i * stride] - 128) / 128f;
+                break;
+            case (_, 16):
+                for (int i = 0; i < channel.Length; i++)
+                    channel[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * stride)..]) / 32768f;
+                break;
+            case (_, 24):
+                for (int i = 0; i < channel.Length; i++)
+                    channel[i] = (data[i * stride] << 8 | data[i * stride + 1] << 16 | data[i * stride + 2] << 24) / 2147483648f;
+                break;
+            default:
+                for (int i = 0; i < channel.Length; i++)
+                    channel[i] = BinaryPrimitives.ReadInt32LittleEndian(data[(i * stride)..]) / 2147483648f;
+                break;
+        }
+    }
 
     static ReadOnlySpan<byte> Chunk(ReadOnlySpan<byte> file, ReadOnlySpan<byte> name)
     {

@@ -1,4 +1,5 @@
 using Tumble.Content.Reading;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 
@@ -51,6 +52,11 @@ public static class ContentCheck
                 }
                 foreach (var plan in fresh)
                     faults.AddRange(plan.FindLoosePaths(done.Values, told));
+                foreach (string picture in ContentFiles.All("pictures/" + folder, "*.png"))
+                {
+                    at = picture;
+                    _ = Picture.Load(picture["pictures/".Length..^".png".Length])?.Pixels;   // the game unpacks it when it shows it
+                }
             }
         }
         finally

@@ -61,7 +61,7 @@ sealed class Particles
             {
                 Position = home is null ? particle.Place : home.Position + home.ToWorldDirection(particle.Place),
                 Size = particle.Size * system.sizeOverLife.At(part),
-                Along = home is null ? way : home.ToWorldDirection(way),
+                Along = home is null || way == Vector3.Zero ? way : home.ToWorldDirection(way),
                 Angle = particle.Angle,
                 Colour = new Colour(colour.R * over.R, colour.G * over.G, colour.B * over.B, colour.A * over.A).ToRgba(),
                 Look = (int)system.look,

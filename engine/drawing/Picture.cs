@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using StbImageSharp;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -15,21 +16,26 @@ public sealed class Picture : EngineAsset, ISharedData
 
     static Picture() => Loop.WasReset += static () => known.Forget(static picture => picture is null);
 
+    readonly Lazy<byte[]> pixels;
+
     /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
-    public Picture(string name, int width, int height, byte[] pixels)
+    public Picture(string name, int width, int height, byte[] pixels) : this(name, width, height, new Lazy<byte[]>(pixels)) =>
+        IsLive = pixels.Length == 0;
+
+    Picture(string name, int width, int height, Lazy<byte[]> pixels)
     {
         Name = name;
         Width = width;
         Height = height;
-        Pixels = pixels;
+        this.pixels = pixels;
     }
 
     public int Width { get; }
     public int Height { get; }
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels.Value;
 
     /// <summary>Drawn by a camera, picture by picture.</summary>
-    public bool IsLive => Pixels.Length == 0;
+    public bool IsLive { get; }
 
     /// <summary>The picture of that path below "pictures/", without its ending; loaded once for the process. Null if there is none.</summary>
     public static Picture? Load(string path) => known[path];
@@ -46,9 +52,14 @@ public sealed class Picture : EngineAsset, ISharedData
         return null;
     }
 
-    /// <summary>A picture from the bytes of a PNG or JPEG file; null, and a line in the log, if they aren't one.</summary>
+    /// <summary>
+    /// A picture from the bytes of a PNG or JPEG file; null, and a line in the log, if they aren't one. Nearly all are unpacked when they are
+    /// first shown: a scene knows many more than it shows.
+    /// </summary>
     public static Picture? Read(string name, byte[] file)
     {
+        if (PngFile.SizeOf(file) is var (width, height))
+            return new Picture(name, width, height, new Lazy<byte[]>(() => Unpack(name, file, width, height)));
         try
         {
             var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
@@ -62,9 +73,25 @@ public sealed class Picture : EngineAsset, ISharedData
         }
     }
 
+    static byte[] Unpack(string name, byte[] file, int width, int height)
+    {
+        try
+        {
+            var pixels = PngFile.Read(file, width, height);
+            MultiplyByOpacity(pixels);
+            return pixels;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
+        {
+            EngineLog.Error($"The picture \"{name}\" is broken: {e.Message}");
+            return new byte[width * height * 4];
+        }
+    }
+
     /// <summary>Writes a PNG file, and the folder that it lies in if need be.</summary>
     public void Save(string path) => AtomicFile.Write(path, PngFile.Write(Width, Height, Pixels));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too
     static void MultiplyByOpacity(byte[] pixels)
     {
         for (int i = 0; i < pixels.Length; i += 4)

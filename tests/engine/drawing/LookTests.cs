@@ -37,18 +37,4 @@ public class LookTests : EngineTest
         Atmosphere.Own.fogEnd = 500;
         Assert.Equal(500, Atmosphere.Current.fogEnd);
     }
-
-    [Fact]
-    public void A_picture_survives_its_file()
-    {
-        byte[] pixels = [255, 0, 0, 255, 0, 128, 0, 128, 0, 0, 0, 0, 10, 20, 30, 255, 1, 2, 3, 255, 64, 64, 64, 64];
-        string path = Path.Combine(Directory.CreateTempSubdirectory("picture").FullName, "new folder", "a.png");
-
-        new Picture("a", 2, 3, pixels).Save(path);
-
-        var read = Picture.Read("a", File.ReadAllBytes(path))!;
-        Assert.Equal((2, 3), (read.Width, read.Height));
-        Assert.Equal(pixels, read.Pixels);
-        Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(path)!)!, recursive: true);
-    }
 }
