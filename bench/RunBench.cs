@@ -29,7 +29,7 @@ static class RunBench
     public static void Run(string[] args)
     {
         int runs = args.Length > 0 ? int.Parse(args[0]) : 1000;
-        string vehicle = args.Length > 1 ? args[1] : "small_car";
+        int vehicle = args.Length > 1 ? int.Parse(args[1]) : 0;
         BenchGame.Start();
         EngineLog.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Report.Written += Note;
@@ -63,7 +63,7 @@ static class RunBench
         ("from 2 s on", flown => flown is < 0 or > 2),
     ];
 
-    static void ShowTable(string vehicle)
+    static void ShowTable(int vehicle)
     {
         Console.WriteLine("upgrades  holds             drive   lip km/h   flight   landed at   rest at   whole run");
         foreach (int level in new[] { 0, 100 })
@@ -77,11 +77,11 @@ static class RunBench
             }
     }
 
-    static void Begin(int level, string vehicle)
+    static void Begin(int level, int vehicle)
     {
         Prefs.SetInt("engineUpgradeIndex", level);
         Prefs.SetInt("tiresUpgradeIndex", level);
-        Prefs.SetString("benchVehicle", vehicle);
+        Prefs.SetInt("selectedCar", vehicle);
         Controls.SetPointer(false);
         Scenes.Load("test/run");
         Loop.RunFrame();
@@ -107,7 +107,7 @@ static class RunBench
 
     // Random runs
 
-    static void PlayAtRandom(int runs, string vehicle)
+    static void PlayAtRandom(int runs, int vehicle)
     {
         int stuck = 0, lost = 0, won = 0;
         float longestEnd = 0, frames = 0;
