@@ -15,8 +15,9 @@ namespace Hurtle.Bench;
 /// </summary>
 static class RunBench
 {
-    /// <summary>Metres: nothing may be found below, or further away than this.</summary>
-    const float Ground = -8, World = 900;
+    /// <summary>Metres: nothing may be found below the field, or further away than this. Beside the field there is sea.</summary>
+    const float Ground = -1, World = 1500;
+    static readonly Vector2 fieldFrom = new(-145, -115), fieldTo = new(145, 375);
 
     /// <summary>Real seconds of a player's patience.</summary>
     const float Longest = 60;
@@ -28,7 +29,7 @@ static class RunBench
     public static void Run(string[] args)
     {
         int runs = args.Length > 0 ? int.Parse(args[0]) : 1000;
-        string vehicle = args.Length > 1 ? args[1] : "small_car";
+        int vehicle = args.Length > 1 ? int.Parse(args[1]) : 0;
         BenchGame.Start();
         EngineLog.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Report.Written += Note;
@@ -62,7 +63,7 @@ static class RunBench
         ("from 2 s on", flown => flown is < 0 or > 2),
     ];
 
-    static void ShowTable(string vehicle)
+    static void ShowTable(int vehicle)
     {
         Console.WriteLine("upgrades  holds             drive   lip km/h   flight   landed at   rest at   whole run");
         foreach (int level in new[] { 0, 100 })
@@ -76,11 +77,11 @@ static class RunBench
             }
     }
 
-    static void Begin(int level, string vehicle)
+    static void Begin(int level, int vehicle)
     {
         Prefs.SetInt("engineUpgradeIndex", level);
         Prefs.SetInt("tiresUpgradeIndex", level);
-        Prefs.SetString("benchVehicle", vehicle);
+        Prefs.SetInt("selectedCar", vehicle);
         Controls.SetPointer(false);
         Scenes.Load("test/run");
         Loop.RunFrame();
@@ -106,7 +107,7 @@ static class RunBench
 
     // Random runs
 
-    static void PlayAtRandom(int runs, string vehicle)
+    static void PlayAtRandom(int runs, int vehicle)
     {
         int stuck = 0, lost = 0, won = 0;
         float longestEnd = 0, frames = 0;
@@ -138,7 +139,7 @@ static class RunBench
             longestEnd = MathF.Max(longestEnd, float.IsNaN(afterHit) ? 0 : afterHit);
             won += GameManager.win ? 1 : 0;
             if (!ended)
-                Console.WriteLine($"Run {run} didn't end ({stuck++ + 1})");
+                Console.WriteLine($"Run {run} didn't end ({stuck++ + 1}): the vehicle is at {RearWheelDrive.WorldPos}, last event {events.Keys.Last()}");
             if (fault is not null)
                 Console.WriteLine($"Run {run}: {fault} ({lost++ + 1})");
         }
@@ -155,7 +156,8 @@ static class RunBench
             var place = body.Transform.Position;
             if (!Vectors.IsFinite(place) || !Vectors.IsFinite(body.Velocity))
                 return $"{body.Object.Path} has no place or speed";
-            if (!body.IsKinematic && (place.Y < Ground || place.Length() > World))
+            bool isOverField = place.X > fieldFrom.X && place.X < fieldTo.X && place.Z > fieldFrom.Y && place.Z < fieldTo.Y;
+            if (!body.IsKinematic && (isOverField && place.Y < Ground || place.Length() > World))
                 return $"{body.Object.Path} was at {place}";
         }
         return null;

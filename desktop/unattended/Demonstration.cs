@@ -6,12 +6,15 @@ static class Demonstration
     /// <summary>Seconds after the event, and the picture's name.</summary>
     static readonly (string Event, float Seconds, string Picture)[] moments =
     [
-        ("Board", 1, "1-menu"),
+        ("Board", 2, "1-menu"),
         ("OnGameplayStart", 3, "2-slope"),
         ("OnCarJumpEvent", 1.2f, "3-flight"),
         ("OnFirstCollisionEvent", 0.25f, "4-crash"),
         ("OnGameplayStop", 2.5f, "5-result"),
     ];
+
+    /// <summary>Leaves the menu time to be seen.</summary>
+    public const float PlaysFrom = 4;
 
     public const string End = "OnGameplayStop";
     public const float EndsAfter = 2.6f;

@@ -13,6 +13,7 @@ sealed class UnattendedRun : IDisposable
     readonly ReportFile? report;
     readonly AutoPlayer? player;
     readonly int runs;
+    readonly float playsFrom;
     bool isOver;
 
     public UnattendedRun(Options options)
@@ -28,6 +29,7 @@ sealed class UnattendedRun : IDisposable
         if (options.Demonstration is { } folder)
         {
             Demonstration.Plan(folder, schedule);
+            playsFrom = Demonstration.PlaysFrom;
             schedule.On(Demonstration.End, Demonstration.EndsAfter, () => isOver = true);
         }
         player = runs > 0 || options.Demonstration is not null ? new AutoPlayer() : null;
@@ -45,7 +47,8 @@ sealed class UnattendedRun : IDisposable
     public void BeforeFrame()
     {
         schedule.Advance();
-        player?.BeforeFrame();
+        if (Clock.Real >= playsFrom)
+            player?.BeforeFrame();
     }
 
     void ScheduleEnd(string until)

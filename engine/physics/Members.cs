@@ -52,7 +52,8 @@ sealed class Members(Simulation simulation)
             return;
         placement.Leave();
         placements.Remove(placement);
-        unsettled.Remove(placement);
+        while (unsettled.Remove(placement))
+            ;   // it may have changed several times since it came
     }
 
     public void Add(Actor actor) => actors.Add(actor);

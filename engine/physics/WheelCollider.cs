@@ -33,8 +33,19 @@ public sealed class WheelCollider : Collider
     [Stored] public FrictionCurve ForwardFriction { get => wheel.forward; set => wheel.forward = value; }
     [Stored] public FrictionCurve SidewaysFriction { get => wheel.sideways; set => wheel.sideways = value; }
 
-    /// <summary>Newton metres; less than 0 drives back.</summary>
-    public float MotorTorque { get => wheel.motor; set => wheel.motor = value; }
+    /// <summary>Newton metres; less than 0 drives back. A change wakes a vehicle that sleeps.</summary>
+    public float MotorTorque
+    {
+        get => wheel.motor;
+        set
+        {
+            if (value == wheel.motor)
+                return;
+            wheel.motor = value;
+            if (Placement?.Actor is { } vehicle)
+                Waking.Wake(vehicle.Rigid);
+        }
+    }
 
     /// <summary>Newton metres.</summary>
     public float BrakeTorque { get => wheel.brake; set => wheel.brake = value; }

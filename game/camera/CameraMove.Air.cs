@@ -148,10 +148,11 @@ public sealed partial class CameraMove
             return;
         }
         currentTargetPosition = finishTargetCameraPos;
+        var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
         if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
-            ShiftCamera(flyingAndLandingTargetDelta, Clock.Delta);
+            ShiftCamera(delta, Clock.Delta);
         else
-            targetCamTransLocalPosition = flyingAndLandingTargetDelta;
+            targetCamTransLocalPosition = delta;
         if (!FinishTarget.IsDone)
             CircleFinish();
         targetRotation = Turned(currentRotationEuler + triggerRotateAdd);

@@ -46,6 +46,10 @@ public sealed partial class CameraMove : Component
     public bool useSeparateLandingTargetDelta;
     public Vector3 separateLandingTargetDelta = new(0, 24, 0);
 
+    /// <summary>Once the run is over, if that has a distance of its own: the result leaves only a part of the picture free.</summary>
+    public bool useSeparateFinishTargetDelta;
+    public Vector3 separateFinishTargetDelta = new(0, 24, 0);
+
     /// <summary>At the finish, where the camera stays with the player.</summary>
     public Vector3 eskavelFinishTargetDelta = new(0, 10, 0);
 

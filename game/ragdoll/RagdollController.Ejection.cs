@@ -11,6 +11,9 @@ public sealed partial class RagdollController
     /// <summary>m/s that he gains upwards as he leaves the vehicle. Who sits in a cabin needs more, to clear the roof.</summary>
     public float ejectionSpeed = 2.5f;
 
+    /// <summary>The part of the vehicle's speed along the ground that he keeps when a hit throws him out. With less the vehicle drives on under him.</summary>
+    public float speedKeptAtHit = 1;
+
     /// <summary>Seconds of game time until others can touch him.</summary>
     const float TimeUntilSolid = 0.2f, HeroTimeUntilSolid = 0.5f;
 
@@ -63,7 +66,8 @@ public sealed partial class RagdollController
         LetCarrierGo();
         if (Alive(vehicleRigid))
         {
-            rigid.Velocity = vehicleRigid.Velocity + new Vector3(0, ejectionSpeed, 0);
+            float kept = RearWheelDrive.firstHitDone ? speedKeptAtHit : 1;
+            rigid.Velocity = vehicleRigid.Velocity * new Vector3(kept, 1, kept) + new Vector3(0, ejectionSpeed, 0);
             vehicleRigid.Velocity -= new Vector3(0, Recoil, 0);
         }
         yield return BecomeSolid(TimeUntilSolid);

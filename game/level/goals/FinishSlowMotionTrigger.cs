@@ -31,6 +31,13 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
             EndSlowMotion();
     }
 
+    /// <summary>Who gets stuck on the last metres doesn't keep all others in slow motion.</summary>
+    protected override void OnFrame()
+    {
+        if (slowMoEnabled && RearWheelDrive.IsMinVelocityReached)
+            EndSlowMotion();
+    }
+
     void HandleFinish()
     {
         finishedLevel = true;

@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>Spikes tear the vehicle apart, hold what is left of it, and end the run.</summary>
+/// <summary>Spikes tear the vehicle apart, hold what is left of it, and end the run, unless the driver flies on without it.</summary>
 public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
 {
     /// <summary>The share of its speed that the vehicle loses in a second; grows with each frame.</summary>
@@ -83,6 +83,8 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
                 yield return Wait.Seconds(gameEndDelay);
         }
         IsOnSpikes = isOnTrigger = false;
+        if (vehicle.IsRiderOut)
+            yield break;   // he may still reach the goal; the run ends where he comes to rest
         if (destroyVehicleAtEnd)
             vehicle.SoftResetGameplay(destroyCar: true);
         else

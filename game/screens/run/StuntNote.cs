@@ -15,16 +15,14 @@ public sealed class StuntNote : Component
 
     public CanvasGroup group = null!;
 
-    /// <summary>While this is shown, notes come so much higher.</summary>
+    /// <summary>While this is shown, notes stand so much higher.</summary>
     public GuiRectAnim? makesRoomFor;
     public float room;
 
     Vector3 place;
     string shownText = "";
-    Routine? motion;
+    float raised, leaving;
     bool isShown;
-
-    Vector3 Place => Alive(makesRoomFor) && makesRoomFor.show ? place + new Vector3(0, room, 0) : place;
 
     protected override void OnCreated()
     {
@@ -34,24 +32,19 @@ public sealed class StuntNote : Component
 
     protected override void OnFrame()
     {
-        if (widget.show == isShown && (!isShown || label.Text == shownText))
-            return;
-        isShown = widget.show;
-        shownText = label.Text;
-        motion?.Stop();
-        if (isShown)
+        if (widget.show && (!isShown || label.Text != shownText))
         {
-            Transform.LocalPosition = Place;
-            group.alpha = 1;
-            motion = Run(Motion.Appear(Transform));
+            shownText = label.Text;
+            leaving = 0;
+            Run(Motion.Appear(Transform));
         }
-        else
-            motion = Run(Motion.Over(FadeSeconds, Leave));
-    }
-
-    void Leave(float part)
-    {
-        Transform.LocalPosition = Place + new Vector3(0, Rise * part, 0);
-        group.alpha = 1 - part;
+        isShown = widget.show;
+        if (!isShown && leaving == 1)
+            return;
+        const float Follow = 0.2f;   // of the way that is left, in a frame
+        raised += ((Alive(makesRoomFor) && makesRoomFor.show ? room : 0) - raised) * Follow;
+        leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
+        group.alpha = shownText.Length > 0 ? 1 - leaving : 0;
+        Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
 }

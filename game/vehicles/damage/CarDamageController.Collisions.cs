@@ -112,13 +112,13 @@ public sealed partial class CarDamageController
         Enabled = begins;
     }
 
-    /// <summary>Something that left the vehicle meets it again.</summary>
+    /// <summary>Something that left the vehicle meets it again. The driver doesn't: what covers his seat would hit him as he leaves it.</summary>
     public void EnableCollisionForPart(Collider? collider)
     {
         if (!useCarCollisions || !Alive(collider))
             return;
         foreach (var other in allColliders)
-            if (Alive(other) && other != collider)
+            if (Alive(other) && other != collider && Player.RiderOf(other) is null)
                 PhysicsWorld.IgnoreCollision(other, collider, false);
     }
 

@@ -97,8 +97,7 @@ public sealed partial class CarDamageController
             collider.Enabled = true;
         var body = model.Get<Body>();
         if (body is not null)
-            body.IsKinematic = false;   // before it leaves the vehicle: so it gets clear of it before both collide
-        model.SetParent(null);
+            LooseParts.LetGo(body, vehicleRigid);
         model.Layer = RearWheelDrive.DefaultLayerValue;
         if (axle == frontWheelColliders)
             additionalWheelEvents.OnFrontWheel(index);

@@ -122,8 +122,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     void Fly(Body body)
     {
         MyCollider!.Enabled = true;
-        body.IsKinematic = false;   // before it leaves the vehicle: so it gets clear of it before both collide
-        Object.SetParent(null);
+        LooseParts.LetGo(body, carRigid);
         if (!Alive(carRigid))
             return;
         body.Velocity = carRigid.Velocity * Dice.Real(0.85f, 1.15f);

@@ -117,7 +117,7 @@ public sealed class EnableAllColliders : Component
         {
             if (!Alive(body))
                 continue;
-            body.IsKinematic = false;   // before the holder leaves the vehicle: so it gets clear of it before both collide
+            LooseParts.LetGo(body, vehicle, Object);
             body.Velocity = (vehicle?.Velocity ?? default) * velocity;
             body.AngularVelocity = (vehicle?.AngularVelocity ?? default) * spin;
             if (body.Get<Collider>() is { } collider)

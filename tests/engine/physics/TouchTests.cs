@@ -127,6 +127,21 @@ public class TouchTests : PhysicsTest
     }
 
     [Fact]
+    public void A_zone_that_was_switched_off_before_its_first_step_leaves_no_ghost_behind()
+    {
+        var zone = Zone(default, 2);
+        zone.Object.SetActive(false);
+        Crate(default).UseGravity = false;
+        Steps(2);
+        Assert.Equal(1, PhysicsWorld.OverlapSphere(default, 5, []));
+
+        zone.Object.SetActive(true);
+        var ear = Listen(zone);
+        Steps(2);
+        Assert.Equal(["in Crate"], ear.heard);
+    }
+
+    [Fact]
     public void Colliders_and_layers_pass_through_each_other_as_long_as_they_are_told_to()
     {
         var ground = Ground();

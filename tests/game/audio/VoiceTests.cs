@@ -32,7 +32,7 @@ public class VoiceTests : GameTest
 
     static string SaidAt(Action moment)
     {
-        Seconds(0.5f);   // for who still speaks
+        Seconds(1);   // for who still speaks
         moment();
         return Said;
     }

@@ -64,7 +64,7 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
-    public void Shows_the_player_from_behind_on_the_slope_and_swings_round_him_in_the_air()
+    public void Shows_the_player_from_behind_and_swings_round_him_as_he_jumps()
     {
         var rig = Rig();
         rig.targetRigid!.Velocity = new(0, 0, 35);
@@ -77,6 +77,10 @@ public class CameraMoveTests : GameTest
         Seconds(1);
         Assert.True(rig.Cam.Transform.Position.X < -1);   // to his left at first
         Seconds(4);
+        Assert.Equal(0, rig.Cam.Transform.Position.X, 0.1f);
+
+        rig.disableAutoRotation = false;   // on round him
+        Seconds(3);
         Assert.True(rig.Cam.Transform.Position.X > 1);
         var seen = Seen(rig);
         Assert.True(seen is { X: > 0.3f and < 0.7f, Y: > 0.3f and < 0.7f, Z: > 0 and < 8 }, $"{seen}");

@@ -63,4 +63,22 @@ public class CameraSettingsTests : GameTest
         Seconds(2);
         Assert.Equal((false, true), (first.Enabled, second.Enabled));
     }
+
+    [Fact]
+    public void A_simpler_rig_takes_over_and_keeps_the_distance_of_each_state()
+    {
+        LoadMain();
+        var rig = CameraMove.Instance!;
+        var simple = rig.Object.Add<CameraMoveSimple>();
+        simple.startParameters.cameraDelta = new(0, 3, -6);
+        simple.jumpParameters.cameraDelta = new(0, 8, -2);
+        WaitFor(() => !rig.Enabled && simple.Enabled, "the simpler rig");
+        Seconds(3);
+        Assert.True(Vector3.Distance(new(0, 3, -6), rig.Cam.Transform.Position - rig.target!.Position) < 0.01f);
+        Assert.Equal(0.5f, rig.Cam.ToViewport(rig.target.Position).Y, 0.01f);
+
+        rig.SetState(CameraMove.State.jump);
+        Seconds(3);
+        Assert.True(Vector3.Distance(new(0, 8, -2), rig.Cam.Transform.Position - rig.target.Position) < 0.01f);
+    }
 }

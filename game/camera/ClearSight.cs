@@ -1,0 +1,90 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>On the main camera's rig: once the driver is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
+public sealed class ClearSight : Component
+{
+    /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back.</summary>
+    public float opacity = 0.15f, fadeTime = 0.2f;
+
+    /// <summary>Metres round the line of sight, and before the driver, that are kept clear.</summary>
+    public float radius = 0.5f, margin = 1;
+
+    readonly List<RayHit> hits = [];
+    readonly List<Obstacle> obstacles = [];
+
+    protected override void OnLateFrame()
+    {
+        foreach (var obstacle in obstacles)
+            obstacle.IsInTheWay = false;
+        if (RagdollController.Ins is { } driver && (driver.animatedRagdollEnabled || driver.physicRagdollEnabled) && CameraMove.Instance is { } rig)
+            Look(rig.Cam.Transform.Position, driver);
+        float step = Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        for (int i = obstacles.Count - 1; i >= 0; i--)
+            if (!obstacles[i].Fade(opacity, step))
+                obstacles.RemoveAt(i);
+    }
+
+    void Look(Vector3 eye, RagdollController driver)
+    {
+        var way = driver.position - eye;
+        hits.Clear();
+        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - margin, 0.01f), triggersToo: false);
+        foreach (var hit in hits)
+        {
+            var thing = hit.Body.OrNull()?.Object ?? hit.Object;
+            bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
+            if (!isFloor && !thing.IsBelow(driver.Object) && !thing.IsBelow(driver.ragdollObject!))
+                Know(thing).IsInTheWay = true;
+        }
+    }
+
+    Obstacle Know(SceneObject thing)
+    {
+        foreach (var known in obstacles)
+            if (ReferenceEquals(known.Thing, thing))
+                return known;
+        var obstacle = new Obstacle(thing);
+        obstacles.Add(obstacle);
+        return obstacle;
+    }
+
+    sealed class Obstacle
+    {
+        readonly List<MeshRenderer> parts;
+        readonly List<Material?[]> own = [];
+        readonly Material veil = new();
+
+        public Obstacle(SceneObject thing)
+        {
+            Thing = thing;
+            parts = thing.AllInChildren<MeshRenderer>();
+            parts.RemoveAll(part => part.surface != Surface.Thing);
+            foreach (var part in parts)
+            {
+                own.Add(part.SharedMaterials);
+                var veils = new Material?[part.SlotCount];
+                Array.Fill(veils, veil);
+                part.SharedMaterials = veils;
+            }
+        }
+
+        public SceneObject Thing { get; }
+        public bool IsInTheWay { get; set; }
+
+        /// <returns>False once it is as it was.</returns>
+        public bool Fade(float opacity, float step)
+        {
+            float shown = Ease.Towards(veil.colour.A, IsInTheWay ? opacity : 1, step);
+            veil.colour = Colour.White.WithAlpha(shown);
+            if (IsInTheWay || shown < 1)
+                return true;
+            for (int i = 0; i < parts.Count; i++)
+                if (Alive(parts[i]))
+                    parts[i].SharedMaterials = own[i];
+            return false;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Lets things go that hung on a vehicle: doors, wheels, cargo.</summary>
+static class LooseParts
+{
+    /// <summary>Metres from the ground to the middle of a part that was pressed into it.</summary>
+    const float Lift = 0.3f;
+
+    static readonly List<RayHit> hits = [];
+
+    /// <summary>It passes through the vehicle until it is clear of it.</summary>
+    /// <param name="parent">What it hangs below from now on; nothing for the top of the scene.</param>
+    public static void LetGo(Body part, Body? vehicle, SceneObject? parent = null)
+    {
+        part.IsKinematic = false;   // before it leaves the vehicle, or nobody would know from what it has to get clear
+        part.Object.SetParent(parent);
+        if (EngineObject.Alive(vehicle))
+            PutAboveGround(part, vehicle.WorldCentreOfMass);
+    }
+
+    /// <summary>While it hung there nothing stopped it: below the ground it would fall for ever.</summary>
+    static void PutAboveGround(Body part, Vector3 from)
+    {
+        hits.Clear();
+        var way = part.WorldCentreOfMass - from;
+        PhysicsWorld.RaycastAll(from, way, hits, way.Length(), triggersToo: false);
+        foreach (var hit in hits)
+        {
+            if (hit.Body is not null)
+                continue;
+            part.Transform.Position += hit.Point + hit.Normal * Lift - part.WorldCentreOfMass;
+            return;
+        }
+    }
+}

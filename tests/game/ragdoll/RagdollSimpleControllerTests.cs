@@ -1,0 +1,37 @@
+using System.Numerics;
+using Tumble.Objects;
+using Tumble.Physics;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Driver;
+
+public class RagdollSimpleControllerTests : DriverTest
+{
+    [Fact]
+    public void Rides_along_until_something_solid_touches_him_and_falls_in_slow_motion()
+    {
+        var vehicle = Vehicle(new(0, 5, 0), Ahead);
+        vehicle.UseGravity = false;
+        var seat = new SceneObject("Rider") { Layer = Layers.Named("Ragdoll1") };
+        seat.SetParent(vehicle.Object, keepWorld: false);
+        seat.Transform.LocalPosition = new(0, 1.5f, 0);
+        seat.Add<SphereCollider>();
+        var body = seat.Add<Body>();
+        body.IsKinematic = true;
+        var rider = seat.Add<RagdollSimpleController>();
+        (rider.myVehicleRigid, rider.mainRigid, rider.canTriggerWin) = (vehicle, body, true);
+        var gate = new SceneObject("Gate");
+        gate.Transform.Position = new(0, 7.5f, 10);
+        gate.Add<BoxCollider>().Size = new(10, 1, 1);
+
+        Seconds(0.3f);
+        Assert.False(rider.physicEnabled);
+        Seconds(0.4f);
+        Assert.True(rider.physicEnabled);
+        Assert.Null(seat.Parent);
+        Assert.Equal(0.1f, Clock.Scale);
+        Assert.False(body.IsKinematic);
+        Seconds(2);
+        Assert.Equal(1, Clock.Scale);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using MultiProject;
+using Tumble.Input;
+using Tumble.Physics;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Vehicles;
+
+public class FlightTests : VehicleTest
+{
+    static readonly Vector3 High = new(0, 100, 0), Ahead = new(0, 0, 30);
+
+    [Fact]
+    public void A_tap_throws_the_driver_out_and_boosts_until_it_is_let_go_or_runs_out()
+    {
+        var vehicle = Flying(High, Ahead);
+        int empty = 0;
+        RearWheelDrive.OnBoostEndEvent += () => empty++;
+        Hold(true);
+        Assert.True(vehicle.addFlyingBoost && vehicle.ragdollController!.ragdollEnabled);
+        Seconds(0.5f);
+        Hold(false);
+        Assert.False(vehicle.addFlyingBoost);
+        Assert.InRange(vehicle.boostTimeNormalized, 0.45f, 0.55f);
+        Seconds(1);
+        Assert.InRange(vehicle.boostTimeNormalized, 0.45f, 0.55f);   // nothing fills it up
+
+        Hold(true);
+        Seconds(0.7f);
+        Assert.Equal((false, 1), (vehicle.addFlyingBoost, empty));
+        Hold(false);
+        Hold(true);
+        Assert.False(vehicle.addFlyingBoost);
+    }
+
+    [Fact]
+    public void Who_holds_on_over_the_lip_boosts_his_vehicle_until_it_runs_out()
+    {
+        Controls.SetPointer(true);
+        Frames(1);
+        var vehicle = Flying(High, Ahead);
+        Seconds(0.9f);
+        Assert.True(vehicle.addFlyingBoost && !vehicle.ragdollController!.ragdollEnabled);
+        Assert.InRange(vehicle.rigid!.Velocity.Z, 33, 36);   // 5 m/s² along its nose, less what air takes
+        Seconds(0.2f);
+        Assert.True(vehicle.ragdollController!.ragdollEnabled);
+    }
+
+    [Fact]
+    public void A_drag_rolls_what_is_seen_and_pushes_aside_while_the_body_stays_level()
+    {
+        var vehicle = Flying(High, Ahead);
+        Controls.MovePointer(new(500, 700));
+        Hold(true);
+        for (int i = 0; i < 30; i++)
+        {
+            Controls.MovePointer(new(500 + i * 8, 700));
+            Frames(1);
+        }
+        Assert.True(vehicle.targetInputRotation < -20, $"{vehicle.targetInputRotation}");
+        var pivot = vehicle.Object.Below("InputRotation")!.Transform;
+        Assert.True(pivot.LocalEuler.Z is > 180 and < 355);
+        Assert.True(vehicle.rigid!.Velocity.X > 0.5f);
+        Assert.True(vehicle.trans.Up.Y > 0.99f);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 15 * 0.25f + 0.25f)]
+    [InlineData(2, 15 * 1.21f + 0.55f)]    // more than 1.1 counts as 1.1
+    [InlineData(-1, 0)]
+    public void The_lip_gives_a_kick_that_is_soon_over(float jumpBoost, float expected)
+    {
+        var upgrades = new Tumble.Objects.SceneObject("Upgrades").Add<CarParameterManager>();
+        upgrades.currentParameters.jumpBoost = jumpBoost;
+        PhysicsWorld.Gravity = default;
+        try
+        {
+            var vehicle = Flying(High, default);
+            Seconds(1);
+            Assert.Equal(expected, vehicle.rigid!.Velocity.Length(), 0.6f);
+            Assert.False(vehicle.allowBoost);
+        }
+        finally
+        {
+            PhysicsWorld.Gravity = new(0, -9.81f, 0);
+        }
+    }
+
+    [Theory]
+    [InlineData(MultiProjectTypeEnum.Brasmoor, -9.81f, -10000)]
+    [InlineData(MultiProjectTypeEnum.Brasmoor, -5, -6000)]
+    [InlineData(MultiProjectTypeEnum.Wyndrel, -9.81f, -5000)]
+    [InlineData(MultiProjectTypeEnum.Kestrow, -9.81f, -15000)]
+    public void It_is_pressed_on_the_track_until_it_leaves_it(MultiProjectTypeEnum build, float gravity, float force)
+    {
+        PhysicsWorld.Gravity = new(0, gravity, 0);
+        try
+        {
+            var vehicle = Vehicle(High, build: build);
+            Start(vehicle);
+            Assert.Equal(force, vehicle.ConstForce!.LocalForce.Y);
+            vehicle.takeOff.Jump();
+            Assert.Equal(0, vehicle.ConstForce!.LocalForce.Y);
+        }
+        finally
+        {
+            PhysicsWorld.Gravity = new(0, -9.81f, 0);
+        }
+    }
+
+    [Fact]
+    public void It_waits_on_its_pad_however_long_that_takes_and_then_drives()
+    {
+        Ground();
+        var vehicle = Vehicle(new(0, 0.1f, 0));
+        Seconds(8);
+        Assert.True(vehicle.rigid!.IsAsleep);
+        var place = vehicle.trans.Position;
+        Start(vehicle);
+        Controls.SetPointer(true);
+        Seconds(2);
+        Assert.True(vehicle.trans.Position.Z > place.Z + 2, $"{vehicle.trans.Position} from {place}");
+        Assert.Equal(0, vehicle.trans.Position.X, 0.001f);
+    }
+}
