@@ -3,7 +3,6 @@ using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Bench;
@@ -21,11 +20,7 @@ static class DriverBench
     public static void Run(string[] args)
     {
         int times = args.Length > 0 ? int.Parse(args[0]) : 300;
-        Folders.Content = BenchGame.FindContent();
-        Folders.Build = "Brasmoor";
-        Loop.Reset();
-        GameTypes.Register();
-        SceneFiles.Open();
+        BenchGame.Start();
         var crashes = Enumerable.Range(0, times).Select(Throw).ToList();
         Tell("joint open, cm", crashes, c => c.Gap * 100);
         Tell("as drawn, mm", crashes, c => c.DrawnGap * 1000);

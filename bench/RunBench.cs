@@ -121,7 +121,7 @@ static class RunBench
             float change = 0;
             bool held = true;
             int before = Clock.Frame;
-            string? fault = null;
+            string? fault = null, suspect = null;
             watch.Start();
             bool ended = Play(() =>
             {
@@ -132,7 +132,16 @@ static class RunBench
                 }
                 Controls.MovePointer(new Vector2(540 + MathF.Sin(Clock.Real * chance.NextSingle() * 3) * 400, 700));
                 return held;
-            }, () => fault ??= Clock.Frame % 15 == 0 ? FindFault() : null);
+            }, () =>
+            {
+                if (Clock.Frame % 15 != 0 || fault is not null)
+                    return;
+                // A driver may be below the ground for a moment, until he is solid.
+                string? found = FindFault(out string detail);
+                if (found is not null && found == suspect)
+                    fault = detail;
+                suspect = found;
+            });
             watch.Stop();
             frames += Clock.Frame - before;
             float afterHit = Seconds("OnFirstCollisionEvent", "RunEnd");
@@ -147,18 +156,21 @@ static class RunBench
         Console.WriteLine($"{frames / 60 / watch.Elapsed.TotalSeconds:0} times faster than real time, {watch.Elapsed.TotalMilliseconds / runs:0} ms a run");
     }
 
-    static string? FindFault()
+    /// <summary>The path of a body that isn't where it could be.</summary>
+    static string? FindFault(out string detail)
     {
+        detail = "";
         bodies.Clear();
         bodies.AddRange(Find.All<Body>());
         foreach (var body in bodies)
         {
             var place = body.Transform.Position;
+            detail = $"{body.Object.Path} was at {place}, as fast as {body.Velocity}";
             if (!Vectors.IsFinite(place) || !Vectors.IsFinite(body.Velocity))
-                return $"{body.Object.Path} has no place or speed";
+                return body.Object.Path;
             bool isOverField = place.X > fieldFrom.X && place.X < fieldTo.X && place.Z > fieldFrom.Y && place.Z < fieldTo.Y;
             if (!body.IsKinematic && (isOverField && place.Y < Ground || place.Length() > World))
-                return $"{body.Object.Path} was at {place}";
+                return body.Object.Path;
         }
         return null;
     }

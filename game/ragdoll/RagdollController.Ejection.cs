@@ -8,23 +8,23 @@ public sealed partial class RagdollController
     /// <summary>m/s that the vehicle loses upwards as he leaves it.</summary>
     const float Recoil = 2.5f;
 
-    /// <summary>m/s that he gains upwards as he leaves the vehicle. Who sits in a cabin needs more, to clear the roof.</summary>
-    public float ejectionSpeed = 2.5f;
-
-    /// <summary>The part of the vehicle's speed along the ground that he keeps when a hit throws him out. With less the vehicle drives on under him.</summary>
-    public float speedKeptAtHit = 1;
-
     /// <summary>Seconds of game time until others can touch him.</summary>
     const float TimeUntilSolid = 0.2f, HeroTimeUntilSolid = 0.5f;
 
     /// <summary>Metres from the ground to his middle, if he was below it when he became solid.</summary>
     const float HalfHeight = 0.7f;
 
-    /// <summary>He leaves his seat: what covers it may fly off.</summary>
-    public AuthoredEvent LeavesSeatEvent = new();
-
     /// <summary>As he leaves the vehicle: looking up ahead.</summary>
     static readonly Quaternion ejectionTurn = Angles.ToTurn(-45, 0, 0);
+
+    /// <summary>m/s that he gains upwards as he leaves the vehicle. Who sits in a cabin needs more, to clear the roof.</summary>
+    public float ejectionSpeed = 2.5f;
+
+    /// <summary>The part of the vehicle's speed along the ground that he keeps when a hit throws him out. With less the vehicle drives on under him.</summary>
+    public float speedKeptAtHit = 1;
+
+    /// <summary>He leaves his seat: what covers it may fly off.</summary>
+    public AuthoredEvent LeavesSeatEvent = new();
 
     /// <summary>Throws him out; only the first call counts.</summary>
     /// <param name="enablePhysicRagdoll">He tumbles at once, in place of flying in one piece until he hits something.</param>

@@ -46,7 +46,7 @@ public sealed partial class RagdollController
         }
         ragdollObject.SetParent(null);
         ragdollObject.SetActive(true);
-        LetLimbsGo(rigid is { IsKinematic: true } or { Velocity: { X: 0, Y: 0, Z: 0 } } ? vehicleRigid.OrNull() ?? rigid : rigid);
+        LetLimbsGo(rigid.IsKinematic || rigid.Velocity == default ? vehicleRigid.OrNull() ?? rigid : rigid);
         if (!BuildRules.CameraStaysWithVehicle.HasThis)
             LetCameraFollow(ragdollMainRigid);
         rigid.IsKinematic = true;

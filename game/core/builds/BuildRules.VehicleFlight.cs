@@ -106,8 +106,6 @@ public static partial class BuildRules
     /// <summary>Its end is a show: a fanfare, and a second film where there is one.</summary>
     public static readonly BuildSet ShowsFilmAtEnd = new BuildSet(Vardelle) | Ragdoll;
 
-    public static readonly BuildSet HasFanfare = Thrown;
-
     /// <summary>Throws confetti into the shredder.</summary>
     public static readonly BuildSet CheersShredder = new(Alvenor);
 }

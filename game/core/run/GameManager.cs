@@ -63,6 +63,7 @@ public sealed partial class GameManager : Component
         IsInited = false;
         inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
         RunMarks.Clear();
+        LevelLayers.Separate();
         BackButtonHandler.IsWaitingScreen = false;   // whoever set it went with the old scene
     }
 

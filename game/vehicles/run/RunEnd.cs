@@ -8,12 +8,9 @@ namespace Hurtle;
 /// </summary>
 sealed class RunEnd(RearWheelDrive car)
 {
-    /// <summary>Seconds: of confetti, of cheering after a win, and of a pause before and after the last notes.</summary>
-    const float Confetti = 14, Cheers = 3, Pause = 0.15f;
-
     readonly Wreck wreck = new(car);
     readonly EndScene scene = new(car);
-    bool waitForEndGameplay;
+    readonly ResultWait wait = new();
 
     public void PutEndSceneAside() => scene.PutAside();
 
@@ -64,7 +61,7 @@ sealed class RunEnd(RearWheelDrive car)
                 MarkEnd();
                 scene.Show(withFlag);
                 Vibration.PlayMediumVibe();
-                car.Run(WaitForEndGameplay(itsFromSkip: false));
+                car.Run(wait.WaitForEndGameplay(itsFromSkip: false));
             }
         }
         car.additionalEvents.OnDoEndGame(true);
@@ -83,7 +80,7 @@ sealed class RunEnd(RearWheelDrive car)
             MarkEnd();
         }
         Vibration.PlayMediumVibe();
-        car.Run(WaitForEndGameplay(itsFromSkip: false));
+        car.Run(wait.WaitForEndGameplay(itsFromSkip: false));
         car.sounds.StopWind();
         Tell(nameof(SceneWin));
         return true;
@@ -126,7 +123,7 @@ sealed class RunEnd(RearWheelDrive car)
             Vibration.PlayMediumVibe();
         WaterFall.Look(car);
         if (!GameManager.liveOps)
-            car.Run(WaitForEndGameplay(itsFromSkip: true));
+            car.Run(wait.WaitForEndGameplay(itsFromSkip: true));
         else if (LiveOpsManager.Instance is { IsLiveOpsFail: true })
             GameManager.Instance?.ResetGameplay();
         car.OnResetTriggeredEvent.Invoke();
@@ -147,68 +144,6 @@ sealed class RunEnd(RearWheelDrive car)
 
     void Tell(string how) =>
         Report.Write("RunEnd", ("how", how), ("win", GameManager.win), ("distance", car.currentDistance), ("speed", car.gauge.Kmh), ("timeScale", Clock.Scale));
-
-    IEnumerator WaitForEndGameplay(bool itsFromSkip)
-    {
-        if (waitForEndGameplay)
-            yield break;
-        waitForEndGameplay = true;
-        HideControls();
-        yield return Wait.EndOfFrame;
-        if (FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win)
-            ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || GameManager.win && BuildRules.HurriesNotesAfterWin.HasThis);
-        if (FinishTarget.IsShredding)
-            HideControls();
-        yield return null;
-        while (FinishTarget.IsShredding)
-            yield return null;
-
-        if (itsFromSkip)
-        {
-            if (BuildRules.PaysAirTimeAfterSkip.HasThis)
-                PointsManager.Instance?.StopAirTimePoints();
-            yield return WaitForNotes();
-        }
-        else if (!BuildRules.Thrown.HasThis)
-        {
-            yield return Wait.Seconds(Pause);
-            yield return WaitForNotes();
-            yield return Wait.Seconds(Pause);
-        }
-        else
-        {
-            PointsManager.Instance?.StopAirTimePoints();
-            yield return Wait.EndOfFrame;
-            yield return WaitForNotes();
-            yield return Wait.EndOfFrame;
-        }
-
-        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.ShowsFilmAtEnd.HasThis))
-            SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
-        if (BuildRules.ShowsFilmAtEnd.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
-        {
-            CutscenesController.Ins!.PlayCutscene();
-            while (CutscenesController.IsPlaying)
-                yield return Wait.EndOfFrame;
-        }
-        if (GameManager.win)
-            yield return Wait.Seconds(Cheers);
-        GameManager.Instance?.EndGameplay();
-    }
-
-    static IEnumerator WaitForNotes()
-    {
-        yield return null;
-        while (PointsManager.Instance is { pointsNotificationCorutineRunning: true })
-            yield return null;
-    }
-
-    static void HideControls()
-    {
-        if (BoardManager.Instance is { } boards && boards.CurrentBoardIs(BoardManager.Board.gamePlay))
-            boards.HideControlls();
-    }
 
     /// <summary>A little over the goal, or before it.</summary>
     public void TeleportAtTheEnd()

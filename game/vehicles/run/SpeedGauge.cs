@@ -32,7 +32,7 @@ sealed class SpeedGauge(RearWheelDrive car)
     {
         var body = car.rigid!;
         float speed = body.Velocity.Length(), limit = car.speedLimitValue / ToKmh;
-        if (car.useSpeedLimitClamp && speed > limit)
+        if (car.useSpeedLimitClamp && limit >= 0 && speed > limit)
             body.Velocity *= limit / speed;
         if (car.afterJump || !car.forceDontSlowDownBeforeJump)
             return;

@@ -39,7 +39,7 @@ sealed class TakeOff(RearWheelDrive car)
             other.Enabled = false;
         }
         if (car.afterJump && GameManager.inGameplay && other.Body is { } body && !IsOwn(other.Object.Layer))
-            VehicleHits.Vibrate(body.Mass);
+            HitFeedback.Vibrate(body.Mass);
     }
 
     static bool IsOwn(int layer) =>

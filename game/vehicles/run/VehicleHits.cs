@@ -1,5 +1,4 @@
 using Tumble.Physics;
-using static Hurtle.SfxManager;
 
 namespace Hurtle;
 
@@ -9,25 +8,14 @@ namespace Hurtle;
 /// </summary>
 sealed class VehicleHits(RearWheelDrive car)
 {
-    /// <summary>Seconds of game time between two sounds, and between two showers of sparks.</summary>
-    const float SoundInterval = 0.15f, SparkInterval = 0.033f;
-
-    /// <summary>Sparks for each m/s.</summary>
-    const float SparksPerSpeed = 0.4f;
-
     /// <summary>m/s below which a protected vehicle brakes.</summary>
     const float SlowestProtected = 5;
 
     /// <summary>Real seconds after which brakes hold it for good.</summary>
     const float HoldsAfter = 0.5f;
 
-    /// <summary>Metres to the camera up to which a hit is heard fully, and what each metre takes away beyond.</summary>
-    const float Near = 10, FadePerMetre = 0.033f;
-
-    /// <summary>Kilograms: what can be felt a little, more, and heard as a horn.</summary>
-    const float Light = 20, Medium = 100, Honks = 499;
-
-    float allowNextHitSoundTime, lastParticleShow, nextWheelCheck;
+    readonly HitFeedback feedback = new(car);
+    float nextWheelCheck;
     bool brakingCorEnabled;
 
     static bool IsRunning => GameManager.inGameplay;
@@ -40,7 +28,7 @@ sealed class VehicleHits(RearWheelDrive car)
         if (car.undestroyableSemafor > 0)
         {
             if (car.afterJump && IsRunning && counts && contact.OtherBody is { } mover)
-                Vibrate(mover.Mass);
+                HitFeedback.Vibrate(mover.Mass);
             if (!car.braking && car.rigid!.Velocity.Length() < SlowestProtected)
                 EnableBraking();
             return;
@@ -54,7 +42,7 @@ sealed class VehicleHits(RearWheelDrive car)
             if (contact.OtherBody is { } body)
                 Meet(body, contact, counts);
             if (car.afterJumpWithDelay && IsRunning && counts)
-                Feel(0);
+                feedback.Feel(0);
             CheckFirstHit(contact);
             car.additionalEvents.OnCollision(true);
         }
@@ -102,13 +90,7 @@ sealed class VehicleHits(RearWheelDrive car)
             PointsManager.Instance?.ShowHitNotification(contact.Points.Length > 0 ? contact.Points[0].Point : car.trans.Position);
         }
         if (car.afterJumpWithDelay && IsRunning && counts)
-            Feel(other.Mass);
-    }
-
-    void Feel(float mass)
-    {
-        Vibration.PlayMediumVibe();
-        PlayHitSound(mass);
+            feedback.Feel(other.Mass);
     }
 
     void CheckFirstHit(in Contact contact)
@@ -129,54 +111,11 @@ sealed class VehicleHits(RearWheelDrive car)
             ("distance", car.currentDistance), ("speed", contact.RelativeVelocity.Length() * 3.6f), ("with", contact.Other.Name), ("timeScale", Clock.Scale));
     }
 
-    /// <summary>Far heavier things are felt more.</summary>
-    public static void Vibrate(float mass)
-    {
-        if (mass <= Light)
-            Vibration.PlayLightVibe();
-        else if (mass <= Medium)
-            Vibration.PlayMediumVibe();
-        else
-            Vibration.PlayHeavyVibe();
-    }
-
-    void PlayHitSound(float mass)
-    {
-        if (Clock.Now < allowNextHitSoundTime || Instance is not { } sounds)
-            return;
-        allowNextHitSoundTime = Clock.Now + SoundInterval;
-        if (BuildRules.OffRoad.HasThis)
-            sounds.PlayRagdollHit(1);
-        else if (!BuildRules.HitsLikeCar.HasThis)
-            sounds.PlaySound(ClipType.ragdollHit4 + Dice.Whole(0, 4), Loudness, Dice.Real(0.95f, 1.1f));
-        else if (mass > Honks)
-            sounds.PlaySound(ClipType.carHitHorn);
-        else
-            sounds.PlaySound(ClipType.carHit1 + Dice.Whole(0, 3), Loudness, Dice.Real(0.95f, 1.1f));
-    }
-
-    float Loudness
-    {
-        get
-        {
-            float distance = GameManager.Instance?.cam.OrNull() is { } eye ? Vector3.Distance(eye.Transform.Position, car.trans.Position) : 0;
-            return distance < Near ? 1 : Math.Clamp(1 - FadePerMetre * distance, 0, 1);
-        }
-    }
-
     /// <summary>As long as it scrapes along something.</summary>
     public void Scrape(in Contact contact)
     {
-        if (!car.afterJump || car.undestroyableSemafor > 0 || !Counts(contact) || Clock.Now < lastParticleShow + SparkInterval)
-            return;
-        lastParticleShow = Clock.Now;
-        int count = Rounding.ToInt(car.rigid!.Velocity.Length() * SparksPerSpeed);
-        foreach (ref readonly var point in contact.Points)
-        {
-            ParticleController.Instance?.ShowParticle(point.Point, ParticleController.Type.sparkles, count);
-            if (car.DEBUG)
-                EngineLog.Error($"{point.Other.Name} touches {point.Own.Name} on layer {contact.Other.Layer}", car);
-        }
+        if (car.afterJump && car.undestroyableSemafor == 0 && Counts(contact))
+            feedback.ThrowSparks(contact);
     }
 
     /// <summary>Where wheels on the ground are a landing, nobody tells of them: so they are asked now and then.</summary>
@@ -187,7 +126,7 @@ sealed class VehicleHits(RearWheelDrive car)
         nextWheelCheck = Clock.Real + 0.3f;
         if (Clock.Real <= car.jumpTime + 0.5f || !car.IsGrounded())
             return;
-        Feel(1000);
+        feedback.Feel(1000);
         car.sounds.StopWind();
         EnableBraking();
     }

@@ -1,0 +1,20 @@
+namespace Hurtle;
+
+/// <summary>Keeps the camera further off a large vehicle, from the pad to the landing; the next vehicle finds it as it was.</summary>
+public sealed class CameraDistance : Component
+{
+    /// <summary>Times its usual distances.</summary>
+    public float factor = 1.5f;
+
+    protected override void OnCreated() => Stretch(factor);
+    protected override void OnDestroyed() => Stretch(1 / factor);
+
+    static void Stretch(float by)
+    {
+        if (CameraMove.Instance is not { } rig)
+            return;
+        rig.deltaVector0 *= by;
+        rig.deltaVector1 *= by;
+        rig.flyingAndLandingTargetDelta *= by;
+    }
+}

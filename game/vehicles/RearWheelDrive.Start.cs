@@ -1,0 +1,126 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The run starts, the way down begins, the run is over.</summary>
+public sealed partial class RearWheelDrive
+{
+    /// <summary>m/s for each percent of a slingshot's power.</summary>
+    const float SlingshotSpeed = 0.15f;
+
+    /// <summary>m/s² upward: weaker gravity asks for less down-force.</summary>
+    const float LowGravity = -9;
+
+    void GameplayStart()
+    {
+        if (!IsSelected || !Alive(rigid))
+            return;
+        SetBurningAnimation(false);
+        if (NewCarCounterManager.Instance is { autoPlayAndBoost: true })
+            forceInput = true;
+        if (RampSlingshotController.Instance is { } slingshot && !Alive(slingshot.carOnSlingshot))
+        {
+            slingshot.carOnSlingshot = this;   // it starts the run with its shot
+            return;
+        }
+        Clock.Scale = MathMultiplierController.IsInstanceNotNull ? 1 : CarParameterManager.Instance?.GetStartTimeScale() ?? 1;
+        speedLimitValue = CarParameterManager.Instance?.currentParameters.speedLimit ?? -1;
+        if (BuildRules.DrivesInLine.HasThis)
+            rigid.Freeze = Freeze.RotationY | Freeze.RotationZ | (MathMultiplierController.IsInstanceNotNull ? Freeze.None : Freeze.PositionX);
+        (rigid.Drag, rigid.AngularDrag) = (dragToRestore, angularDragToRestore);
+        drag.Restart();
+        if (BuildRules.BalancesOnOrigin.HasThis)
+            rigid.CentreOfMass = default;
+        sounds.StartEngine();
+        Enabled = true;
+        PressDown();
+        if (!BuildRules.RiderWaitsForLaunch.HasThis)
+        {
+            if (Alive(ragdollController))
+                ragdollController.StartDriving();
+            else
+                carDamageController.OrNull()?.DisableColliders();
+        }
+        gauge.FindGoal();
+        if (BuildRules.StartsInAir.HasThis)
+            takeOff.Jump();
+        myOriginCenterOfMass = rigid.CentreOfMass;
+        Balance(myCenterOfMassBeforeJump);
+        brakeLightsObject.OrNull()?.SetActive(false);
+        foreach (var anim in startAnimations)
+            anim.Enable();
+        OnCarStartEvent.Invoke();
+        additionalEvents.OnStartGame(true);
+        Report.Write(nameof(AdditionalEvents.OnStartGameEvent), ("timeScale", Clock.Scale));
+    }
+
+    /// <summary>Presses it on the track. A force that the template has keeps its own strength.</summary>
+    void PressDown()
+    {
+        if (climbingGame || BuildRules.StartsInAir.HasThis)
+            return;
+        if (constForce is null)
+        {
+            constForce = Object.Add<ConstantForce>();
+            var down = BuildRules.DownForces.Value;
+            var force = new Vector3(0, -(PhysicsWorld.Gravity.Y > LowGravity ? down.Low : down.Normal), 0);
+            if (down.AlongWorld)
+                constForce.Force = force;
+            else
+                constForce.LocalForce = force;
+        }
+        constForce.Enabled = true;
+    }
+
+    /// <summary>A slingshot lets go of it.</summary>
+    /// <param name="power">Percent.</param>
+    public void SlingshotShoot(int power)
+    {
+        forceInput = true;
+        GameplayStart();
+        if (Alive(rigid))
+            rigid.Velocity = new Vector3(0, 0, power * SlingshotSpeed);
+    }
+
+    /// <summary>The way down begins: the upgrades take over.</summary>
+    internal void SetParameters(CarParameterManager.CarParameters parameters)
+    {
+        if (!BuildRules.Gliding.HasThis)
+            ragdollController.OrNull()?.SetParametersAnim();
+        wheelSet.SetGrip(parameters.frictionSlip, parameters.frictionValue);
+        maxTorque = parameters.torque;
+        push.Charge(parameters);
+        boost.Fill(parameters);
+        additionalEvents.OnParametersSet(true);
+        Report.Write(nameof(AdditionalEvents.OnParametersSetEvent), ("speed", gauge.Kmh), ("timeScale", Clock.Scale));
+    }
+
+    void GameplayStop()
+    {
+        if (!IsSelected)
+            return;
+        sounds.StopEngine();
+        Enabled = false;
+        OnCarStopEvent.Invoke();
+    }
+
+    // Its balance
+
+    Vector3 myOriginCenterOfMass;
+    bool myOriginCenterOfMassReverted;
+
+    /// <summary>Moves its weight, if it is a vehicle that does.</summary>
+    internal void Balance(Vector3 centre)
+    {
+        if (useCustomCenterOfMass || BuildRules.HasOwnBalance.HasThis)
+            rigid!.CentreOfMass = centre;
+    }
+
+    internal void TryRevertCenterOfMass()
+    {
+        if (!useOriginCenterOfMassAfterCrash || myOriginCenterOfMassReverted)
+            return;
+        myOriginCenterOfMassReverted = true;
+        rigid!.CentreOfMass = myOriginCenterOfMass;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Hurtle;
+
+/// <summary>From the end of a run to its result: the shredder finishes, the last points are told, and who has won is cheered.</summary>
+sealed class ResultWait
+{
+    /// <summary>Seconds: of confetti, of cheering after a win, and of a pause before and after the last notes.</summary>
+    const float Confetti = 14, Cheers = 3, Pause = 0.15f;
+
+    bool waitForEndGameplay;
+
+    /// <summary>Only the first call counts.</summary>
+    /// <param name="itsFromSkip">The run was lost or skipped: no time for pauses.</param>
+    public IEnumerator WaitForEndGameplay(bool itsFromSkip)
+    {
+        if (waitForEndGameplay)
+            yield break;
+        waitForEndGameplay = true;
+        HideControls();
+        yield return Wait.EndOfFrame;
+        if (FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win)
+            ResultScreenManager.Instance?.ShowConfetti(Confetti);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || GameManager.win && BuildRules.HurriesNotesAfterWin.HasThis);
+        if (FinishTarget.IsShredding)
+            HideControls();
+        yield return null;
+        while (FinishTarget.IsShredding)
+            yield return null;
+
+        if (itsFromSkip)
+        {
+            if (BuildRules.PaysAirTimeAfterSkip.HasThis)
+                PointsManager.Instance?.StopAirTimePoints();
+            yield return WaitForNotes();
+        }
+        else if (!BuildRules.Thrown.HasThis)
+        {
+            yield return Wait.Seconds(Pause);
+            yield return WaitForNotes();
+            yield return Wait.Seconds(Pause);
+        }
+        else
+        {
+            PointsManager.Instance?.StopAirTimePoints();
+            yield return Wait.EndOfFrame;
+            yield return WaitForNotes();
+            yield return Wait.EndOfFrame;
+        }
+
+        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.ShowsFilmAtEnd.HasThis))
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
+        if (BuildRules.ShowsFilmAtEnd.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
+        {
+            CutscenesController.Ins!.PlayCutscene();
+            while (CutscenesController.IsPlaying)
+                yield return Wait.EndOfFrame;
+        }
+        if (GameManager.win)
+            yield return Wait.Seconds(Cheers);
+        GameManager.Instance?.EndGameplay();
+    }
+
+    static IEnumerator WaitForNotes()
+    {
+        yield return null;
+        while (PointsManager.Instance is { pointsNotificationCorutineRunning: true })
+            yield return null;
+    }
+
+    static void HideControls()
+    {
+        if (BoardManager.Instance is { } boards && boards.CurrentBoardIs(BoardManager.Board.gamePlay))
+            boards.HideControlls();
+    }
+}
