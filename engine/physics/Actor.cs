@@ -182,9 +182,8 @@ sealed class Actor
     /// <summary>Takes the pose that the solver found.</summary>
     public void ReadSolved() => Now = Solved;
 
-    /// <summary>Whether its centre went through a still wall since it was there.</summary>
-    public bool IsThroughGround(in Pose before, out Vector3 facing) =>
-        simulation.Barrier.IsCrossedBy(this, before.ToWorld(Centre), Now.ToWorld(Centre), out facing);
+    /// <inheritdoc cref="Barrier.IsCrossedBy"/>
+    public bool IsThroughGround(ref Pose clear, out Vector3 facing) => simulation.Barrier.IsCrossedBy(this, ref clear, out facing);
 
     /// <summary>Puts it somewhere else: what it touched there is forgotten and wakes.</summary>
     public void PutAt(in Pose pose)

@@ -12,7 +12,7 @@ namespace Tumble.Physics;
 /// </summary>
 sealed class Barrier
 {
-    /// <summary>Metres a step below which nobody is looked after.</summary>
+    /// <summary>Metres: smaller moves wait until they add up to as much.</summary>
     const float Slow = 0.01f;
 
     readonly Simulation simulation;
@@ -26,17 +26,25 @@ sealed class Barrier
             && simulation.Filter.MayCollide(asking, simulation.Shapes[still]);
     }
 
-    /// <summary>Whether the body's centre went through something still in this step, and which way that faces.</summary>
-    public bool IsCrossedBy(Actor actor, Vector3 from, Vector3 to, out Vector3 facing)
+    /// <summary>Whether the body's centre went through something still, and which way that faces.</summary>
+    /// <param name="clear">Where it was on its own side for sure; moves on with it.</param>
+    public bool IsCrossedBy(Actor actor, ref Pose clear, out Vector3 facing)
     {
         facing = default;
-        var way = to - from;
-        if (actor.Core is not { } core || way.LengthSquared() < Slow * Slow)
+        var from = clear.ToWorld(actor.Centre);
+        var way = actor.Now.ToWorld(actor.Centre) - from;
+        if (way.LengthSquared() < Slow * Slow)
             return false;
-        asking = core;
-        if (!simulation.World.DynamicTree.RayCast(from, way, 1, isInTheWay, null, out _, out var normal, out _) || normal == JVector.Zero)
-            return false;
-        facing = Vector3.Normalize(normal);
-        return true;
+        if (actor.Core is { } core)
+        {
+            asking = core;
+            if (simulation.World.DynamicTree.RayCast(from, way, 1, isInTheWay, null, out _, out var normal, out _) && normal != JVector.Zero)
+            {
+                facing = Vector3.Normalize(normal);
+                return true;
+            }
+        }
+        clear = actor.Now;
+        return false;
     }
 }

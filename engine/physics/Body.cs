@@ -64,7 +64,7 @@ public sealed class Body : Component
     [Stored] public bool IsContinuous { get; set { field = value; Actor?.ApplySettings(); } } = true;
 
     /// <summary>Makes it harder to turn than its shape says: 3 keeps the thin limbs of a figure from whirling.</summary>
-    [Stored] public float InertiaFactor { get; set { field = value; Actor?.MarkIncomplete(); } } = 1;
+    [Stored] public float InertiaFactor { get; set { field = MathF.Max(value, 0.001f); Actor?.MarkIncomplete(); } } = 1;
 
     /// <summary>Where its weight sits: metres from the object's origin, along its axes. Follows from the colliders until it is set.</summary>
     [Stored]

@@ -9,6 +9,8 @@ namespace Tumble.Physics;
 /// <summary>Rays, sweeps and searches through solid things and triggers. Allocates nothing.</summary>
 sealed class Casts
 {
+    const float SmallestBall = 0.001f;
+
     /// <summary>A ray on the common edge of two triangles meets neither; one so many metres beside it does.</summary>
     public static readonly Vector3 Hair = new(0.0002f, 0.0001f, 0.00015f);
 
@@ -85,6 +87,7 @@ sealed class Casts
     public int SphereAll(Vector3 origin, float radius, Vector3 direction, List<RayHit> found, float length, int layers, bool triggersToo)
     {
         Begin(found);
+        radius = MathF.Max(radius, SmallestBall);
         if (Aim(origin, direction, layers) && length > 0)
         {
             Sweep(simulation.World.DynamicTree, radius, length);
@@ -108,7 +111,7 @@ sealed class Casts
     public int Sphere(Vector3 centre, float radius, List<Collider> found, int layers, bool triggersToo)
     {
         mask = layers;
-        FindNear(centre, radius, triggersToo);
+        FindNear(centre, MathF.Max(radius, SmallestBall), triggersToo);
         int before = found.Count;
         foreach (var proxy in near)
         {
@@ -155,7 +158,7 @@ sealed class Casts
     bool Aim(Vector3 origin, Vector3 direction, int layers)
     {
         (from, along, mask) = (origin, Vectors.Unit(direction), layers);
-        return along != default;
+        return along.LengthSquared() > 0;
     }
 
     bool IsAimedAt(IDynamicTreeProxy proxy) => (mask >> simulation.Shapes[proxy].Layer & 1) != 0;

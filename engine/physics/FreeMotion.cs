@@ -8,7 +8,7 @@ namespace Tumble.Physics;
 sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
 {
     readonly RigidBody rigid = actor.Rigid;
-    Pose before = actor.Now;
+    Pose before = actor.Now, clear = actor.Now;
     int seenWrite = actor.Transform.NewestWrite;
     bool isFresh = true, isMoving;
 
@@ -53,6 +53,7 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
         else
             before = pose;
         Shown = pose;
+        clear = solved;
         Actor.PutAt(solved);
     }
 
@@ -107,7 +108,7 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
             data.AngularVelocity *= body.MaxAngularSpeed / spin;
         before = Actor.Now;
         Actor.ReadSolved();
-        if (Actor.IsThroughGround(before, out var facing))
+        if (Actor.IsThroughGround(ref clear, out var facing))
             TurnBack(facing);
         Show(Actor.Now);
         return isMoving = true;
@@ -116,7 +117,7 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
     /// <summary>To where it was, without the speed that took it through.</summary>
     void TurnBack(Vector3 facing)
     {
-        Actor.Arrive(before);
+        Actor.Arrive(clear);
         ref var data = ref rigid.Data;
         float into = Vector3.Dot(data.Velocity, facing);
         if (into < 0)

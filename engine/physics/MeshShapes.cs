@@ -42,14 +42,21 @@ static class MeshShapes
 
     static PointCloudShape MakeHull(Mesh mesh)
     {
-        const float thinnest = 0.01f;
+        const float thinnest = 0.01f;   // a flat sheet has no volume to wrap
         var size = mesh.Bounds.Size;
         if (MathF.Min(size.X, MathF.Min(size.Y, size.Z)) < thinnest)
-            return Box(mesh.Bounds.Centre, Vector3.Max(size, new Vector3(thinnest)) / 2);   // a flat sheet has no volume to wrap
+            return Box(mesh.Bounds.Centre, Vector3.Max(size, new Vector3(thinnest)) / 2);
         var corners = new JVector[mesh.Vertices.Length];
         for (int i = 0; i < corners.Length; i++)
             corners[i] = mesh.Vertices[i].Position;
-        return new PointCloudShape(ShapeHelper.SampleHull(corners));
+        try
+        {
+            return new PointCloudShape(ShapeHelper.SampleHull(corners));
+        }
+        catch (InvalidOperationException)   // a flat sheet that leans has no volume to wrap either
+        {
+            return Box(mesh.Bounds.Centre, size / 2);
+        }
     }
 
     static PointCloudShape Box(Vector3 centre, Vector3 half)

@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Storage;
 
 namespace Tumble.Time;
 
@@ -17,37 +18,59 @@ static class StepClock
     public static void Advance(List<ISolver> solvers)
     {
         double now = Clock.GameTime + Clock.Delta;
-        float frameDelta = Clock.Delta;
-        bool hasBegun = false;
-        while (now > solved + 1e-9)
+        try
         {
-            if (!hasBegun)
-                foreach (var solver in solvers)
-                    solver.BeginSteps();
-            hasBegun = true;
-            Clock.Delta = Clock.FixedStep;
-            Clock.IsInStep = true;
-            if (piece == 0)
-            {
-                pieces = Clock.Scale < SlowBelow ? Pieces : 1;
-                Lifecycle.RunFirstFrames();
-                StepLists.Physics.Run();
-                Loop.RaiseStepBegun();
-            }
-            lastLength = Clock.FixedStep / (double)pieces;
+            Solve(solvers, until: now);
+            float blend = (float)Math.Clamp(1 - (solved - now) / lastLength, 0, 1);
             foreach (var solver in solvers)
-                solver.Solve((float)lastLength, piece, pieces);
-            solved += lastLength;
-            piece = (piece + 1) % pieces;
-            if (piece == 0)
-                Loop.ResumeAfterStep();
+                solver.EndSteps(blend);
         }
-        Clock.IsInStep = false;
-        Clock.GameTime = now;
-        Clock.Delta = frameDelta;
-        float blend = (float)Math.Clamp(1 - (solved - now) / lastLength, 0, 1);
+        catch (Exception e)
+        {
+            EngineLog.Error($"A physics step failed: {e}");
+            (solved, piece) = (now, 0);
+        }
+    }
+
+    static void Solve(List<ISolver> solvers, double until)
+    {
+        float frameDelta = Clock.Delta;
+        try
+        {
+            for (bool isFirst = true; until > solved + 1e-9; isFirst = false)
+            {
+                if (isFirst)
+                    foreach (var solver in solvers)
+                        solver.BeginSteps();
+                Clock.Delta = Clock.FixedStep;
+                Clock.IsInStep = true;
+                SolvePiece(solvers);
+            }
+        }
+        finally
+        {
+            Clock.IsInStep = false;
+            Clock.GameTime = until;
+            Clock.Delta = frameDelta;
+        }
+    }
+
+    static void SolvePiece(List<ISolver> solvers)
+    {
+        if (piece == 0)
+        {
+            pieces = Clock.Scale < SlowBelow ? Pieces : 1;
+            Lifecycle.RunFirstFrames();
+            StepLists.Physics.Run();
+            Loop.RaiseStepBegun();
+        }
+        lastLength = Clock.FixedStep / (double)pieces;
         foreach (var solver in solvers)
-            solver.EndSteps(blend);
+            solver.Solve((float)lastLength, piece, pieces);
+        solved += lastLength;
+        piece = (piece + 1) % pieces;
+        if (piece == 0)
+            Loop.ResumeAfterStep();
     }
 
     internal static void Reset()

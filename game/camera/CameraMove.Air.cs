@@ -44,7 +44,7 @@ public sealed partial class CameraMove
     /// <summary>The jump, and after the landing.</summary>
     void FrameJump()
     {
-        var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : flyingAndLandingTargetDelta;
+        var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
         if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Rosmarel)
             FramePlane(delta);

@@ -49,7 +49,7 @@ public sealed partial class CameraMove
 
     void FrameDownhill()
     {
-        var offset = Ease.Mix(deltaVector0, deltaVector1, SpeedShare);
+        var offset = Clear(Ease.Mix(deltaVector0, deltaVector1, SpeedShare));
         if (BuildRules.EasesCameraOffset.HasThis)
             targetCamTransLocalPosition = offset;
         else

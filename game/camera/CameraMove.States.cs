@@ -1,3 +1,5 @@
+using Tumble.Drawing;
+
 namespace Hurtle;
 
 /// <summary>What the run is at, and what others tell the camera about it.</summary>
@@ -5,6 +7,12 @@ public sealed partial class CameraMove
 {
     /// <summary>The rig's rate of turning in flight, and by how much it may miss it.</summary>
     const float FlightSpeed = 32, SpeedTolerance = 0.1f;
+
+    /// <summary>Metres that are left between the vehicle's rear and the camera.</summary>
+    const float Clearance = 3;
+
+    /// <summary>Metres from the player to the rear of his vehicle.</summary>
+    float reachBack;
 
     float speed, speedFieldOfViewChange, camLocalPosSpeed = 1, targetFieldOfView = 60;
 
@@ -60,7 +68,15 @@ public sealed partial class CameraMove
     {
         target = PlayerOf(vehicle, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
         targetRigid = vehicle.rigid;
+        float rear = target.Position.Z;
+        foreach (var part in vehicle.Object.AllInChildren<MeshRenderer>())
+            rear = MathF.Min(rear, part.Bounds.Min.Z);
+        reachBack = target.Position.Z - rear;
     }
+
+    /// <summary>The same distance, or as much as it takes to be clear of a long vehicle while the player sits in it.</summary>
+    Vector3 Clear(Vector3 offset) =>
+        RagdollController.Ins is { ragdollEnabled: true } ? offset : offset.WithY(MathF.Max(offset.Y, reachBack + Clearance));
 
     /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
     internal static Transform PlayerOf(RearWheelDrive vehicle, RagdollController? driver)

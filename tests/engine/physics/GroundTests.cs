@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tumble.Drawing;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -49,6 +50,28 @@ public class GroundTests : PhysicsTest
         Seconds(2);
         for (int i = 0; i < crates.Count; i++)
             Near(4 + i * 3, crates[i].Velocity.Z, 0.2f);
+    }
+
+    [Fact]
+    public void Thin_plates_dont_sink_through_ground_that_is_a_sheet()
+    {
+        var corners = new Vector3[] { new(-400, 0, -400), new(-400, 0, 400), new(400, 0, 400), new(400, 0, -400) };
+        Object("Sheet", default).Add<MeshCollider>().Mesh =
+            new Mesh("Sheet", [.. corners.Select(c => new Vertex(c, Vector3.UnitY, Colour.White))], [0, 1, 2, 0, 2, 3]);
+        var plates = new List<Body>();
+        Dice.Seed(1);
+        for (int i = 0; i < 400; i++)
+        {
+            var plate = Object("Plate", new(i % 20 * 5 - 50, Dice.Real(2, 20), i / 20 * 5 - 50));
+            plate.Transform.Euler = new(Dice.Real(0, 360), 0, Dice.Real(0, 360));
+            var hull = plate.Add<MeshCollider>();
+            (hull.Mesh, hull.IsConvex) = (BoxMesh(new(0.95f, 0.04f, 0.55f)), true);
+            var body = plate.Add<Body>();
+            (body.Mass, body.Velocity, body.AngularVelocity) = (15, new(0, Dice.Real(-40, 0), Dice.Real(0, 40)), Dice.OnSphere() * 7);
+            plates.Add(body);
+        }
+        Seconds(4);
+        Assert.All(plates, plate => Assert.True(plate.Transform.Position.Y > -0.1f));
     }
 
     [Fact]

@@ -76,8 +76,11 @@ public abstract class PhysicsTest : EngineTest
     /// <summary>Runs frames until so many physics steps have passed.</summary>
     protected void Steps(int count)
     {
-        for (int until = steps + count; steps < until;)
+        for (int until = steps + count, frames = 0; steps < until; frames++)
+        {
+            Assert.True(frames < 100 + 100 * count, "physics stands still");
             Loop.RunFrame();
+        }
     }
 
     /// <summary>Where the last step left a body; its transform shows a little less.</summary>

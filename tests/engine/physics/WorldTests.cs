@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -102,8 +103,24 @@ public class WorldTests : PhysicsTest
         zone.IsTrigger = true;
         zone.Object.Add<Ear>();
         Seconds(2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Seconds(1);
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 2000, $"{GC.GetAllocatedBytesForCurrentThread() - before} bytes in 50 steps");
+        Assert.Equal(0, Allocated(() => Frames(1)));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void Things_without_size_weight_or_volume_fall_like_others(float none)
+    {
+        Ground();
+        var ball = Ball(new(0, 5, 0), radius: none);
+        (ball.Mass, ball.InertiaFactor) = (none, none);
+        var box = Crate(new(2, 5, 0), size: none);
+        var sheet = Object("Sheet", new(4, 5, 0));
+        sheet.Add<MeshCollider>().Mesh = new Mesh("Leaning", [new() { Position = new(0, 0, 0) }, new() { Position = new(1, 1, 0) }, new() { Position = new(1, 1, 1) }], [0, 1, 2]);
+        sheet.Add<Body>();
+        Seconds(0.5f);
+
+        Assert.All([ball.Transform, box.Transform, sheet.Transform], t => Near(5 - 9.81f / 8, t.Position.Y, 0.2f));
+        Assert.False(PhysicsWorld.SphereCast(new(0, 9, 0), none, Vector3.UnitY, out _));
     }
 }

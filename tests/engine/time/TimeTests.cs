@@ -183,4 +183,28 @@ public class TimeTests : EngineTest
         Assert.Contains(0.02f, recorder.solved);
         Assert.Equal([(true, 0.02f)], recorder.clocks);
     }
+
+    class FailsOnce : ISolver
+    {
+        bool hasFailed;
+        public void BeginSteps() { }
+        public void EndSteps(float blend) { }
+
+        public void Solve(float seconds, int piece, int pieces)
+        {
+            if (hasFailed)
+                return;
+            hasFailed = true;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [Fact]
+    public void Time_goes_on_when_physics_fails()
+    {
+        Loop.Add(new FailsOnce());
+        Frames(1);
+        ExpectError("A physics step failed");
+        Assert.Equal((false, Clock.FrameLength), (Clock.IsInStep, Clock.Now));
+    }
 }

@@ -5,6 +5,7 @@ using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics;
+using Tumble.Storage;
 using Tumble.Time;
 using static Hurtle.CameraMove;
 using static MultiProject.MultiProjectTypeEnum;
@@ -104,6 +105,25 @@ public class CameraMoveTests : GameTest
         EngineObject.Destroy(wall);
         Seconds(8);
         Assert.Equal(height, rig.Cam.Transform.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Stays_behind_a_long_vehicle_as_long_as_the_player_sits_in_it()
+    {
+        Prefs.SetInt("selectedCar", 2);
+        LoadMain();
+        var rig = CameraMove.Instance!;
+        var bus = NewCarCounterManager.Instance!.CarScript!.Object;
+        Assert.Equal("city_bus", bus.Name);
+        rig.SetState(State.downhill);
+        Seconds(8);
+        float rear = bus.AllInChildren<MeshRenderer>().Min(part => part.Bounds.Min.Z);
+        Assert.True(rig.Cam.Transform.Position.Z < rear - 1, $"{rig.Cam.Transform.Position.Z} of {rear}");
+
+        RagdollController.Ins!.EnableRagdoll(true);
+        rig.SetState(State.landing);
+        Seconds(8);
+        Assert.Equal(rig.separateLandingTargetDelta.Y, rig.Cam.Transform.LocalPosition.Y, 0.1f);
     }
 
     [Fact]
