@@ -49,6 +49,7 @@ public class PainterTests : UiTest
         Panel(Box(Canvas, 0, 0, 10, 10), "FFFFFF");
 
         Assert.Single(Paint());
+        Assert.True(EventSystem.UiAt(Point(5, 5)) == Canvas.Object.Children[1]);
         ExpectError("Panel failed");
     }
 
