@@ -120,6 +120,14 @@ public class PainterTests : UiTest
     }
 
     [Fact]
+    public void Pixels_of_odd_width_and_height_halve_too()
+    {
+        uint[] pixels = [0x04040404, 0x08080808, 9, 0x0C0C0C0C, 0x10101010, 9, 9, 9, 9];
+        PictureCell.Halve(pixels, 3, 3);
+        Assert.Equal(0x0A0A0A0Au, pixels[0]);
+    }
+
+    [Fact]
     public void A_steady_picture_allocates_nothing()
     {
         var list = Box(Canvas, 0, 0, 1000, 1500);
