@@ -135,21 +135,10 @@ public class PainterTests : UiTest
             Box(card, 0, 0, 80, 80).Object.Add<Image>().picture = Picture.Load("icons/coin");
             Box(card, 0, 0, 100, 24).Object.Add<Bar>().value = 0.5f;
         }
-        // The runtime itself allocates while it still makes the code faster; what a picture allocates is there in every round.
-        long least = long.MaxValue;
-        for (int round = 0; round < 6; round++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 50; i++)
-                RunAndPaint();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
-
-        void RunAndPaint()
+        Assert.Equal(0, Allocated(() =>
         {
             Loop.RunFrame();
             painter.Paint();
-        }
+        }));
     }
 }
