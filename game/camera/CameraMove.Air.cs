@@ -46,7 +46,7 @@ public sealed partial class CameraMove
     {
         var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
-        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Rosmarel)
+        if (BuildRules.RisesWithPlane.HasThis)
             FramePlane(delta);
         else if (BuildRules.Person.HasThis)
             FrameHero(delta);
@@ -174,7 +174,7 @@ public sealed partial class CameraMove
 
     void FollowAtFinish()
     {
-        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Elmquay)
+        if (BuildRules.LooksDownAtFinish.HasThis)
         {
             camTrans.LookAt(target!.Position);
             eskavelFinishTargetDelta = new Vector3(0, GameManager.win ? 13 : 17, 0);
