@@ -49,6 +49,7 @@ public class PainterTests : UiTest
         Panel(Box(Canvas, 0, 0, 10, 10), "FFFFFF");
 
         Assert.Single(Paint());
+        Assert.True(EventSystem.UiAt(Point(5, 5)) == Canvas.Object.Children[1]);
         ExpectError("Panel failed");
     }
 
@@ -69,6 +70,22 @@ public class PainterTests : UiTest
 
         inner.Object.Get<CanvasGroup>()!.ignoresParents = true;
         Assert.Equal(128u, Paint()[0].Top >> 24);
+    }
+
+    [Theory]
+    [InlineData("FFFFFF", 1080, 1920, 1, 1)]
+    [InlineData("FFFFFF80", 1080, 1920, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1900, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1920, 0.9f, -1)]
+    public void What_fills_the_canvas_hides_all_below(string colour, float width, float height, float alpha, int cover)
+    {
+        Panel(Box(Canvas, 0, 0, 100, 100), "010000");
+        var box = Box(Canvas, 0, 0, width, height);
+        box.Object.Add<CanvasGroup>().alpha = alpha;
+        Panel(box, colour);
+        Panel(Box(box, 0, 0, 100, 100), "030000");
+        Paint();
+        Assert.Equal(cover, painter.Cover);
     }
 
     [Fact]
@@ -116,6 +133,14 @@ public class PainterTests : UiTest
         var shapes = Paint();
         Assert.Equal([new(5, 10), new(287.5f, 10), new(7.5f, 10), new(5, 87.5f)], shapes.Take(4).Select(s => s.Half));
         Assert.Equal(new Vector2(592.5f, 1917.5f), shapes[^1].Centre);
+    }
+
+    [Fact]
+    public void Pixels_of_odd_width_and_height_halve_too()
+    {
+        uint[] pixels = [0x04040404, 0x08080808, 9, 0x0C0C0C0C, 0x10101010, 9, 9, 9, 9];
+        PictureCell.Halve(pixels, 3, 3);
+        Assert.Equal(0x0A0A0A0Au, pixels[0]);
     }
 
     [Fact]
