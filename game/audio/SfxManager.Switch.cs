@@ -46,13 +46,7 @@ public sealed partial class SfxManager
     public void UpdateSfxObject()
     {
         _sfxEnabled = AudioEnabled;
-        Show(shownWhileOn, _sfxEnabled);
-        Show(shownWhileOff, !_sfxEnabled);
-
-        static void Show(List<SceneObject> objects, bool shown)
-        {
-            foreach (var o in objects)
-                o.OrNull()?.SetActive(shown);
-        }
+        shownWhileOn.SetActive(_sfxEnabled);
+        shownWhileOff.SetActive(!_sfxEnabled);
     }
 }

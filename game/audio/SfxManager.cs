@@ -125,8 +125,7 @@ public sealed partial class SfxManager : Component
     }
 
     static bool FollowsTheGame =>
-        GameManager.inGameplay || FortuneWheelPopup.IsShowed
-        || MultiProjectTypeConfig.MultiProjectType is MultiProjectTypeEnum.Fenlow or MultiProjectTypeEnum.Lunavar;
+        GameManager.inGameplay || BuildRules.SoundsFollowMenus.HasThis;
 
     /// <summary>From now on nothing plays this effect.</summary>
     public void IgnoreClipType(ClipType clip, bool stop = false)

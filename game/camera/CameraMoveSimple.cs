@@ -112,7 +112,7 @@ public sealed class CameraMoveSimple : Component
     }
 
     static bool CanDrag =>
-        GameManager.inGameplay && !CameraMove.IsMenuCovered && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
+        GameManager.inGameplay && !QuestionPopup.IsShowed && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
 
     void Drag()
     {

@@ -20,16 +20,9 @@ public sealed partial class CoinsManager : Component
     /// <summary>Plays when something is too dear.</summary>
     public AnimatedObject? dontEnoughCoinsAnim;
 
-    /// <summary>All counters.</summary>
-    public List<UiText> coinsTxts = [];
-
-    /// <summary>The panel of each counter: only a shown one pops.</summary>
-    public List<GuiRectAnim> coinsTxtsAnims = [];
-
     /// <summary>"-N" beside the counter, and "+N" for who pays out in sight.</summary>
     public HitPointAnim? spendCoinsAnim, addCoinsAnim;
 
-    readonly Dictionary<UiText, Routine> pops = [];
     uint shown, kept;
     bool isRead, wasCreated;
 
@@ -185,47 +178,6 @@ public sealed partial class CoinsManager : Component
     {
         if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD))
             AddCoins(unchecked((int)shown), forceSave: true, withAnim: true);
-    }
-
-    void ShowCounters()
-    {
-        string text = shown.ToString("N0", CultureInfo.InvariantCulture);
-        foreach (var counter in coinsTxts)
-            if (Alive(counter))
-                counter.Text = text;
-    }
-
-    void PopCounters()
-    {
-        if (!Object.ActiveInTree)
-            return;
-        for (int i = 0; i < coinsTxts.Count && i < coinsTxtsAnims.Count; i++)
-        {
-            var counter = coinsTxts[i];
-            if (!Alive(coinsTxtsAnims[i]) || !coinsTxtsAnims[i].show)
-                continue;
-            if (pops.Remove(counter, out var running))
-                running.Stop();
-            pops[counter] = Run(ShowAnimTxt(counter));
-        }
-    }
-
-    static IEnumerator ShowAnimTxt(UiText counter)
-    {
-        for (float progress = 0; progress < 1; progress += Clock.Delta * 6)
-        {
-            counter.Transform.LocalScale = new Vector3(Ease.Mix(1.25f, 1, progress));
-            yield return null;
-        }
-        counter.Transform.LocalScale = Vector3.One;
-    }
-
-    Vector2 CounterPosition()
-    {
-        foreach (var counter in coinsTxts)
-            if (Alive(counter) && counter.Object.InParents<GuiRectAnim>() is { show: true })
-                return new Vector2(counter.Transform.Position.X, counter.Transform.Position.Y);
-        return Vector2.Zero;
     }
 
     internal static void Reset()

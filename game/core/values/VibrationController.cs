@@ -37,10 +37,8 @@ public sealed class VibrationController : Component
 
     public void UpdateButton()
     {
-        foreach (var o in vibrationOnObjs)
-            o.SetActive(vibrationEnabled);
-        foreach (var o in vibrationOffObjs)
-            o.SetActive(!vibrationEnabled);
+        vibrationOnObjs.SetActive(vibrationEnabled);
+        vibrationOffObjs.SetActive(!vibrationEnabled);
     }
 
     public void ChangeVibrationEnabled()

@@ -155,6 +155,5 @@ sealed class TakeOff(RearWheelDrive car)
         yield return Wait.Seconds(delay);
         if (EngineObject.Alive(damage))
             damage.EnableCollislions();
-        RigidEventSender.AllowSendEvents = true;
     }
 }

@@ -49,6 +49,7 @@ public class PainterTests : UiTest
         Panel(Box(Canvas, 0, 0, 10, 10), "FFFFFF");
 
         Assert.Single(Paint());
+        Assert.True(EventSystem.UiAt(Point(5, 5)) == Canvas.Object.Children[1]);
         ExpectError("Panel failed");
     }
 
@@ -132,6 +133,14 @@ public class PainterTests : UiTest
         var shapes = Paint();
         Assert.Equal([new(5, 10), new(287.5f, 10), new(7.5f, 10), new(5, 87.5f)], shapes.Take(4).Select(s => s.Half));
         Assert.Equal(new Vector2(592.5f, 1917.5f), shapes[^1].Centre);
+    }
+
+    [Fact]
+    public void Pixels_of_odd_width_and_height_halve_too()
+    {
+        uint[] pixels = [0x04040404, 0x08080808, 9, 0x0C0C0C0C, 0x10101010, 9, 9, 9, 9];
+        PictureCell.Halve(pixels, 3, 3);
+        Assert.Equal(0x0A0A0A0Au, pixels[0]);
     }
 
     [Fact]
