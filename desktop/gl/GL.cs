@@ -20,7 +20,6 @@ static unsafe partial class GL
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, int, int, int, void> Viewport;
-    public static delegate* unmanaged<uint> GetError;
     public static delegate* unmanaged<uint, byte*> GetString;
 
     public static delegate* unmanaged<int, uint*, void> GenBuffers, GenVertexArrays, GenTextures, GenFramebuffers, GenRenderbuffers;
@@ -100,11 +99,4 @@ static unsafe partial class GL
     }
 
     public static void Free(delegate* unmanaged<int, uint*, void> delete, uint made) => delete(1, &made);
-
-    /// <summary>Throws if anything since the last check went wrong. Costs a wait: not for every picture.</summary>
-    public static void Check(string after)
-    {
-        if (GetError() is not 0 and var error)
-            throw new InvalidOperationException($"OpenGL reports error {error:X} after {after}");
-    }
 }

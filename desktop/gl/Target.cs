@@ -55,16 +55,6 @@ sealed unsafe class Target : IDisposable
         GL.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, GL.ColourBit, GL.Nearest);
     }
 
-    /// <summary>Copies the resolved picture into the window, stretched to a rectangle whose origin is the lower left.</summary>
-    public void Show(int x, int y, int width, int height)
-    {
-        GL.BindFramebuffer(GL.ReadFramebuffer, resolved);
-        GL.BindFramebuffer(GL.DrawFramebuffer, 0);
-        uint filter = width == Width && height == Height ? (uint)GL.Nearest : GL.Linear;
-        GL.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, GL.ColourBit, filter);
-        GL.BindFramebuffer(GL.Framebuffer, 0);
-    }
-
     uint Layer(int format, uint attachment)
     {
         uint layer = GL.Make(GL.GenRenderbuffers);

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Tumble.UI;
+
 namespace Hurtle.Desktop.Gl;
 
 enum TextureFormat { Grey, Rgba, RgbaFloat, Depth }
@@ -57,27 +60,17 @@ sealed unsafe class Texture : IDisposable
     public void SetWithCopies(ReadOnlySpan<byte> pixels)
     {
         Set(pixels);
-        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapNearest);
-        byte[] larger = pixels.ToArray();
-        for (int level = 1, width = Width / 2, height = Height / 2; width > 0 && height > 0; level++, width /= 2, height /= 2)
+        uint[] smaller = MemoryMarshal.Cast<byte, uint>(pixels).ToArray();
+        int level = 0;
+        for (int width = Width, height = Height; width > 1 && height > 1;)
         {
-            larger = Halve(larger, width, height);
-            fixed (byte* first = larger)
-                GL.TexImage2D(GL.Texture2D, level, InnerFormat, width, height, 0, OuterFormat, DataType, first);
+            PictureCell.Halve(smaller, width, height);
+            (width, height) = (width / 2, height / 2);
+            fixed (uint* first = smaller)
+                GL.TexImage2D(GL.Texture2D, ++level, InnerFormat, width, height, 0, OuterFormat, DataType, first);
         }
-    }
-
-    static byte[] Halve(byte[] larger, int width, int height)
-    {
-        var smaller = new byte[width * height * 4];
-        int stride = width * 8;
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width * 4; x++)
-            {
-                int from = y * 2 * stride + x / 4 * 8 + x % 4;
-                smaller[y * width * 4 + x] = (byte)((larger[from] + larger[from + 4] + larger[from + stride] + larger[from + stride + 4] + 2) / 4);
-            }
-        return smaller;
+        GL.TexParameteri(GL.Texture2D, GL.MaxLevel, level);
+        GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapNearest);
     }
 
     /// <summary>

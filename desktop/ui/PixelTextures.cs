@@ -1,6 +1,5 @@
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
-using Tumble.Objects;
 using Tumble.UI;
 using Tumble.UI.Fonts;
 
@@ -9,9 +8,8 @@ namespace Hurtle.Desktop.UI;
 /// <summary>Keeps the graphics card's copies of sheets and pictures: what was added since the last picture goes there, and no more.</summary>
 sealed unsafe class PixelTextures
 {
-    const uint MaxLevel = 0x813D;
-
     readonly Dictionary<object, Copy> copies = [];
+    readonly PictureTextures pictures = new();
     uint[] scratch = [];
 
     sealed class Copy(Texture texture)
@@ -24,44 +22,20 @@ sealed unsafe class PixelTextures
     {
         if (pixels is null)
             return null;
+        if (pixels is Picture picture)
+            return pictures.Find(picture);
         if (!copies.TryGetValue(pixels, out var copy))
-        {
-            FreeDestroyed();
-            copies[pixels] = copy = new Copy(Make(pixels));
-        }
+            copies[pixels] = copy = new Copy(pixels is LetterSheet ? new Texture(LetterSheet.Width, LetterSheet.Height, TextureFormat.Grey) : MakeSheet());
         if (pixels is LetterSheet letters)
             for (; copy.Cells < letters.Cells.Count; copy.Cells++)
             {
                 var cell = letters.Cells[copy.Cells];
                 copy.Texture.Set<byte>(cell.X, cell.Y, cell.Width, cell.Height, cell.Pixels);
             }
-        else if (pixels is PictureSheet pictures)
-            for (; copy.Cells < pictures.Cells.Count; copy.Cells++)
-                Upload(copy.Texture, pictures.Cells[copy.Cells]);
+        else if (pixels is PictureSheet sheet)
+            for (; copy.Cells < sheet.Cells.Count; copy.Cells++)
+                Upload(copy.Texture, sheet.Cells[copy.Cells]);
         return copy.Texture;
-    }
-
-    void FreeDestroyed()
-    {
-        foreach (var (pixels, copy) in copies)
-            if (!EngineObject.Alive(pixels))
-            {
-                copy.Texture.Dispose();
-                copies.Remove(pixels);
-            }
-    }
-
-    static Texture Make(object pixels)
-    {
-        if (pixels is LetterSheet)
-            return new Texture(LetterSheet.Width, LetterSheet.Height, TextureFormat.Grey);
-        if (pixels is PictureSheet)
-            return MakeSheet();
-        var picture = (Picture)pixels;
-        var texture = new Texture(picture.Width, picture.Height, TextureFormat.Rgba, repeats: true);
-        texture.Set<byte>(picture.Pixels);
-        texture.MakeSmallerCopies();
-        return texture;
     }
 
     static Texture MakeSheet()
@@ -69,7 +43,7 @@ sealed unsafe class PixelTextures
         var made = new Texture(PictureSheet.Width, PictureSheet.Height, TextureFormat.Rgba);
         for (int level = 1; level < PictureSheet.Levels; level++)
             GL.TexImage2D(GL.Texture2D, level, GL.Rgba8, made.Width >> level, made.Height >> level, 0, GL.Rgba, GL.UnsignedByte, null);
-        GL.TexParameteri(GL.Texture2D, MaxLevel, PictureSheet.Levels - 1);
+        GL.TexParameteri(GL.Texture2D, GL.MaxLevel, PictureSheet.Levels - 1);
         GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.LinearMipmapLinear);
         return made;
     }

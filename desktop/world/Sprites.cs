@@ -1,6 +1,5 @@
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
-using Tumble.Objects;
 
 namespace Hurtle.Desktop.World;
 
@@ -10,7 +9,7 @@ sealed unsafe class Sprites
     readonly Shader shader = new("world/shaders/sprite.glsl");
     readonly VertexArray nothing = new();
     readonly Uniform pose, tint, part, arc, isUpright;
-    readonly Dictionary<Picture, Texture> textures = [];
+    readonly PictureTextures textures = new();
 
     public Sprites()
     {
@@ -28,7 +27,7 @@ sealed unsafe class Sprites
         nothing.Bind();
         foreach (ref readonly var sprite in sprites)
         {
-            if ((sprite.Picture.IsLive ? live.Find(sprite.Picture) : Find(sprite.Picture)) is not { } texture)
+            if ((sprite.Picture.IsLive ? live.Find(sprite.Picture) : textures.Find(sprite.Picture)) is not { } texture)
                 continue;
             texture.Bind(0);
             pose.Set(sprite.Pose);
@@ -38,20 +37,5 @@ sealed unsafe class Sprites
             isUpright.Set(sprite.Picture.IsLive ? 0f : 1f);   // files have the top row first, what was drawn the lowest
             GL.DrawArrays(GL.TriangleStrip, 0, 4);
         }
-    }
-
-    Texture Find(Picture picture)
-    {
-        if (textures.TryGetValue(picture, out var texture))
-            return texture;
-        foreach (var (old, unused) in textures)
-            if (!EngineObject.Alive(old))
-            {
-                unused.Dispose();
-                textures.Remove(old);
-            }
-        texture = new Texture(picture.Width, picture.Height, TextureFormat.Rgba, repeats: true);
-        texture.SetWithCopies(picture.Pixels);
-        return textures[picture] = texture;
     }
 }

@@ -11,11 +11,6 @@ sealed unsafe class ThingPass(GpuMeshes meshes)
     readonly GpuBuffer instances = new(GL.ArrayBuffer);
     readonly SlotTable slots = new();
 
-    /// <summary>Draws and triangles since the last reset: what a picture costs.</summary>
-    public int Draws { get; set; }
-
-    public int Triangles { get; set; }
-
     /// <summary>Puts the list's instances on the card. All draws until the next call take theirs from it.</summary>
     public void Load(DrawList list)
     {
@@ -38,7 +33,5 @@ sealed unsafe class ThingPass(GpuMeshes meshes)
         for (uint row = 0; row < 4; row++)
             VertexArray.Input(4 + row, 4, GL.Float, stride, group.First * stride + (int)row * sizeof(Vector4), perInstance: true);
         GL.DrawElementsInstanced(GL.Triangles, count, GL.UnsignedInt, first * sizeof(int), group.Count);
-        Draws++;
-        Triangles += count / 3 * group.Count;
     }
 }

@@ -36,14 +36,10 @@ sealed unsafe class WorldRenderer
     /// <summary>Pictures that further cameras fill.</summary>
     public LiveTargets Live { get; } = new();
 
-    public int Draws => things.Draws;
-    public int Triangles => things.Triangles;
-
     /// <summary>Brings shadows, air and shores up to date for the camera that shows; once a picture, before any <see cref="Draw"/>.</summary>
     public void Prepare(Camera camera)
     {
         var preset = Preset.Current;
-        things.Draws = things.Triangles = 0;
         meshes.BeginPicture();
         DrawList.BeginPicture();
         var view = camera.View;

@@ -185,7 +185,7 @@ public class Transform : EngineObject
     internal void ParentChanged(bool isRestored)
     {
         isStale = false;   // so that the change reaches the children, whatever was stale before
-        OwnVersion++;
+        OwnVersion = ++LastWrite;
         MarkStale();
         if (isRestored)
             PoseChanged();

@@ -40,7 +40,7 @@ sealed class Placement(Simulation simulation, Collider collider)
     /// <summary>The last step in which it moved or changed.</summary>
     public int StirredAt { get; set; }
 
-    Pose Origin => Pose.Of((Actor?.Transform ?? collider.Transform));
+    Pose Origin => Pose.Of(Actor?.Transform ?? collider.Transform);
 
     /// <summary>Finds the body that it belongs to, and takes its role there.</summary>
     public void Settle()

@@ -21,7 +21,7 @@ public static class Clock
         {
             provider = value;
             start = value.GetTimestamp();
-            Real = 0;
+            RealTime = 0;
         }
     }
 
@@ -51,7 +51,9 @@ public static class Clock
     static double loadedAt;
 
     /// <summary>Real time since the process began, as it was when the frame began.</summary>
-    public static float Real { get; private set; }
+    public static float Real => (float)RealTime;
+
+    internal static double RealTime { get; private set; }
 
     /// <summary>Frames since the process began.</summary>
     public static int Frame { get; private set; }
@@ -61,7 +63,7 @@ public static class Clock
     internal static void BeginFrame()
     {
         Frame++;
-        Real = (float)provider.GetElapsedTime(start).TotalSeconds;
+        RealTime = provider.GetElapsedTime(start).TotalSeconds;
         Delta = FrameLength * scale;
     }
 

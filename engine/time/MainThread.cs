@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Tumble.Storage;
 
 namespace Tumble.Time;
@@ -79,7 +80,7 @@ public static class MainThread
             }, null);
             done.Wait();
             if (failure is not null)
-                throw failure;
+                ExceptionDispatchInfo.Throw(failure);
         }
 
         public override SynchronizationContext CreateCopy() => this;

@@ -23,7 +23,7 @@ public static class Wait
     /// <summary>Game time: slow motion makes it longer.</summary>
     public static WaitObject Seconds(float seconds) => new GameSeconds(Clock.GameTime + seconds);
 
-    public static WaitObject RealSeconds(float seconds) => new RealTime(Clock.Real + seconds);
+    public static WaitObject RealSeconds(float seconds) => new RealTime(Clock.RealTime + seconds);
 
     public static WaitObject Until(Func<bool> condition) => new Condition(condition);
 
@@ -32,9 +32,9 @@ public static class Wait
         public override bool KeepWaiting => Clock.GameTime < end - 1e-5;
     }
 
-    sealed class RealTime(float end) : WaitObject
+    sealed class RealTime(double end) : WaitObject
     {
-        public override bool KeepWaiting => Clock.Real < end - 1e-4f;
+        public override bool KeepWaiting => Clock.RealTime < end - 1e-5;
     }
 
     sealed class Condition(Func<bool> condition) : WaitObject

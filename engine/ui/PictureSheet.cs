@@ -110,7 +110,7 @@ public sealed record PictureCell(PictureSheet Sheet, Picture Picture, PixelBox S
     {
         const uint Mask = 0x00FF00FF, Half = 0x00020002;
         int to = 0;
-        for (int y = 0; y < height; y += 2)
+        for (int y = 0; y + 1 < height; y += 2)
         {
             var upper = pixels.Slice(y * width, width);
             var lower = pixels.Slice((y + 1) * width, width);

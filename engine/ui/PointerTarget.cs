@@ -23,13 +23,14 @@ static class PointerTarget
             return null;
         if (o.Get<CanvasGroup>() is { Enabled: true } group)
             isSolid = group.blocksPointer && (isSolid || group.ignoresParents);
-        if (o.Get<Mask>() is not { Enabled: true } || o.Transform is RectTransform paper && paper.Contains(point))
+        var paper = o.Transform as RectTransform;
+        if (o.Get<Mask>() is not { Enabled: true } || paper?.Contains(point) == true)
             for (int i = o.children.Count - 1; i >= 0; i--)
                 if (Below(o.children[i], point, isSolid) is { } found)
                     return found;
-        if (isSolid)
+        if (isSolid && paper is not null)
             foreach (var component in o.components)
-                if (component is Graphic { Enabled: true, catchesPointer: true } graphic && !graphic.IsGone && graphic.Rect.Contains(point, graphic.PointerMargin))
+                if (component is Graphic { Enabled: true, catchesPointer: true, IsGone: false } graphic && paper.Contains(point, graphic.PointerMargin))
                     return o;
         return null;
     }

@@ -19,7 +19,14 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
     /// <summary>Canvas units a notch of the mouse wheel.</summary>
     public float wheelStep = 160;
 
-    const float BackSeconds = 0.1f, SlowDown = 0.12f, Resistance = 0.45f;   // of the speed, what is left after a second
+    /// <summary>How soon it is back from beyond an end.</summary>
+    const float BackSeconds = 0.1f;
+
+    /// <summary>What is left of the speed after a second.</summary>
+    const float SlowDown = 0.12f;
+
+    /// <summary>How much of a drag it follows beyond an end.</summary>
+    const float Resistance = 0.45f;
 
     Vector2 speed, before;
     bool isHeld;

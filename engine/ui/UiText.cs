@@ -26,9 +26,8 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     readonly TextSetting setting = new();
     string text = "";
     Font? font;
-    float fontSize = 40, lineSpacing = 1, shownSize, preferredWidth, preferredHeight;
-    FontStyle style;
-    bool isRich = true, wraps = true, bestFit, isStale = true;
+    float shownSize, preferredWidth, preferredHeight;
+    bool isStale = true;
 
     public TextLook look;
 
@@ -46,20 +45,20 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     /// <summary>By the name of its file, such as "Rubik-900".</summary>
     [Stored] public virtual Font Font { get => font ?? Font.Default; set => Set(ref font, value); }
 
-    [Stored] public float FontSize { get => fontSize; set => Set(ref fontSize, value); }
-    [Stored] public FontStyle Style { get => style; set => Set(ref style, value); }
+    [Stored] public float FontSize { get; set => Set(ref field, value); } = 40;
+    [Stored] public FontStyle Style { get; set => Set(ref field, value); }
 
     /// <summary>From line to line, as a part of the font's own line height.</summary>
-    [Stored] public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
+    [Stored] public float LineSpacing { get; set => Set(ref field, value); } = 1;
 
     /// <summary>Whether marks such as &lt;b&gt; are obeyed rather than shown.</summary>
-    [Stored] public bool RichText { get => isRich; set => Set(ref isRich, value); }
+    [Stored] public bool RichText { get; set => Set(ref field, value); } = true;
 
     /// <summary>Breaks lines that are wider than the rectangle.</summary>
-    [Stored] public bool Wraps { get => wraps; set => Set(ref wraps, value); }
+    [Stored] public bool Wraps { get; set => Set(ref field, value); } = true;
 
     /// <summary>Makes the letters smaller until the text fits its rectangle.</summary>
-    [Stored] public bool BestFit { get => bestFit; set => Set(ref bestFit, value); }
+    [Stored] public bool BestFit { get; set => Set(ref field, value); }
 
     /// <summary>The size of the letters as they are shown.</summary>
     public float ShownFontSize { get { Arrange(); return shownSize; } }
@@ -75,7 +74,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     public virtual float PreferredWidth => preferredWidth;
     public virtual float PreferredHeight => preferredHeight;
 
-    TextForm Form => new(Font, fontSize, style, isRich, lineSpacing, look == TextLook.World ? 0.08f : 0);   // outlines eat into the space between words
+    TextForm Form => new(Font, FontSize, Style, RichText, LineSpacing, look == TextLook.World ? 0.08f : 0);   // outlines eat into the space between words
 
     int Column => (int)anchor % 3;
 
@@ -83,7 +82,7 @@ public class UiText : Graphic, ILayoutInput, IRectResized
 
     public virtual void MeasureHeight()
     {
-        TextFit.Set(setting, text, Form, Rect.Size with { Y = float.PositiveInfinity }, wraps, bestFit);
+        TextFit.Set(setting, text, Form, Rect.Size with { Y = float.PositiveInfinity }, Wraps, BestFit);
         isStale = true;
         preferredHeight = setting.Height;
     }
@@ -115,8 +114,8 @@ public class UiText : Graphic, ILayoutInput, IRectResized
         if (!isStale)
             return;
         isStale = false;
-        shownSize = TextFit.Set(setting, text, Form, Rect.Size, wraps, bestFit);
-        if (setting.Lines.Count > 1 && wraps && Column == 1)
+        shownSize = TextFit.Set(setting, text, Form, Rect.Size, Wraps, BestFit);
+        if (setting.Lines.Count > 1 && Wraps && Column == 1)
             TextFit.Balance(setting, text, Form with { Size = shownSize }, Rect.Size.X);
     }
 

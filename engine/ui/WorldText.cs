@@ -17,32 +17,26 @@ public sealed class WorldText : Component
     /// <summary>Light of the letters' own, so that they can be read in the shade too.</summary>
     const float Glow = 0.4f;
 
-    [Stored] public string Text { get => text; set => Set(ref text, value ?? ""); }
-    string text = "";
+    Font? font;
+
+    [Stored] public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
     /// <summary>By the name of its file, such as "Rubik-900".</summary>
     [Stored] public Font Font { get => font ?? Font.Default; set => Set(ref font, value); }
-    Font? font;
 
-    [Stored] public float FontSize { get => fontSize; set => Set(ref fontSize, value); }
-    float fontSize = 10;
+    [Stored] public float FontSize { get; set => Set(ref field, value); } = 10;
 
-    [Stored] public float CharacterSize { get => characterSize; set => Set(ref characterSize, value); }
-    float characterSize = 1;
+    [Stored] public float CharacterSize { get; set => Set(ref field, value); } = 1;
 
-    [Stored] public FontStyle Style { get => style; set => Set(ref style, value); }
-    FontStyle style;
+    [Stored] public FontStyle Style { get; set => Set(ref field, value); }
 
     /// <summary>From line to line, as a part of the font's own line height.</summary>
-    [Stored] public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
-    float lineSpacing = 1;
+    [Stored] public float LineSpacing { get; set => Set(ref field, value); } = 1;
 
     /// <summary>Which point of the text stands where the object is.</summary>
-    [Stored] public TextAnchor Anchor { get => anchor; set => Set(ref anchor, value); }
-    TextAnchor anchor = TextAnchor.MiddleCentre;
+    [Stored] public TextAnchor Anchor { get; set => Set(ref field, value); } = TextAnchor.MiddleCentre;
 
-    [Stored] public Colour Colour { get => colour; set => Set(ref colour, value); }
-    Colour colour = Colour.White;
+    [Stored] public Colour Colour { get; set => Set(ref field, value); } = Colour.White;
 
     protected internal override void OnEnabled() => Build();
 
@@ -63,38 +57,33 @@ public sealed class WorldText : Component
 
     void Build()
     {
-        float size = fontSize * characterSize * MetresPerUnit, lineHeight = Font.LineHeight / Font.Size * size * lineSpacing;
-        string[] lines = text.Split('\n');
+        float size = FontSize * CharacterSize * MetresPerUnit, lineHeight = Font.LineHeight / Font.Size * size * LineSpacing;
+        string[] lines = Text.Split('\n');
         var vertices = new List<Vertex>();
-        int row = (int)anchor / 3, column = (int)anchor % 3;
+        int row = (int)Anchor / 3, column = (int)Anchor % 3;
         float y = lineHeight * lines.Length * row / 2 - Font.Ascent * size;
         foreach (string line in lines)
         {
             float width = 0;
             foreach (var rune in line.EnumerateRunes())
-                width += Font.Advance(rune.Value, size, style);
+                width += Font.Advance(rune.Value, size, Style);
             AddLine(line, new Vector2(-width * column / 2, y), size, vertices);
             y -= lineHeight;
         }
         var renderer = Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
-        renderer.Mesh = vertices.Count == 0 ? null : new Mesh(text, [.. vertices], Indices(vertices.Count / 4));
+        renderer.Mesh = vertices.Count == 0 ? null : new Mesh(Text, [.. vertices], Indices(vertices.Count / 4));
     }
 
     void AddLine(string line, Vector2 pen, float size, List<Vertex> to)
     {
         foreach (var rune in line.EnumerateRunes())
         {
-            foreach (var corner in LetterShape.Of(Font, rune.Value, style))
-                to.Add(new Vertex(new Vector3(pen + corner * size, 0), -Vector3.UnitZ, colour, gloss: 0, glow: Glow));
-            pen.X += Font.Advance(rune.Value, size, style);
+            foreach (var corner in LetterShape.Of(Font, rune.Value, Style))
+                to.Add(new Vertex(new Vector3(pen + corner * size, 0), -Vector3.UnitZ, Colour, gloss: 0, glow: Glow));
+            pen.X += Font.Advance(rune.Value, size, Style);
         }
     }
 
-    static int[] Indices(int pieces)
-    {
-        var indices = new int[pieces * 6];
-        for (int i = 0; i < pieces; i++)
-            new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => i * 4 + corner).ToArray().CopyTo(indices, i * 6);
-        return indices;
-    }
+    static int[] Indices(int pieces) =>
+        [.. Enumerable.Range(0, pieces).Select(static i => i * 4).SelectMany(static i => (int[])[i, i + 1, i + 2, i, i + 2, i + 3])];
 }

@@ -50,7 +50,7 @@ public sealed partial class CameraMove
             FrameHero(delta);
         else
             FrameVehicle(delta);
-        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+        targetRotation = Turned(currentRotationEuler + (cameraState == State.landing ? TurnForClearView(target!.Position, delta) : triggerRotateAdd));
     }
 
     void FrameVehicle(Vector3 delta)
@@ -61,11 +61,25 @@ public sealed partial class CameraMove
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
-        if (disableAutoRotation)
+        if (cameraState == State.landing && landingOrbitSpeed != 0)
+            CircleLanding();
+        else if (disableAutoRotation)
             SwingBehind(BuildRules.CameraLeavesAtClick.HasThis || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
         else if (!BuildRules.KeepsOrbit.HasThis)
             SwingRound();
         currentRotationEuler.Y += currentTargetRotationIncrement;
+        if (cameraState != State.landing)
+            return;
+        currentRotationEuler.X -= landingLift;
+        ChangeDistance(delta);
+    }
+
+    /// <summary>The rig itself turns along: by easing alone it would stand still while the game does, and that is when a break is to be seen.</summary>
+    void CircleLanding()
+    {
+        float step = landingOrbitSpeed * Clock.UnscaledDelta;
+        currentTargetRotationIncrement += step;
+        Transform.Rotation = Angles.ToTurn(0, step, 0) * Transform.Rotation;
     }
 
     void FrameHero(Vector3 delta)
@@ -153,7 +167,7 @@ public sealed partial class CameraMove
             targetCamTransLocalPosition = delta;
         if (!FinishTarget.IsDone)
             CircleFinish();
-        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+        targetRotation = Turned(currentRotationEuler + TurnForClearView(currentTargetPosition, delta));
     }
 
     void FollowAtFinish()

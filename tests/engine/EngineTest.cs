@@ -22,6 +22,23 @@ public abstract class EngineTest : IDisposable
 
     protected static void Seconds(float seconds) => Frames((int)MathF.Round(seconds * 60));
 
+    /// <summary>
+    /// The bytes that fifty calls allocate in their best round. The runtime itself allocates while it still makes the code faster; what a
+    /// call allocates is there in every round.
+    /// </summary>
+    protected static long Allocated(Action call)
+    {
+        long least = long.MaxValue;
+        for (int round = 0; round < 10 && least > 0; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 50; i++)
+                call();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     protected void ExpectError(string part)
     {
         Assert.Contains(errors, e => e.Contains(part));

@@ -2,7 +2,7 @@
 from kit import *
 
 deck = box("quay", (35.6, 6, 25), (0, -3, 12.5), r=0)
-joints = box("stone", (34, .04, .14), (0, 0, 25), r=0), *(box("stone", (.14, .04, 25), (x, 0, 12.5), r=0) for x in (-6, 6))
+joints = box("stone", (34, .03, .14), (0, 0, 12.5), r=0), *(box("stone", (.14, .05, 25), (x, 0, 12.5), r=0) for x in (-6, 6))
 kerb = tint(bend(box("trim", (1, .34, 25), (17.5, .14, 12.5), r=0), lambda *p: p, z=2.5),
             lambda x, y, z: ("trim", "yellow")[int(z // 2.5) % 2])
 tyres = array(lathe("ink", [(.6, -.24), (1.05, -.3, .12), (1.05, .3, .12), (.6, .24)], (18.1, -1.1, 3.1), (0, 0, -90), ring=True, sides=10),

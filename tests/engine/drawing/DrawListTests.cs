@@ -134,19 +134,11 @@ public class DrawListTests : EngineTest
         var effects = new EffectList();
         new SceneObject("Smoke").Add<ParticleSystem>().rate = 200;
         new SceneObject("Trail").Add<Trail>();
-        void Picture()
+        Assert.Equal(0, Allocated(() =>
         {
             Frames(1);
             Build();
             effects.Build(camera.View);
-        }
-        for (int i = 0; i < 200; i++)
-            Picture();
-
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 50; i++)
-            Picture();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 }

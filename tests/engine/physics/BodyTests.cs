@@ -233,6 +233,18 @@ public class BodyTests : PhysicsTest
     }
 
     [Fact]
+    public void A_collider_goes_over_to_the_body_that_it_is_hung_on()
+    {
+        var (giver, taker) = (Floating(), Floating(new(5, 0, 0)));
+        var arm = Object("Arm", new(0, 2, 0), giver.Object).Add<BoxCollider>();
+        Steps(2);
+        Assert.Same(giver, arm.Body);
+        arm.Object.SetParent(taker.Object);
+        Steps(1);
+        Assert.Same(taker, arm.Body);
+    }
+
+    [Fact]
     public void What_is_switched_off_leaves_the_world_and_what_lay_on_it_falls()
     {
         Ground();

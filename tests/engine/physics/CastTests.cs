@@ -72,6 +72,9 @@ public class CastTests : PhysicsTest
         road.Transform.Position = new(0, 5, 0);
         Assert.True(PhysicsWorld.Raycast(new(0, 50, 0), down, out hit));
         Near(44.5f, hit.Distance, 1e-3f);
+        road.Object.SetParent(Object("Hill", new(0, 10, 0)), keepWorld: false);
+        Assert.True(PhysicsWorld.Raycast(new(0, 50, 0), down, out hit));
+        Near(34.5f, hit.Distance, 1e-3f);
         road.Enabled = false;
         Assert.False(PhysicsWorld.Raycast(new(0, 50, 0), down, out _));
     }

@@ -103,9 +103,7 @@ public class WorldTests : PhysicsTest
         zone.IsTrigger = true;
         zone.Object.Add<Ear>();
         Seconds(2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Seconds(1);
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 2000, $"{GC.GetAllocatedBytesForCurrentThread() - before} bytes in 50 steps");
+        Assert.Equal(0, Allocated(() => Frames(1)));
     }
 
     [Theory]

@@ -49,6 +49,7 @@ public class PainterTests : UiTest
         Panel(Box(Canvas, 0, 0, 10, 10), "FFFFFF");
 
         Assert.Single(Paint());
+        Assert.True(EventSystem.UiAt(Point(5, 5)) == Canvas.Object.Children[1]);
         ExpectError("Panel failed");
     }
 
@@ -69,6 +70,22 @@ public class PainterTests : UiTest
 
         inner.Object.Get<CanvasGroup>()!.ignoresParents = true;
         Assert.Equal(128u, Paint()[0].Top >> 24);
+    }
+
+    [Theory]
+    [InlineData("FFFFFF", 1080, 1920, 1, 1)]
+    [InlineData("FFFFFF80", 1080, 1920, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1900, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1920, 0.9f, -1)]
+    public void What_fills_the_canvas_hides_all_below(string colour, float width, float height, float alpha, int cover)
+    {
+        Panel(Box(Canvas, 0, 0, 100, 100), "010000");
+        var box = Box(Canvas, 0, 0, width, height);
+        box.Object.Add<CanvasGroup>().alpha = alpha;
+        Panel(box, colour);
+        Panel(Box(box, 0, 0, 100, 100), "030000");
+        Paint();
+        Assert.Equal(cover, painter.Cover);
     }
 
     [Fact]
@@ -119,6 +136,14 @@ public class PainterTests : UiTest
     }
 
     [Fact]
+    public void Pixels_of_odd_width_and_height_halve_too()
+    {
+        uint[] pixels = [0x04040404, 0x08080808, 9, 0x0C0C0C0C, 0x10101010, 9, 9, 9, 9];
+        PictureCell.Halve(pixels, 3, 3);
+        Assert.Equal(0x0A0A0A0Au, pixels[0]);
+    }
+
+    [Fact]
     public void A_steady_picture_allocates_nothing()
     {
         var list = Box(Canvas, 0, 0, 1000, 1500);
@@ -135,21 +160,10 @@ public class PainterTests : UiTest
             Box(card, 0, 0, 80, 80).Object.Add<Image>().picture = Picture.Load("icons/coin");
             Box(card, 0, 0, 100, 24).Object.Add<Bar>().value = 0.5f;
         }
-        // The runtime itself allocates while it still makes the code faster; what a picture allocates is there in every round.
-        long least = long.MaxValue;
-        for (int round = 0; round < 6; round++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 50; i++)
-                RunAndPaint();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
-
-        void RunAndPaint()
+        Assert.Equal(0, Allocated(() =>
         {
             Loop.RunFrame();
             painter.Paint();
-        }
+        }));
     }
 }

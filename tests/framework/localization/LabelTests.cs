@@ -110,17 +110,11 @@ public class LabelTests : LocalizationTest
         label.Object.SetActive(true);
         string[] speeds = ["187", "187", "187"];
         label.SetText("target", "2", "5");
-        Say();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            Say();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-
-        void Say()
+        Assert.Equal(0, Allocated(() =>
         {
             foreach (string speed in speeds)
                 label.SetParameter(0, speed);
-        }
+        }));
     }
 
     [Fact]

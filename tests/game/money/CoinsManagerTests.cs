@@ -64,7 +64,7 @@ public class CoinsManagerTests : GameTest
         NewWallet().AddCoins(25, forceSave: false, withAnim: true);
         Assert.Equal("", Prefs.GetString(Key));
 
-        Scenes.Load("levels/plain");
+        Scenes.Load("test/ramp");
         Frames(1);
 
         Assert.Equal("25", Prefs.GetString(Key));

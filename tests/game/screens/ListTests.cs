@@ -73,7 +73,7 @@ public class ListTests : GameTest
     public void The_list_of_levels_opens_at_the_selected_one()
     {
         Prefs.SetInt("currentSelectedLevelPrefsID", 14);
-        LoadMainWith(() => LevelSelectController.Instance!.levelParameters = [.. Enumerable.Range(10, 10).Select(i => new LevelSelectController.LevelSettings { sceneName = "levels/plain", prefsID = i })]);
+        LoadMainWith(() => LevelSelectController.Instance!.levelParameters = [.. Enumerable.Range(10, 10).Select(i => new LevelSelectController.LevelSettings { sceneName = "test/ramp", prefsID = i })]);
         Show(BoardManager.Board.levelSelect);
 
         var panel = Find.First<LevelSelectPanel>()!;

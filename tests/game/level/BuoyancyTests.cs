@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tumble.Objects;
+using Tumble.Physics;
+
+namespace Hurtle.Tests.Level;
+
+public class BuoyancyTests : LevelTest
+{
+    /// <summary>A crate 1 m wide whose middle is so many metres below the surface, without gravity.</summary>
+    static Body Sink(float depth, string tag = "Water", float x = 0)
+    {
+        var water = New("Sea", new Vector3(0, -10, 0), new Vector3(20), isTrigger: true);
+        water.Tag = tag;
+        water.Add<WaterBody>();
+        var body = New("Crate", new Vector3(x, -depth, 0), Vector3.One, mass: 30).Get<Body>()!;
+        body.UseGravity = false;
+        body.Object.Add<Buoyancy>();
+        return body;
+    }
+
+    [Theory]
+    [InlineData(-0.2f, 0)]
+    [InlineData(0.5f, 12)]
+    [InlineData(2, 16)]
+    [InlineData(5, 16)]
+    public void Water_pushes_up_harder_the_deeper_a_thing_is(float depth, float push)
+    {
+        var body = Sink(depth);
+        body.Freeze = Freeze.Rotation;
+        Frames(3);
+        float before = body.Velocity.Y;
+        Frames(6);   // five physics steps
+        Assert.Equal(push * 0.1f, body.Velocity.Y - before, 0.06f);
+    }
+
+    [Theory]
+    [InlineData("Lava", 0)]
+    [InlineData("Water", 9.99f)]
+    [InlineData("Water", 10.2f)]
+    public void Nothing_floats_on_anything_else_or_beside_it(string tag, float x)
+    {
+        var body = Sink(1, tag, x);
+        Seconds(0.5f);
+        Assert.Equal(tag == "Water" && x < 10, body.Velocity.Y > 0);
+    }
+
+    [Fact]
+    public void A_driver_who_fell_into_the_sea_floats_on_it()
+    {
+        var car = Throw("water");
+        var driver = car.ragdollController!;
+        WaitFor(() => TriggerReset.isReseted, "the fall", 5);
+        driver.EnableRagdoll(true);
+        Seconds(8);
+        Assert.Equal(0, driver.ragdollMainRigid!.Transform.Position.Y, 0.4f);
+        Assert.True(car.Transform.Position.Y is < -5 and > -9, $"The car lies at {car.Transform.Position.Y}");
+    }
+}
