@@ -73,7 +73,7 @@ public sealed partial class CameraMove
         if (cameraState != State.landing)
             return;
         currentRotationEuler.X -= landingLift;
-        ComeClose(delta);
+        ChangeDistance(delta);
     }
 
     /// <summary>The rig itself turns along: by easing alone it would stand still while the game does, and that is when a break is to be seen.</summary>
