@@ -1,5 +1,3 @@
-using Tumble.Input;
-
 namespace Hurtle;
 
 /// <summary>From where the camera looks from the jump to the end of the run.</summary>
@@ -73,7 +71,7 @@ public sealed partial class CameraMove
         if (cameraState != State.landing)
             return;
         currentRotationEuler.X -= landingLift;
-        ComeClose(delta);
+        ChangeDistance(delta);
     }
 
     /// <summary>The rig itself turns along: by easing alone it would stand still while the game does, and that is when a break is to be seen.</summary>

@@ -45,14 +45,16 @@ public sealed partial class PointsManager
         AddToReward(points);
         if (NextHitText() is not { } text || GameManager.Instance is not { } game)
             return;
-        var place = game.GetWorldToCanvasPosition(position);
-        text.Show(FreePlace(new Vector2(place.X, place.Y), text), points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
+        var seen = game.GetWorldToCanvasPosition(position);
+        if (FreePlace(new Vector2(seen.X, seen.Y), text) is { } place)
+            text.Show(place, points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
     }
 
-    /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise.</summary>
-    Vector2 FreePlace(Vector2 wanted, HitPointAnim text)
+    /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: there is no room left.</summary>
+    Vector2? FreePlace(Vector2 wanted, HitPointAnim text)
     {
         wanted = Vector2.Clamp(wanted, hitTextsFrom, hitTextsTo);
+        wanted.X = MathF.Round(wanted.X / hitTextSize.X) * hitTextSize.X;
         for (int row = 0; row < 2; row++)
             for (int column = 0; column < 5; column++)
             {
@@ -61,7 +63,7 @@ public sealed partial class PointsManager
                 if (place.X >= hitTextsFrom.X && place.X <= hitTextsTo.X && IsFree(place, text))
                     return place;
             }
-        return wanted;
+        return null;
     }
 
     bool IsFree(Vector2 place, HitPointAnim text)
