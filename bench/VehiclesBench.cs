@@ -6,11 +6,12 @@ using Tumble.Time;
 
 namespace Hurtle.Bench;
 
-/// <summary>How the vehicles differ: the first level with each of them, holding all the time, with no upgrades and with ten of engine and boost.</summary>
+/// <summary>How the vehicles differ: the first level with each of them, holding all the time, with no upgrades and with ten of engine and boost. * is a win.</summary>
 static class VehiclesBench
 {
     static readonly Dictionary<string, float> times = [];
     static readonly Dictionary<string, float> values = [];
+    static bool hasWon;
 
     sealed class BuysNothing : PlayStyle
     {
@@ -27,7 +28,7 @@ static class VehiclesBench
             {
                 Play(vehicle, upgrades);
                 Console.WriteLine($"{upgrades,8}  {NewCarCounterManager.Instance!.SelectedCarSettings.name,-12}{Between("OnStartGameEvent", "OnCarJumpEvent"),5:0.0} s{Value("OnCarJumpEvent speed"),7:0} km/h"
-                    + $"{Between("OnCarJumpEvent", "OnFirstCollisionEvent"),7:0.0} s{Value("OnFirstCollisionEvent distance"),9:0} m{Value("Payout distance"),8:0} m{Value("Payout reward") + Value("Payout bonus"),10:N0}");
+                    + $"{Between("OnCarJumpEvent", "OnFirstCollisionEvent"),7:0.0} s{Value("OnFirstCollisionEvent distance"),9:0} m{Value("Payout distance"),8:0} m{(hasWon ? '*' : ' ')}{Value("Payout reward") + Value("Payout bonus"),9:N0}");
             }
     }
 
@@ -56,6 +57,8 @@ static class VehiclesBench
         foreach (var (name, value) in told)
             if (value is float or int)
                 values.TryAdd($"{what} {name}", Convert.ToSingle(value));
+            else if (name == "won")
+                hasWon = value is true;
     }
 
     static float Between(string from, string to) => times.GetValueOrDefault(to, float.NaN) - times.GetValueOrDefault(from, float.NaN);
