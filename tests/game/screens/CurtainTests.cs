@@ -1,4 +1,7 @@
+using System.Numerics;
+using Tumble.Input;
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
 using Tumble.UI;
 
@@ -25,5 +28,22 @@ public class CurtainTests : GameTest
         Assert.True(whole > 0);
         Assert.False(curtain.Object.ActiveSelf);
         Assert.True(GameManager.Instance!.CanStartGameplay);
+    }
+
+    [Theory]
+    [InlineData(0.08f, false)]
+    [InlineData(2, true)]
+    public void A_second_tap_on_the_last_screen_starts_no_run_but_a_thumb_that_stays_does(float held, bool starts)
+    {
+        Prefs.SetInt("_GAME_START_LOGO_ENABLED", 0);   // it would take the press
+        Scenes.Load("Main");
+        WaitFor(() => GameManager.Instance is { IsInited: true }, "the play menu");
+        Controls.MovePointer(new Vector2(760, 760));
+        Controls.SetPointer(true);
+        Frames((int)(held * 60));
+        Controls.SetPointer(false);
+        Frames(60);
+
+        Assert.Equal(starts, GameManager.inGameplay);
     }
 }
