@@ -11,48 +11,56 @@ sealed unsafe class Screen
     /// <summary>Without a graphics card the world isn't drawn higher than this; it is stretched instead.</summary>
     const int HighestWithoutCard = 960;
 
-    readonly WorldRenderer world = new();
-    readonly Smoothing smoothing = new();
     readonly UiRenderer ui;
     Target? target;
+    bool hasBegun;
+
+    // Made when a picture first shows the world.
+    WorldRenderer World => field ??= new();
+    Smoothing Smoothing => field ??= new();
 
     public Screen()
     {
-        ui = new UiRenderer { LiveTexture = world.Live.Find };
+        ui = new UiRenderer { LiveTexture = picture => World.Live.Find(picture) };
         Camera.Photographer = TakePicture;
     }
 
     public void Draw(int windowWidth, int windowHeight)
     {
         var area = CanvasArea.In(windowWidth, windowHeight);
-        if (Camera.Shown is { } camera)
+        ui.Paint();
+        // A logo over everything is to be seen at once. What lies below it is made ready with the second picture.
+        bool isCoverEnough = !hasBegun && ui.HasCover;
+        hasBegun = true;
+        var camera = isCoverEnough ? null : Camera.Shown;
+        if (camera is not null)
         {
             int height = (int)(area.Height * Math.Clamp(Quality.Scale, 0.25f, 1));
             if (!Quality.HasGraphicsCard)
                 height = Math.Min(height, HighestWithoutCard);
-            world.Prepare(camera);
-            world.Live.Draw(world);
-            world.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
+            World.Prepare(camera);
+            World.Live.Draw(World);
+            World.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
             target!.Resolve();
         }
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
         GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
         GL.Clear(GL.ColourBit);
-        if (Camera.Shown is not null)
+        if (camera is not null)
         {
             GL.Viewport(area.X, area.Y, area.Width, area.Height);
-            smoothing.Draw(target!.Picture);
+            Smoothing.Draw(target!.Picture);
             GL.Viewport(0, 0, windowWidth, windowHeight);
         }
-        ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, target?.Picture);
+        ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, target?.Picture, isCoverEnough);
     }
 
     Picture? TakePicture(Camera camera, int width, int height)
     {
         using var film = new Target(width, height, Preset.Current.Samples);
-        world.Prepare(camera);
-        world.Draw(camera, film);
+        World.Prepare(camera);
+        World.Draw(camera, film);
         film.Resolve();
         film.BeginResolved();
         return Read(camera.Name, width, height);

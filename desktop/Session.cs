@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
@@ -30,9 +31,6 @@ static class Session
         }
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
-        GameTypes.Register();
-        FrameworkTypes.Register();
-        SceneFiles.Open();
         if (options.Check)
             return Check();
 
@@ -51,6 +49,8 @@ static class Session
 
     static int Play(Options options)
     {
+        if (!options.Headless)
+            RememberCode();
         if (options.IsUnattended)
             Clock.Provider = new FrameTime();
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
@@ -60,8 +60,10 @@ static class Session
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoftly);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoftly);
         using var run = options.IsUnattended ? new UnattendedRun(options) : null;
+        var content = Task.Run(() => OpenContent(options.Scene));   // it takes as long as the window
         if (!options.Headless)
             OpenWindow(options);
+        content.GetAwaiter().GetResult();
 
         Boot.BeforeFirstScene(options.Language);
         Scenes.Load(options.Scene);
@@ -82,10 +84,28 @@ static class Session
         return run?.Errors > 0 ? 1 : 0;
     }
 
+    /// <summary>
+    /// The runtime notes which methods it compiles in the first seconds. At the next start it compiles them ahead of their use, on another thread.
+    /// </summary>
+    static void RememberCode()
+    {
+        ProfileOptimization.SetProfileRoot(Folders.Cache);
+        ProfileOptimization.StartProfile("start");
+    }
+
+    /// <param name="firstScene">Read now, so that it is built quickly.</param>
+    static void OpenContent(string? firstScene = null)
+    {
+        GameTypes.Register();
+        FrameworkTypes.Register();
+        SceneFiles.Open();
+        if (firstScene is not null)
+            SceneFiles.ReadAhead(firstScene);
+    }
+
     static void OpenWindow(Options options)
     {
-        var (width, height) = options.Size ?? (540, 960);
-        Window.Open(width, height);
+        Window.Open(options.Size ?? (options.IsUnattended ? (540, 960) : null));
         if (!options.IsUnattended)
             SoundDesk.Output = SoundDevice.Open();
     }
@@ -113,6 +133,7 @@ static class Session
 
     static int Check()
     {
+        OpenContent();
         List<string> problems = [.. ContentCheck.Run(), .. TranslationCheck.Run()];
         foreach (string problem in problems)
             Console.WriteLine(problem);

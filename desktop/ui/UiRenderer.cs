@@ -10,10 +10,10 @@ sealed unsafe class UiRenderer
 {
     readonly UiPainter painter = new();
     readonly PixelTextures textures = new();
-    readonly Blur blur = new();
     readonly VertexArray inputs = new();
     readonly GpuBuffer shapes = new(GL.ArrayBuffer);
-    readonly ShapeShader[] shaders = [.. Enum.GetValues<ShapeKind>().Select(kind => new ShapeShader(kind))];
+    readonly ShapeShader?[] shaders = new ShapeShader?[Enum.GetValues<ShapeKind>().Length];
+    Blur? blur;
 
     /// <summary>Gives the texture that a camera draws a live picture into.</summary>
     public Func<Picture, Texture?> LiveTexture { get; set; } = static _ => null;
@@ -23,12 +23,18 @@ sealed unsafe class UiRenderer
     /// </summary>
     public bool BlursWorld { get; private set; }
 
+    /// <summary>Whether something hides the world and all other shapes below it.</summary>
+    public bool HasCover => painter.Cover >= 0;
+
+    /// <summary>Finds out what is on the canvases now: once a picture, before <see cref="Draw"/>.</summary>
+    public void Paint() => painter.Paint();
+
     /// <summary>Draws into the window.</summary>
     /// <param name="x">The lower left corner of the canvas in the window, and its height, in pixels.</param>
     /// <param name="world">What cameras drew, for screens that show it blurred.</param>
-    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? world)
+    /// <param name="fromCover">Leaves out what the cover hides.</param>
+    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? world, bool fromCover = false)
     {
-        painter.Paint();
         inputs.Bind();
         shapes.Set(painter.Shapes);
 
@@ -45,15 +51,18 @@ sealed unsafe class UiRenderer
         for (int i = 0; i < runs.Count; i++)
         {
             int end = i + 1 < runs.Count ? runs[i + 1].First : painter.Shapes.Length;
+            int first = fromCover ? Math.Max(runs[i].First, painter.Cover) : runs[i].First;
+            if (first >= end)
+                continue;
             var pixels = runs[i].Kind == ShapeKind.BlurredWorld ? blurred
                 : runs[i].Pixels is Picture { IsLive: true } live ? LiveTexture(live)
                 : textures.Find(runs[i].Pixels);
             if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain))
                 continue;
             pixels?.Bind(0);
-            shaders[(int)runs[i].Kind].Use(view, 1 / scale);
-            DescribeInputs(runs[i].First);
-            GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - runs[i].First);
+            (shaders[(int)runs[i].Kind] ??= new ShapeShader(runs[i].Kind)).Use(view, 1 / scale);
+            DescribeInputs(first);
+            GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - first);
         }
         GL.Disable(GL.Blend);
     }
@@ -64,8 +73,8 @@ sealed unsafe class UiRenderer
         for (int i = 0; i < painter.Runs.Count; i++)
             BlursWorld |= painter.Runs[i].Kind == ShapeKind.BlurredWorld;
         if (BlursWorld && world is not null)
-            return blur.Get(world);
-        blur.Forget();
+            return (blur ??= new Blur()).Get(world);
+        blur?.Forget();
         return null;
     }
 

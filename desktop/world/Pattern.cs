@@ -1,9 +1,13 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Hurtle.Desktop.Gl;
 
 namespace Hurtle.Desktop.World;
 
-/// <summary>The one texture of the world, for water and land: borders of cells (red), soft noise (green) and its slope. It repeats.</summary>
+/// <summary>
+/// The one texture of the world, for water and land: borders of cells (red), soft noise (green) and its slope. It repeats. Its methods run
+/// long but once, as the game starts: so they are optimised from the first call on.
+/// </summary>
 static class Pattern
 {
     const int Size = 256, Cells = 8;
@@ -30,22 +34,26 @@ static class Pattern
         (int Size, float[] Values)[] grids = [.. new[] { 6, 12, 24 }.Select(n => (n, Enumerable.Range(0, n * n).Select(_ => chance.NextSingle()).ToArray()))];
 
         var pixels = new byte[Size * Size * 4];
-        Parallel.For(0, Size, y =>
-        {
-            for (int x = 0; x < Size; x++)
-            {
-                float u = (x + 0.5f) / Size, v = (y + 0.5f) / Size, next = 1f / Size, noise = Noise(grids, u, v);
-                int at = (y * Size + x) * 4;
-                pixels[at] = ToByte(MathF.Pow(1 - Math.Clamp(Border(middles, u * Cells, v * Cells) * 1.35f, 0, 1), 2.2f));
-                pixels[at + 1] = ToByte(noise);
-                pixels[at + 2] = ToByte(0.5f + (Noise(grids, u + next, v) - noise) / next * 0.035f);
-                pixels[at + 3] = ToByte(0.5f + (Noise(grids, u, v + next) - noise) / next * 0.035f);
-            }
-        });
+        Draw(pixels, middles, grids);
         return pixels;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Draw(byte[] pixels, Vector2[] middles, (int Size, float[] Values)[] grids)
+    {
+        const float Next = 1f / Size;
+        for (int i = 0; i < Size * Size; i++)
+        {
+            float u = (i % Size + 0.5f) / Size, v = (i / Size + 0.5f) / Size, noise = Noise(grids, u, v);
+            pixels[i * 4] = ToByte(MathF.Pow(1 - Math.Clamp(Border(middles, u * Cells, v * Cells) * 1.35f, 0, 1), 2.2f));
+            pixels[i * 4 + 1] = ToByte(noise);
+            pixels[i * 4 + 2] = ToByte(0.5f + (Noise(grids, u + Next, v) - noise) / Next * 0.035f);
+            pixels[i * 4 + 3] = ToByte(0.5f + (Noise(grids, u, v + Next) - noise) / Next * 0.035f);
+        }
+    }
+
     /// <summary>How far the point is from being as near to a second cell's middle as to its own.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static float Border(Vector2[] middles, float x, float y)
     {
         float nearest = 9, second = 9;
@@ -60,6 +68,7 @@ static class Pattern
         return second - nearest;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static float Noise((int Size, float[] Values)[] grids, float x, float y)
     {
         float sum = 0, share = 0.57f;

@@ -47,6 +47,7 @@ sealed class Voice
     public void Begin(AudioClip newClip, int sample, int silentSamples)
     {
         clip = newClip;
+        _ = clip.Channel(0);   // unpacks it here: the sound thread can't wait for that
         place = (long)sample << 32;
         delay = silentSamples;
         bool hasEdge = !loops && !isHeld && (sample == 0 || sample == clip.Samples - 1);

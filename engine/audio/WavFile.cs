@@ -8,8 +8,9 @@ static class WavFile
 {
     const int Whole = 1, Float = 3, Extensible = 0xFFFE;
 
-    public static AudioClip Read(string name, ReadOnlySpan<byte> file)
+    public static AudioClip Read(string name, byte[] bytes)
     {
+        ReadOnlySpan<byte> file = bytes;
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
             throw new InvalidDataException("expected a WAV file, which begins with RIFF and WAVE");
         var format = Chunk(file, "fmt "u8);
@@ -26,43 +27,36 @@ static class WavFile
         if ((kind, bits) is not ((Whole, 8 or 16 or 24 or 32) or (Float, 32)) || count is < 1 or > 2)
             throw new InvalidDataException($"expected 8 to 32 bits or floats, mono or stereo; found kind {kind}, {bits} bits, {count} channels");
 
-        int bytes = bits / 8, samples = data.Length / (bytes * count);
-        float[][] channels = new float[count][];
-        for (int c = 0; c < count; c++)
+        int stride = bits / 8 * count, samples = data.Length / stride;
+        file.Overlaps(data, out int start);   // where in the file the samples begin
+        return new AudioClip(name, rate, count, samples, Unpack);
+
+        float[][] Unpack()
         {
-            channels[c] = new float[samples];
-            Convert(data[(c * bytes)..], bytes * count, kind, bits, channels[c]);
+            float[][] channels = new float[count][];
+            for (int c = 0; c < count; c++)
+                channels[c] = Channel(bytes.AsSpan(start + c * bits / 8), stride, samples, kind, bits);
+            return channels;
         }
-        return new AudioClip(name, rate, channels);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too: many sounds are read as the game starts
-    static void Convert(ReadOnlySpan<byte> data, int stride, int kind, int bits, Span<float> channel)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too: the sound is to be heard now
+    static float[] Channel(ReadOnlySpan<byte> data, int stride, int samples, int kind, int bits)
     {
-        switch (kind, bits)
-        {
-            case (Float, _):
-                for (int i = 0; i < channel.Length; i++)
-                    channel[i] = BinaryPrimitives.ReadSingleLittleEndian(data[(i * stride)..]);
-                break;
-            case (_, 8):
-                for (int i = 0; i < channel.Length; i++)
-                    channel[i] = (data[i * stride] - 128) / 128f;
-                break;
-            case (_, 16):
-                for (int i = 0; i < channel.Length; i++)
-                    channel[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * stride)..]) / 32768f;
-                break;
-            case (_, 24):
-                for (int i = 0; i < channel.Length; i++)
-                    channel[i] = (data[i * stride] << 8 | data[i * stride + 1] << 16 | data[i * stride + 2] << 24) / 2147483648f;
-                break;
-            default:
-                for (int i = 0; i < channel.Length; i++)
-                    channel[i] = BinaryPrimitives.ReadInt32LittleEndian(data[(i * stride)..]) / 2147483648f;
-                break;
-        }
+        float[] channel = new float[samples];
+        for (int i = 0; i < samples; i++)
+            channel[i] = Sample(data[(i * stride)..], kind, bits);
+        return channel;
     }
+
+    static float Sample(ReadOnlySpan<byte> at, int kind, int bits) => (kind, bits) switch
+    {
+        (Float, _) => BinaryPrimitives.ReadSingleLittleEndian(at),
+        (_, 8) => (at[0] - 128) / 128f,
+        (_, 16) => BinaryPrimitives.ReadInt16LittleEndian(at) / 32768f,
+        (_, 24) => (at[0] << 8 | at[1] << 16 | at[2] << 24) / 2147483648f,
+        _ => BinaryPrimitives.ReadInt32LittleEndian(at) / 2147483648f,
+    };
 
     static ReadOnlySpan<byte> Chunk(ReadOnlySpan<byte> file, ReadOnlySpan<byte> name)
     {

@@ -17,6 +17,9 @@ public static class SceneFiles
         Loop.WasReset += NameLayers;
     }
 
+    /// <summary>Understands a scene before it is loaded. Another thread may do it, as long as nobody else reads content.</summary>
+    public static void ReadAhead(string scene) => Plan.Get($"scenes/{scene}.json");
+
     static bool Build(Scene scene)
     {
         Plan.LookForChanges();

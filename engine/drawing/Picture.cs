@@ -58,7 +58,7 @@ public sealed class Picture : EngineAsset, ISharedData
     /// </summary>
     public static Picture? Read(string name, byte[] file)
     {
-        if (PngFile.SizeOf(file) is var (width, height))
+        if (PngReader.SizeOf(file) is var (width, height))
             return new Picture(name, width, height, new Lazy<byte[]>(() => Unpack(name, file, width, height)));
         try
         {
@@ -77,7 +77,7 @@ public sealed class Picture : EngineAsset, ISharedData
     {
         try
         {
-            var pixels = PngFile.Read(file, width, height);
+            var pixels = PngReader.Read(file, width, height);
             MultiplyByOpacity(pixels);
             return pixels;
         }

@@ -1,10 +1,9 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
-using System.Runtime.CompilerServices;
 
 namespace Tumble.Drawing;
 
-/// <summary>Packs pixels into PNG files, and unpacks those of the usual kind several times as fast as a library that knows them all.</summary>
+/// <summary>Packs pixels into a PNG file.</summary>
 static class PngFile
 {
     static readonly byte[] signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
@@ -15,86 +14,6 @@ static class PngFile
             sum = (sum & 1) != 0 ? 0xEDB88320 ^ sum >> 1 : sum >> 1;
         return sum;
     })];
-
-    /// <summary>
-    /// Width and height of a file of the usual kind: eight bits for each of red, green, blue and opacity, all rows in their order. Null for
-    /// any other.
-    /// </summary>
-    public static (int Width, int Height)? SizeOf(byte[] file)
-    {
-        const int Head = 16, Largest = 16384;   // the first part's values come after the signature, their length and a name
-        if (file.Length < Head + 13 || !file.AsSpan().StartsWith(signature) || !file.AsSpan(Head + 8, 5).SequenceEqual<byte>([8, 6, 0, 0, 0]))
-            return null;
-        int width = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(Head)), height = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(Head + 4));
-        return width is > 0 and <= Largest && height is > 0 and <= Largest ? (width, height) : null;
-    }
-
-    /// <summary>The pixels of a file of the usual kind as it has them: not multiplied by opacity.</summary>
-    public static byte[] Read(byte[] file, int width, int height)
-    {
-        using var packed = new ZLibStream(DataOf(file), CompressionMode.Decompress);
-        var pixels = new byte[width * height * 4];
-        Span<byte> above = new byte[width * 4], way = [0];
-        for (int y = 0; y < height; y++)
-        {
-            var row = pixels.AsSpan(y * width * 4, width * 4);
-            packed.ReadExactly(way);
-            packed.ReadExactly(row);
-            AddNeighbours(way[0], row, above);
-            above = row;
-        }
-        return pixels;
-    }
-
-    static MemoryStream DataOf(byte[] file)
-    {
-        var data = new MemoryStream(file.Length);
-        for (int at = signature.Length; at + 12 <= file.Length;)
-        {
-            int length = (int)Math.Min(BinaryPrimitives.ReadUInt32BigEndian(file.AsSpan(at)), (uint)(file.Length - at - 12));
-            if (file.AsSpan(at + 4, 4).SequenceEqual("IDAT"u8))
-                data.Write(file, at + 8, length);
-            at += length + 12;
-        }
-        data.Position = 0;
-        return data;
-    }
-
-    /// <summary>Files hold the difference of each byte from what the one to the left, above, or both let expect.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // its first call should be fast too: pictures are unpacked while a screen opens
-    static void AddNeighbours(int way, Span<byte> row, ReadOnlySpan<byte> above)
-    {
-        above = above[..row.Length];
-        switch (way)
-        {
-            case 1:
-                for (int i = 4; i < row.Length; i++)
-                    row[i] += row[i - 4];
-                break;
-            case 2:
-                for (int i = 0; i < row.Length; i++)
-                    row[i] += above[i];
-                break;
-            case 3:
-                for (int i = 0; i < row.Length; i++)
-                    row[i] += (byte)(((i < 4 ? 0 : row[i - 4]) + above[i]) / 2);
-                break;
-            case 4:
-                for (int i = 0; i < 4; i++)
-                    row[i] += above[i];
-                for (int i = 4; i < row.Length; i++)
-                    row[i] += Nearest(row[i - 4], above[i], above[i - 4]);
-                break;
-        }
-    }
-
-    /// <summary>The neighbour that is closest to what a slope through all three would give.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static byte Nearest(byte left, byte up, byte corner)
-    {
-        int toLeft = Math.Abs(up - corner), toUp = Math.Abs(left - corner), toCorner = Math.Abs(left + up - 2 * corner);
-        return toLeft <= toUp && toLeft <= toCorner ? left : toUp <= toCorner ? up : corner;
-    }
 
     /// <param name="pixels">Four bytes each, the top row first, colours multiplied by opacity.</param>
     public static byte[] Write(int width, int height, ReadOnlySpan<byte> pixels)

@@ -37,11 +37,15 @@ public sealed class UiPainter
     public ReadOnlySpan<UiShape> Shapes => shapes.AsSpan(0, count);
     public IReadOnlyList<UiRun> Runs => runs;
 
+    /// <summary>The number of the highest shape that fills the whole canvas: it hides those below it and the world. -1 if there is none.</summary>
+    public int Cover { get; private set; }
+
     /// <summary>Makes the list anew from what is on the canvases now.</summary>
     public void Paint()
     {
         count = 0;
         runs.Clear();
+        Cover = -1;
         foreach (var canvas in Canvas.Shown)
         {
             brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
@@ -117,6 +121,17 @@ public sealed class UiPainter
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
         shape.Shadow = Pack(look.Shadow, Colour.White.WithAlpha(tint.A));
+        if (isPlain && corner == 0 && FillsCanvas(shape))
+            Cover = at;
+    }
+
+    static bool FillsCanvas(in UiShape shape)
+    {
+        var min = shape.Centre - shape.Half;
+        var max = shape.Centre + shape.Half;
+        return shape.Top >> 24 == 255 && shape.Bottom >> 24 == 255
+            && shape.AxisX == Vector2.UnitX && shape.AxisY == Vector2.UnitY && shape.Clip == new Vector4(0, 0, Canvas.Width, Canvas.Height)
+            && min is { X: <= 0, Y: <= 0 } && max is { X: >= Canvas.Width, Y: >= Canvas.Height };
     }
 
     /// <summary>The world as it is drawn so far, out of focus, with a colour run over it.</summary>
@@ -126,8 +141,9 @@ public sealed class UiPainter
             return;
         ref var shape = ref shapes[at];
         shape.Run = 1;
-        shape.Top = Pack(look.Top, tint);
-        shape.Bottom = Pack(look.Bottom, tint);
+        shape.Border = tint.A;   // the blur fades with its colour, or it would go with a jerk
+        shape.Top = Pack(look.Top, tint.WithAlpha(1));
+        shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
     }
 
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>

@@ -45,13 +45,13 @@ public sealed class FirebaseRemoteConfigService : CoreService, IFirebaseRemoteCo
             return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(text, new JsonSerializerOptions
-            {
-                ReadCommentHandling = JsonCommentHandling.Skip,
-                AllowTrailingCommas = true,
-            });
+            using var document = JsonDocument.Parse(text, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            var read = new Dictionary<string, string>();
+            foreach (var value in document.RootElement.EnumerateObject())
+                read[value.Name] = value.Value.GetString()!;
+            return read;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             Log.Error($"{File} should hold a text for each key: {e.Message}");
             return null;

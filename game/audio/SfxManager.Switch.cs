@@ -1,6 +1,3 @@
-using Tumble.Objects;
-using Tumble.Storage;
-
 namespace Hurtle;
 
 /// <summary>The player's switch for all sounds: a preference, which the framework's sounds follow.</summary>
@@ -46,13 +43,7 @@ public sealed partial class SfxManager
     public void UpdateSfxObject()
     {
         _sfxEnabled = AudioEnabled;
-        Show(shownWhileOn, _sfxEnabled);
-        Show(shownWhileOff, !_sfxEnabled);
-
-        static void Show(List<SceneObject> objects, bool shown)
-        {
-            foreach (var o in objects)
-                o.OrNull()?.SetActive(shown);
-        }
+        shownWhileOn.SetActive(_sfxEnabled);
+        shownWhileOff.SetActive(!_sfxEnabled);
     }
 }

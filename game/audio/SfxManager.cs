@@ -1,8 +1,4 @@
-using System.Collections;
-using MultiProject;
 using Tumble.Audio;
-using Tumble.Maths;
-using Tumble.Objects;
 using Tumble.Time;
 
 namespace Hurtle;
@@ -125,8 +121,7 @@ public sealed partial class SfxManager : Component
     }
 
     static bool FollowsTheGame =>
-        GameManager.inGameplay || FortuneWheelPopup.IsShowed
-        || MultiProjectTypeConfig.MultiProjectType is MultiProjectTypeEnum.Fenlow or MultiProjectTypeEnum.Lunavar;
+        GameManager.inGameplay || BuildRules.SoundsFollowMenus.HasThis;
 
     /// <summary>From now on nothing plays this effect.</summary>
     public void IgnoreClipType(ClipType clip, bool stop = false)

@@ -1,5 +1,3 @@
-using Tumble.Input;
-
 namespace Hurtle;
 
 /// <summary>From where the camera looks from the jump to the end of the run.</summary>
@@ -46,13 +44,13 @@ public sealed partial class CameraMove
     {
         var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
-        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Rosmarel)
+        if (BuildRules.RisesWithPlane.HasThis)
             FramePlane(delta);
         else if (BuildRules.Person.HasThis)
             FrameHero(delta);
         else
             FrameVehicle(delta);
-        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+        targetRotation = Turned(currentRotationEuler + (cameraState == State.landing ? TurnForClearView(target!.Position, delta) : triggerRotateAdd));
     }
 
     void FrameVehicle(Vector3 delta)
@@ -63,11 +61,25 @@ public sealed partial class CameraMove
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
-        if (disableAutoRotation)
+        if (cameraState == State.landing && landingOrbitSpeed != 0)
+            CircleLanding();
+        else if (disableAutoRotation)
             SwingBehind(BuildRules.CameraLeavesAtClick.HasThis || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
         else if (!BuildRules.KeepsOrbit.HasThis)
             SwingRound();
         currentRotationEuler.Y += currentTargetRotationIncrement;
+        if (cameraState != State.landing)
+            return;
+        currentRotationEuler.X -= landingLift;
+        ChangeDistance(delta);
+    }
+
+    /// <summary>The rig itself turns along: by easing alone it would stand still while the game does, and that is when a break is to be seen.</summary>
+    void CircleLanding()
+    {
+        float step = landingOrbitSpeed * Clock.UnscaledDelta;
+        currentTargetRotationIncrement += step;
+        Transform.Rotation = Angles.ToTurn(0, step, 0) * Transform.Rotation;
     }
 
     void FrameHero(Vector3 delta)
@@ -155,12 +167,12 @@ public sealed partial class CameraMove
             targetCamTransLocalPosition = delta;
         if (!FinishTarget.IsDone)
             CircleFinish();
-        targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
+        targetRotation = Turned(currentRotationEuler + TurnForClearView(currentTargetPosition, delta));
     }
 
     void FollowAtFinish()
     {
-        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Elmquay)
+        if (BuildRules.LooksDownAtFinish.HasThis)
         {
             camTrans.LookAt(target!.Position);
             eskavelFinishTargetDelta = new Vector3(0, GameManager.win ? 13 : 17, 0);

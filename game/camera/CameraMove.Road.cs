@@ -70,10 +70,7 @@ public sealed partial class CameraMove
 
     static bool CanDrag =>
         !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu }
-        && !IsMenuCovered;
-
-    /// <summary>A popup lies over the screen: a drag is meant for it.</summary>
-    internal static bool IsMenuCovered => QuestionPopup.IsShowed || FortuneWheelPopup.IsShowed;
+        && !QuestionPopup.IsShowed;   // a drag is meant for what lies over the screen
 
     void Drag()
     {

@@ -46,6 +46,9 @@ public sealed partial class CameraMove : Component
     public bool useSeparateLandingTargetDelta;
     public Vector3 separateLandingTargetDelta = new(0, 24, 0);
 
+    /// <summary>After the landing, degrees by which it looks up more than in flight, and a second of real time by which it circles the player.</summary>
+    public float landingLift, landingOrbitSpeed;
+
     /// <summary>Once the run is over, if that has a distance of its own: the result leaves only a part of the picture free.</summary>
     public bool useSeparateFinishTargetDelta;
     public Vector3 separateFinishTargetDelta = new(0, 24, 0);

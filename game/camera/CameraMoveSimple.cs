@@ -1,4 +1,3 @@
-using Tumble.Drawing;
 using Tumble.Input;
 
 namespace Hurtle;
@@ -112,7 +111,7 @@ public sealed class CameraMoveSimple : Component
     }
 
     static bool CanDrag =>
-        GameManager.inGameplay && !CameraMove.IsMenuCovered && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
+        GameManager.inGameplay && !QuestionPopup.IsShowed && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
 
     void Drag()
     {

@@ -7,7 +7,7 @@ public sealed partial class RagdollController
     {
         if (BuildRules.Gliding.HasThis)
             SetGliding();
-        else if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Ombrisk)
+        else if (BuildRules.FliesByHimself.HasThis)
             SetFlyingHero();
         else if (BuildRules.LaunchesHero.HasThis)
             SetLaunch();

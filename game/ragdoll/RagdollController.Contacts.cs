@@ -14,7 +14,7 @@ public sealed partial class RagdollController : IContactEntered
     {
         if (physicRagdollEnabled)
             return;
-        if (!firstHitDone && MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Eskavel && rearWheelDrive.OrNull() is { } vehicle)
+        if (!firstHitDone && BuildRules.FirstHitEndsWind.HasThis && rearWheelDrive.OrNull() is { } vehicle)
             SfxManager.Instance?.StopSound(vehicle.flyLoopClip);
         firstHitDone = true;
         Events.Raise(onHitAction);
@@ -26,7 +26,7 @@ public sealed partial class RagdollController : IContactEntered
             Run(Land());
         else
             EnablePhysicRagdoll();
-        if (MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Ombrisk)
+        if (BuildRules.FliesByHimself.HasThis)
             RaiseDust(contact);
         if (BuildRules.PaysForHits.HasThis)
             PayHits(contact);

@@ -169,7 +169,7 @@ public sealed partial class RagdollController
         if (rigid.Velocity.Y <= maxUpVelocity)
             SetConstantForce(flyingConstantForce);
         else
-            SetConstantForce(MultiProjectTypeConfig.MultiProjectType == MultiProjectTypeEnum.Ombrisk
+            SetConstantForce(BuildRules.FliesByHimself.HasThis
                 ? fallingConstantForce.WithZ(flyingConstantForce.Z) : fallingConstantForce);
     }
 

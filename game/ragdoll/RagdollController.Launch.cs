@@ -36,7 +36,9 @@ public sealed partial class RagdollController
     {
         if (USEOnTapAnimation)
             yield return PlayTapClip();
-        yield return BuildRules.WeaponLaunchesHero.HasThis ? WaitForWeapon() : WaitForLevel();
+        Find.First<AnimationBeginningGame>()?.StartAnimation();
+        if (USE_AnimationSeqOnTap && anim is not null)
+            yield return PlaySequence();
 
         rigid.IsKinematic = false;
         isRunningStage = isRunning = false;
@@ -75,22 +77,6 @@ public sealed partial class RagdollController
             anim?.Queue("Idle");
         }
         yield return Wait.EndOfFrame;
-    }
-
-    static IEnumerator WaitForWeapon()
-    {
-        if (Find.All<WeaponAnimationController>().Find(w => w.selected) is { hitDelay: > 0 } weapon)
-            yield return Wait.RealSeconds(weapon.hitDelay);
-    }
-
-    IEnumerator WaitForLevel()
-    {
-        var moment = Find.First<AnimationBeginningGame>();
-        moment?.StartAnimation();
-        if (USE_AnimationSeqOnTap && anim is not null)
-            yield return PlaySequence();
-        while (moment.OrNull() is { isDuring: true })
-            yield return Wait.EndOfFrame;
     }
 
     // Once only: a second launch finds the list empty.

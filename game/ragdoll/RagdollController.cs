@@ -146,7 +146,7 @@ public sealed partial class RagdollController : Component
         (sound.MyRagdollController, sound.addHitPoints) = (this, BuildRules.PaysForHits.HasThis);
         dontGoThroughThings = main.Add<DontGoThroughThings>();
         dontGoThroughThings.passesThrough = vehicleRigid;
-        if (BuildRules.Ragdoll.HasThis && MultiProjectTypeConfig.MultiProjectType != MultiProjectTypeEnum.Zephrane)
+        if (BuildRules.HeroPassesCars.HasThis)
             dontGoThroughThings.layerMask = ~Layers.Mask("Car");
     }
 

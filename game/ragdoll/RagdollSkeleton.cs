@@ -70,7 +70,7 @@ public sealed partial class RagdollSkeleton : Component
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
-        if (!WasSlowMotion && !(BuildRules.LaunchDecidesSlowMotion.HasThis && !AnimationBeginningGame.SlowMotionEnabled))
+        if (!WasSlowMotion)
             StartSlowMotion();
         WasSlowMotion = true;
         if (bodyMesh.Count == 0 || !isSkeleton)

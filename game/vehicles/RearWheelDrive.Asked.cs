@@ -57,9 +57,6 @@ public sealed partial class RearWheelDrive
     /// <summary>A drag also steers it.</summary>
     public bool CanUseTurnOnInput => useInputRotationFromFirstGame || canUseTurnOnInputForGameLoop && useInputRotation;
 
-    /// <summary>Half the width of its lane between walls of numbers.</summary>
-    public float MinMaxPosDiffX => MathMultiplierController.IsInstanceNotNull ? MathMultiplierController.MinMaxPosDiffX + minMaxPosAddDiffX : 0;
-
     /// <summary>It steers by itself while the screen is held, from now on or no more.</summary>
     public void SetInputConstantForceState(bool state)
     {

@@ -1,6 +1,4 @@
-using Tumble.Animation;
 using Tumble.Drawing;
-using Tumble.Physics;
 
 namespace Hurtle;
 
@@ -25,9 +23,6 @@ public sealed partial class RearWheelDrive
 
     /// <summary>The driver; a vehicle without one is its own.</summary>
     public RagdollController? ragdollController;
-
-    /// <summary>Steers the front wheels. The one on its own object if none is named.</summary>
-    public CarWheelsSteering? wheelSteerScript;
 
     /// <summary>Says how stiff its springs are, and makes them stiffer at full speed.</summary>
     public EasySuspension? easySuspension;
@@ -109,9 +104,6 @@ public sealed partial class RearWheelDrive
     public bool useInputConstantForce;
     public float inputConstantForceZ;
     public bool inputConstantBeforeJump = true;
-
-    /// <summary>Between walls of numbers: how much wider its lane is, and how fast it changes over.</summary>
-    public float minMaxPosAddDiffX, inputMoveSpeed3 = 10;
 
     // Hits
 

@@ -30,7 +30,6 @@ public sealed partial class RearWheelDrive
         trans = Transform;
         rigid = Get<Body>();
         constForce = Get<ConstantForce>();
-        wheelSteerScript ??= Get<CarWheelsSteering>();
         foreach (var o in destroyObjects)
             o.SetActive(false);
         if (rigid is null)
@@ -50,7 +49,6 @@ public sealed partial class RearWheelDrive
             EngineLog.Error($"The vehicle {car.name} has no Body: it can't drive", this);
             return;
         }
-        RigidEventSender.AllowSendEvents = false;
         canUseTurnOnInputForGameLoop = LevelSelectController.Instance is { TotalLoopCount: > 0 };
         itsWideVehicle = car.itsWideVehicle;
         performanceFlyBoostMultiplier = car.speedMultiplier;

@@ -18,15 +18,10 @@ public sealed partial class RearWheelDrive
         SetBurningAnimation(false);
         if (NewCarCounterManager.Instance is { autoPlayAndBoost: true })
             forceInput = true;
-        if (RampSlingshotController.Instance is { } slingshot && !Alive(slingshot.carOnSlingshot))
-        {
-            slingshot.carOnSlingshot = this;   // it starts the run with its shot
-            return;
-        }
-        Clock.Scale = MathMultiplierController.IsInstanceNotNull ? 1 : CarParameterManager.Instance?.GetStartTimeScale() ?? 1;
+        Clock.Scale = CarParameterManager.Instance?.GetStartTimeScale() ?? 1;
         speedLimitValue = CarParameterManager.Instance?.currentParameters.speedLimit ?? -1;
         if (BuildRules.DrivesInLine.HasThis)
-            rigid.Freeze = Freeze.RotationY | Freeze.RotationZ | (MathMultiplierController.IsInstanceNotNull ? Freeze.None : Freeze.PositionX);
+            rigid.Freeze = Freeze.PositionX | Freeze.RotationY | Freeze.RotationZ;
         (rigid.Drag, rigid.AngularDrag) = (dragToRestore, angularDragToRestore);
         drag.Restart();
         if (BuildRules.BalancesOnOrigin.HasThis)

@@ -68,33 +68,26 @@ public sealed class BoardAnim : Component
         foreach (var anim in guiRectAnims)
             if (!StaysAway(anim))
                 anim.Show();
-        foreach (var anim in guiImageAnims)
-            anim.Show();
+        guiImageAnims.Show();
         foreach (var anim in controllsAnims)
             if (!StaysAway(anim))
                 anim.Show();
-        SetObjects(true);
+        sceneObjects.SetActive(true);
         if (HasVideoButtons)
-            foreach (var anim in videoButtonAnims)
-                anim.Show();
+            videoButtonAnims.Show();
         RaiseShown();
     }
 
     public void ShowWithoutAnim()
     {
         isShown = true;
-        foreach (var anim in guiRectAnims)
-            anim.ShowImmediately();
-        foreach (var anim in controllsAnims)
-            anim.ShowImmediately();
-        foreach (var anim in guiImageAnims)
-            anim.ShowWithoutAnim();
-        foreach (var anim in liveOpsHideAnims)
-            anim.HideImmediately();
-        SetObjects(true);
+        guiRectAnims.ShowImmediately();
+        controllsAnims.ShowImmediately();
+        guiImageAnims.ShowImmediately();
+        liveOpsHideAnims.HideImmediately();
+        sceneObjects.SetActive(true);
         if (HasVideoButtons)
-            foreach (var anim in videoButtonAnims)
-                anim.ShowImmediately();
+            videoButtonAnims.ShowImmediately();
         RaiseShown();
     }
 
@@ -103,21 +96,19 @@ public sealed class BoardAnim : Component
     {
         Show();
         HideControls();
-        foreach (var anim in guiRectAnims)
-            anim.HideImmediately();
+        guiRectAnims.HideImmediately();
     }
 
     public void Hide()
     {
         isShown = false;
-        HideAll(guiRectAnims);
-        foreach (var anim in guiImageAnims)
-            anim.Hide();
-        HideAll(controllsAnims);
-        HideAll(liveOpsHideAnims);
-        SetObjects(false);
+        guiRectAnims.Hide();
+        guiImageAnims.Hide();
+        controllsAnims.Hide();
+        liveOpsHideAnims.Hide();
+        sceneObjects.SetActive(false);
         if (HasVideoButtons)
-            HideAll(videoButtonAnims);
+            videoButtonAnims.Hide();
         RaiseHidden();
     }
 
@@ -125,37 +116,36 @@ public sealed class BoardAnim : Component
     public void HideImmediately()
     {
         isShown = false;
-        HideAllImmediately(guiRectAnims);
-        foreach (var anim in guiImageAnims)
-            anim.Hide();
-        HideAllImmediately(controllsAnims);
-        HideAllImmediately(liveOpsHideAnims);
-        SetObjects(false);
+        guiRectAnims.HideImmediately();
+        guiImageAnims.Hide();
+        controllsAnims.HideImmediately();
+        liveOpsHideAnims.HideImmediately();
+        sceneObjects.SetActive(false);
         if (HasVideoButtons)
-            HideAllImmediately(videoButtonAnims);
+            videoButtonAnims.HideImmediately();
         RaiseHidden();
     }
 
     public void HideWithoutDimmers()
     {
-        HideAll(guiRectAnims);
-        HideAll(controllsAnims);
-        SetObjects(false);
-        HideAll(videoButtonAnims);
+        guiRectAnims.Hide();
+        controllsAnims.Hide();
+        sceneObjects.SetActive(false);
+        videoButtonAnims.Hide();
     }
 
     public void HideControls()
     {
-        HideAll(controllsAnims);
+        controllsAnims.Hide();
         if (HasVideoButtons)
-            HideAll(videoButtonAnims);
+            videoButtonAnims.Hide();
     }
 
     public void HideControlsImmediately()
     {
-        HideAllImmediately(controllsAnims);
+        controllsAnims.HideImmediately();
         if (HasVideoButtons)
-            HideAllImmediately(videoButtonAnims);
+            videoButtonAnims.HideImmediately();
     }
 
     /// <summary>Takes in the widgets that lists have built below <see cref="additionalControlAnimParent"/>.</summary>
@@ -177,24 +167,6 @@ public sealed class BoardAnim : Component
 
     IEnumerable<GuiRectAnim> AllRectAnims() =>
         guiRectAnims.Concat(controllsAnims).Concat(liveOpsHideAnims).Concat(videoButtonAnims);
-
-    static void HideAll(List<GuiRectAnim> anims)
-    {
-        foreach (var anim in anims)
-            anim.Hide();
-    }
-
-    static void HideAllImmediately(List<GuiRectAnim> anims)
-    {
-        foreach (var anim in anims)
-            anim.HideImmediately();
-    }
-
-    void SetObjects(bool active)
-    {
-        foreach (var o in sceneObjects)
-            o.SetActive(active);
-    }
 
     void RaiseShown()
     {

@@ -1,4 +1,3 @@
-using Talvori;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -7,20 +6,9 @@ namespace Hurtle;
 /// Slides a rectangle between its place and a hidden one beyond an edge of the canvas, in real time. Each frame goes a part of the way
 /// that is left, and the part grows with the time since the start: slow, fast, then exactly there.
 /// </summary>
-public sealed class GuiRectAnim : Component
+public sealed partial class GuiRectAnim : Component
 {
-    public enum AnimDirection { up = 0, down = 1, right = 2, left = 3, custom = 4 }
-
     const float Arrived = 0.03f;
-
-    /// <summary>The edge behind which it hides.</summary>
-    public AnimDirection myDirection = AnimDirection.up;
-
-    /// <summary>Leaves through the opposite edge, and comes again from its own.</summary>
-    public bool useOppositeExitDirection;
-
-    /// <summary>For a custom direction: where it hides, seen from its place. Else it is worked out.</summary>
-    public Vector2 hideOrDeltaPos;
 
     /// <summary>How fast the part of a frame grows, per second; the slide lasts 1 / speed at the most.</summary>
     public float speed = 0.5f;
@@ -37,9 +25,6 @@ public sealed class GuiRectAnim : Component
     /// <summary>Else its button can be pressed only while it rests in its place.</summary>
     public bool dontChangeButton;
 
-    /// <summary>How far beyond the edge it hides, in parts of the canvas and its own size.</summary>
-    public float zakladka = 0.01f;
-
     /// <summary>Come and go with it.</summary>
     public List<GuiRectAnim> relatedRectAnims = [];
     public List<GuiImageAnim> relatedImageAnims = [];
@@ -49,21 +34,11 @@ public sealed class GuiRectAnim : Component
 
     RectTransform? rect, canvas;
     Button? button;
-    Vector3 shownPosition, hiddenPosition, hideTarget, oppositeHideTarget;
     Action? onShown, onHidden;
     float startTime;
     bool isInited, isFirstShow = true;
 
     public bool IsAnimating { get; private set; }
-
-    public AnimDirection oppositeDirection => myDirection switch
-    {
-        AnimDirection.up => AnimDirection.down,
-        AnimDirection.down => AnimDirection.up,
-        AnimDirection.right => AnimDirection.left,
-        AnimDirection.left => AnimDirection.right,
-        _ => myDirection,
-    };
 
     protected override void OnCreated() => Init();
 
@@ -125,11 +100,9 @@ public sealed class GuiRectAnim : Component
         if (disableObjectOnHide)
             Object.SetActive(true);
         OnShowStartEvent.Invoke();
-        foreach (var anim in relatedRectAnims)
-            anim.Show();
-        foreach (var anim in relatedImageAnims)
-            anim.Show();
-        SetRelatedObjects(true);
+        relatedRectAnims.Show();
+        relatedImageAnims.Show();
+        relatedSceneObjects.SetActive(true);
         GameManager.Instance?.CancelInvokeAfter(Show);
     }
 
@@ -149,11 +122,9 @@ public sealed class GuiRectAnim : Component
         if (!Init())
             return;
         OnHideStartEvent.Invoke();
-        foreach (var anim in relatedRectAnims)
-            anim.Hide();
-        foreach (var anim in relatedImageAnims)
-            anim.Hide();
-        SetRelatedObjects(false);
+        relatedRectAnims.Hide();
+        relatedImageAnims.Hide();
+        relatedSceneObjects.SetActive(false);
         ComputeHiddenPosition();
         (onShown, onHidden) = (null, onComplete);
         Begin(showing: false);
@@ -175,11 +146,9 @@ public sealed class GuiRectAnim : Component
         if (disableObjectOnHide)
             Object.SetActive(true);
         OnShowStartEvent.Invoke();
-        foreach (var anim in relatedRectAnims)
-            anim.ShowImmediately();
-        foreach (var anim in relatedImageAnims)
-            anim.ShowWithoutAnim();
-        SetRelatedObjects(true);
+        relatedRectAnims.ShowImmediately();
+        relatedImageAnims.ShowImmediately();
+        relatedSceneObjects.SetActive(true);
         OnShowEndEvent.Invoke();
         GameManager.Instance?.CancelInvokeAfter(Show);
     }
@@ -191,44 +160,8 @@ public sealed class GuiRectAnim : Component
         Hide();
         Transform.LocalPosition = hiddenPosition;
         DeactivateIfHidden();
-        foreach (var anim in relatedRectAnims)
-            anim.HideImmediately();
-        foreach (var anim in relatedImageAnims)
-            anim.HideImmediately();
-    }
-
-    /// <summary>Moves the hidden place to so far from the shown one.</summary>
-    public void RefreshHidePos(Vector2 delta, bool setHidePos)
-    {
-        if (!Init())
-            return;
-        hiddenPosition = hideTarget = shownPosition + new Vector3(delta, 0);
-        if (setHidePos && !IsAnimating)
-            Transform.LocalPosition = hiddenPosition;
-    }
-
-    public void SetShowPosition(Vector3 position)
-    {
-        if (!isInited || canvas is null)
-            return;
-        shownPosition = position;
-        ComputeHiddenPosition();
-    }
-
-    public void EditPositions(Vector3 delta)
-    {
-        if (isInited)
-        {
-            shownPosition += delta;
-            hideTarget += delta;
-        }
-        Transform.LocalPosition += Vector3.Transform(delta, Transform.LocalRotation);
-    }
-
-    public void EditHideDeltaPosition(Vector2 delta)
-    {
-        hideOrDeltaPos += delta;
-        hideTarget += new Vector3(delta, 0);
+        relatedRectAnims.HideImmediately();
+        relatedImageAnims.HideImmediately();
     }
 
     protected override void OnFrame()
@@ -277,28 +210,6 @@ public sealed class GuiRectAnim : Component
         Enabled = true;
     }
 
-    /// <summary>Just beyond the edge, with a small gap.</summary>
-    void ComputeHiddenPosition()
-    {
-        if (myDirection == AnimDirection.custom)
-        {
-            if (useOppositeExitDirection)
-                oppositeHideTarget = -hiddenPosition;
-            return;
-        }
-        var way = (canvas!.Rect.Size + rect!.Rect.Size) * (zakladka + 0.5f);
-        hideOrDeltaPos = myDirection switch
-        {
-            AnimDirection.up => new Vector2(0, way.Y),
-            AnimDirection.down => new Vector2(0, -way.Y),
-            AnimDirection.right => new Vector2(way.X, 0),
-            _ => new Vector2(-way.X, 0),
-        };
-        hiddenPosition = hideTarget = shownPosition + new Vector3(hideOrDeltaPos, 0);
-        if (useOppositeExitDirection)
-            oppositeHideTarget = shownPosition - new Vector3(hideOrDeltaPos, 0);
-    }
-
     void SetInteractable(bool can)
     {
         if (!dontChangeButton && Alive(button))
@@ -309,11 +220,5 @@ public sealed class GuiRectAnim : Component
     {
         if (disableObjectOnHide)
             Object.SetActive(false);
-    }
-
-    void SetRelatedObjects(bool active)
-    {
-        foreach (var o in relatedSceneObjects)
-            o.SetActive(active);
     }
 }

@@ -34,6 +34,12 @@ public static partial class BuildRules
     /// <summary>What is tall is shown from higher up at the finish.</summary>
     public static readonly BuildSet RaisesFinishPoint = TwoWheeler | Heavy | OffRoad;
 
+    /// <summary>The camera rises over the plane as long as it flies.</summary>
+    public static readonly BuildSet RisesWithPlane = new(Rosmarel);
+
+    /// <summary>At the finish the camera looks at the player from right above, from further away if he has lost.</summary>
+    public static readonly BuildSet LooksDownAtFinish = new(Elmquay);
+
     /// <summary>The flight's swing round the player doesn't wear off.</summary>
     public static readonly BuildSet KeepsOrbit = new(Wyndrel);
 

@@ -9,6 +9,15 @@ public static partial class BuildRules
     /// <summary>The hero runs or is launched: his speed comes from the level and the power of the launch, and is limited in flight.</summary>
     public static readonly BuildSet LaunchesHero = new BuildSet(Vardelle) | Ragdoll;
 
+    /// <summary>He flies by his own strength, which the level scales, and raises dust where he lands.</summary>
+    public static readonly BuildSet FliesByHimself = new(Ombrisk);
+
+    /// <summary>Other cars don't stop him as he is launched.</summary>
+    public static readonly BuildSet HeroPassesCars = new(Bellomir, DELVOR, Astrivel, Elmquay, Hollendra, Ivorelle, Kelvarn, Marrowby);
+
+    /// <summary>The wind is silent from his first hit on.</summary>
+    public static readonly BuildSet FirstHitEndsWind = new(Eskavel);
+
     /// <summary>The run begins on his feet.</summary>
     public static readonly BuildSet RunsUp = new(Vardelle);
 
@@ -17,9 +26,6 @@ public static partial class BuildRules
 
     /// <summary>The first level's launch has full power.</summary>
     public static readonly BuildSet FirstLaunchHasFullPower = new(DELVOR, Ivorelle);
-
-    /// <summary>A selected weapon says when the hero is launched.</summary>
-    public static readonly BuildSet WeaponLaunchesHero = new(Hollendra);
 
     /// <summary>He is limp from the beginning: his animated body stays in sight, and nothing spins him at the launch.</summary>
     public static readonly BuildSet HeroIsAlwaysLimp = new(Kelvarn);
@@ -35,9 +41,6 @@ public static partial class BuildRules
 
     /// <summary>The hold counts so many seconds after the start.</summary>
     public static readonly ByBuild<float?> InputDelay = new(null) { { new BuildSet(Ombrisk) | LaunchesHero, 0.5f } };
-
-    /// <summary>Boxes of the hero's body for flying and falling come from his own.</summary>
-    public static BuildSet ChangesBodySize => PersonAndRagdoll;
 
     /// <summary>Each touch pays.</summary>
     public static BuildSet PaysForHits => LaunchesHero;

@@ -10,6 +10,9 @@ public static partial class BuildRules
 
     public static readonly BuildSet KeepsLoopSounds = new(Lunavar);
 
+    /// <summary>Sounds change their pitch and volume on menus too, not only in a run.</summary>
+    public static readonly BuildSet SoundsFollowMenus = new(Fenlow, Lunavar);
+
     /// <summary>Upgrades don't raise what a run earns.</summary>
     public static readonly BuildSet EarnsPlainCoins = new(Lunavar);
 

@@ -53,9 +53,6 @@ public static partial class BuildRules
     /// <summary>A car with many wheels has no more torque than one with four.</summary>
     public static readonly BuildSet SharesTorque = new(Nethrin, Pallaway);
 
-    /// <summary>The whole length of the route is known: the bar shows it.</summary>
-    public static readonly BuildSet ShowsRoute = Runner;
-
     /// <summary>Skid marks run ahead of the wheels by the way of so many frames, so that they don't lag behind in the picture.</summary>
     public static readonly ByBuild<float> SkidLead = new(1.1f) { { Heavy | OffRoad, 1.5f } };
 

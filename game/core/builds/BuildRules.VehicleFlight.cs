@@ -103,8 +103,8 @@ public static partial class BuildRules
     /// <summary>A skipped run still pays its time in the air.</summary>
     public static readonly BuildSet PaysAirTimeAfterSkip = new BuildSet(Calvique, Eskavel, Galdrith, Harrowen, Kestrow, Ombrisk, Vardelle) | Ragdoll;
 
-    /// <summary>Its end is a show: a fanfare, and a second film where there is one.</summary>
-    public static readonly BuildSet ShowsFilmAtEnd = new BuildSet(Vardelle) | Ragdoll;
+    /// <summary>A win sounds its fanfare also after a skipped run.</summary>
+    public static readonly BuildSet CheersSkippedWin = new BuildSet(Vardelle) | Ragdoll;
 
     /// <summary>Throws confetti into the shredder.</summary>
     public static readonly BuildSet CheersShredder = new(Alvenor);

@@ -1,3 +1,5 @@
+using Hurtle;
+
 namespace MultiProject;
 
 /// <summary>Puts objects into the state that they have in every build but a Chinese one; no build is Chinese by now.</summary>
@@ -14,9 +16,7 @@ public sealed class DisableOnChineseBuild : Component
 
     protected override void OnCreated()
     {
-        foreach (var o in disableObjects)
-            o.SetActive(true);
-        foreach (var o in enableObjects)
-            o.SetActive(false);
+        disableObjects.SetActive(true);
+        enableObjects.SetActive(false);
     }
 }

@@ -19,8 +19,7 @@ public sealed class DebugValueChecker : Component
     {
         if (type != debugValue)
             return;
-        foreach (var o in objects)
-            o.SetActive(value);
+        objects.SetActive(value);
         (value ? EnableEvent : DisableEvent).Invoke();
     }
 }

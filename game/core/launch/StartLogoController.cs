@@ -40,10 +40,8 @@ public sealed class StartLogoController : Component
         if (!itWasCalledBefore)
         {
             itWasCalledBefore = true;
-            foreach (var o in logosAtFirstLaunch)
-                o.SetActive(itsFirstLaunchEver);
-            foreach (var o in logosAfterFirstLaunch)
-                o.SetActive(!itsFirstLaunchEver);
+            logosAtFirstLaunch.SetActive(itsFirstLaunchEver);
+            logosAfterFirstLaunch.SetActive(!itsFirstLaunchEver);
             if (canUseLogo && Prefs.GetInt(EnabledKey, 1) == 1)
             {
                 ShowLogo();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tumble.UI;
 
 namespace Hurtle;
 
@@ -12,7 +11,6 @@ public sealed partial class CoinsManager : Component
     public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
 
     static CoinsManager? instance;
-    static bool allowToOpenCoinsStore = true;
 
     /// <summary>After every earning and spending.</summary>
     public static event CoinsChangedDelegate? CoinsChangedEvent;
@@ -20,16 +18,9 @@ public sealed partial class CoinsManager : Component
     /// <summary>Plays when something is too dear.</summary>
     public AnimatedObject? dontEnoughCoinsAnim;
 
-    /// <summary>All counters.</summary>
-    public List<UiText> coinsTxts = [];
-
-    /// <summary>The panel of each counter: only a shown one pops.</summary>
-    public List<GuiRectAnim> coinsTxtsAnims = [];
-
     /// <summary>"-N" beside the counter, and "+N" for who pays out in sight.</summary>
     public HitPointAnim? spendCoinsAnim, addCoinsAnim;
 
-    readonly Dictionary<UiText, Routine> pops = [];
     uint shown, kept;
     bool isRead, wasCreated;
 
@@ -67,13 +58,6 @@ public sealed partial class CoinsManager : Component
             kept = value;
             Prefs.SetString(Key, value.ToString(CultureInfo.InvariantCulture));
         }
-    }
-
-    /// <summary>Whether a purchase that can't be paid may open the coins store.</summary>
-    public static bool AllowToOpenCoinsStore
-    {
-        get => !PomkPluginsBinding.isInReview && GameManager.Instance is { AttemptsCounter: >= 3 } && allowToOpenCoinsStore;
-        set => allowToOpenCoinsStore = value;
     }
 
     protected override void OnCreated()
@@ -160,7 +144,7 @@ public sealed partial class CoinsManager : Component
         Events.Each(CoinsChangedEvent, h => h(old, shown));
     }
 
-    public bool HasCoins(int val, bool showAnimIfFalse = false, bool openShopStore = false)
+    public bool HasCoins(int val, bool showAnimIfFalse = false)
     {
         if (shown >= (long)val)
             return true;
@@ -187,50 +171,5 @@ public sealed partial class CoinsManager : Component
             AddCoins(unchecked((int)shown), forceSave: true, withAnim: true);
     }
 
-    void ShowCounters()
-    {
-        string text = shown.ToString("N0", CultureInfo.InvariantCulture);
-        foreach (var counter in coinsTxts)
-            if (Alive(counter))
-                counter.Text = text;
-    }
-
-    void PopCounters()
-    {
-        if (!Object.ActiveInTree)
-            return;
-        for (int i = 0; i < coinsTxts.Count && i < coinsTxtsAnims.Count; i++)
-        {
-            var counter = coinsTxts[i];
-            if (!Alive(coinsTxtsAnims[i]) || !coinsTxtsAnims[i].show)
-                continue;
-            if (pops.Remove(counter, out var running))
-                running.Stop();
-            pops[counter] = Run(ShowAnimTxt(counter));
-        }
-    }
-
-    static IEnumerator ShowAnimTxt(UiText counter)
-    {
-        for (float progress = 0; progress < 1; progress += Clock.Delta * 6)
-        {
-            counter.Transform.LocalScale = new Vector3(Ease.Mix(1.25f, 1, progress));
-            yield return null;
-        }
-        counter.Transform.LocalScale = Vector3.One;
-    }
-
-    Vector2 CounterPosition()
-    {
-        foreach (var counter in coinsTxts)
-            if (Alive(counter) && counter.Object.InParents<GuiRectAnim>() is { show: true })
-                return new Vector2(counter.Transform.Position.X, counter.Transform.Position.Y);
-        return Vector2.Zero;
-    }
-
-    internal static void Reset()
-    {
-        allowToOpenCoinsStore = true;
-        CoinsChangedEvent = null;
-    }
+    internal static void Reset() => CoinsChangedEvent = null;
 }

@@ -14,6 +14,9 @@ public sealed class HitPointAnim : Component
     public UiText? txt;
     public Image? img;
 
+    /// <summary>Where it popped up, on its anchor; it has risen since.</summary>
+    public Vector2 Origin { get; private set; }
+
     CanvasGroup? group;
     float factor;
 
@@ -49,6 +52,7 @@ public sealed class HitPointAnim : Component
             Transform.Position = new Vector3(pos, 0);
         else if (Transform is RectTransform rect)
             rect.AnchoredPosition = pos;
+        Origin = pos;
         factor = 1.2f;
         group!.alpha = 1;
         Object.SetActive(true);

@@ -131,8 +131,7 @@ public sealed partial class PowerIndicator : Component
 
     IEnumerator DisableIndicator()
     {
-        foreach (var o in disableImmediatelyOnGameplayStart)
-            o.SetActive(false);
+        disableImmediatelyOnGameplayStart.SetActive(false);
         yield return Wait.RealSeconds(1.2f);
         rectAnim.OrNull()?.Hide();
         yield return Wait.RealSeconds(0.5f);

@@ -118,7 +118,6 @@ public sealed partial class PreGameplayBoard
 
     void HideAllHighlights()
     {
-        foreach (var highlight in buttonHighlight)
-            highlight.Hide();
+        buttonHighlight.Hide();
     }
 }

@@ -23,8 +23,7 @@ public sealed partial class PreGameplayBoard
         {
             for (int i = 0; i < powerBarPerButtonParent.Count; i++)
                 powerBarPerButtonParent[i].SetActive(i == buttonIndex);
-            foreach (var image in powerBarImageAnims)
-                image.Show();
+            powerBarImageAnims.Show();
         }
         powerBar = Run(SwingPower());
     }
@@ -38,8 +37,7 @@ public sealed partial class PreGameplayBoard
 
     void HidePowerBar()
     {
-        foreach (var image in powerBarImageAnims)
-            image.Hide();
+        powerBarImageAnims.Hide();
     }
 
     IEnumerator SwingPower()

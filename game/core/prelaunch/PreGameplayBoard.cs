@@ -1,5 +1,3 @@
-using Tumble.UI;
-
 namespace Hurtle;
 
 /// <summary>
@@ -73,9 +71,8 @@ public sealed partial class PreGameplayBoard : Component
         foreach (var icons in iconsParents)
             for (int i = 0; i < icons.Object.Children.Count; i++)
                 icons.Object.Children[i].SetActive(i == LevelSelectController.CurrentLevelIndex);
-        SetActive(disableAfterStartPreGameplayState, false);
-        foreach (var anim in preGameplayButtonsGuiAnims)
-            anim.Show();
+        disableAfterStartPreGameplayState.SetActive(false);
+        preGameplayButtonsGuiAnims.Show();
         TakeHitObjects();
         if (IsFirstAttempt)
             ShowFirstOnly();
@@ -88,12 +85,12 @@ public sealed partial class PreGameplayBoard : Component
     {
         hitObjects = Find.ActiveByName("HIT OBJECTS")?.Children ?? [];
         if (disableHitObjects)
-            SetActive(hitObjects, false);
+            hitObjects.SetActive(false);
     }
 
     void ShowFirstOnly()
     {
-        SetActive(buttonSlotBgs, false);
+        buttonSlotBgs.SetActive(false);
         for (int i = 1; i < preGameplayButtonsSceneObjects.Count; i++)
             preGameplayButtonsSceneObjects[i].SetActive(false);
         if (!hardcodedCenterFirstItemOnFirstAttempt || preGameplayButtonsSceneObjects.Count == 0)
@@ -112,7 +109,7 @@ public sealed partial class PreGameplayBoard : Component
         HideButtons();
         HideAllHighlights();
         tapToPlayAnim.OrNull()?.Hide();
-        SetActive(buttonSlotBgs, false);
+        buttonSlotBgs.SetActive(false);
         tapToPlay.OrNull()?.SetActive(false);
         tutorialGuiAnim.OrNull()?.Hide();
         Run(Launch());
@@ -120,8 +117,7 @@ public sealed partial class PreGameplayBoard : Component
 
     public void HideButtons()
     {
-        foreach (var anim in preGameplayButtonsGuiAnims)
-            anim.Hide();
+        preGameplayButtonsGuiAnims.Hide();
     }
 
     public void ShowTapToPlay()
@@ -129,7 +125,7 @@ public sealed partial class PreGameplayBoard : Component
         tapToPlay.OrNull()?.SetActive(true);
         fullScreenButton.OrNull()?.SetActive(true);
         tapToPlayAnim.OrNull()?.Show();
-        SetActive(disableAfterStartPreGameplayState, false);
+        disableAfterStartPreGameplayState.SetActive(false);
     }
 
     /// <summary>The player has chosen: if something that the run needs is still on its way, the start comes with it.</summary>
@@ -154,12 +150,6 @@ public sealed partial class PreGameplayBoard : Component
     {
         if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu } boards)
             boards.HideControlls();
-    }
-
-    static void SetActive(IReadOnlyList<SceneObject> objects, bool active)
-    {
-        foreach (var o in objects)
-            o.SetActive(active);
     }
 
     internal static void Reset() => OnButtonDownEvent = OnButtonUnlockEvent = null;

@@ -1,4 +1,3 @@
-using Talvori;
 using Tumble.Drawing;
 
 namespace Hurtle;
@@ -99,10 +98,8 @@ public sealed class QualityManager : Component
 
     public void UpdateHqObject(bool state)
     {
-        foreach (var o in hqOnSceneObject)
-            o.SetActive(state);
-        foreach (var o in hqOffSceneObject)
-            o.SetActive(!state);
+        hqOnSceneObject.SetActive(state);
+        hqOffSceneObject.SetActive(!state);
     }
 
     /// <summary>In high quality the level decides whether there is fog; in low quality there is none.</summary>

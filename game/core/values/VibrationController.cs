@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>The settings' switch for pulses. They are off until one of these has started in the process.</summary>
@@ -37,10 +35,8 @@ public sealed class VibrationController : Component
 
     public void UpdateButton()
     {
-        foreach (var o in vibrationOnObjs)
-            o.SetActive(vibrationEnabled);
-        foreach (var o in vibrationOffObjs)
-            o.SetActive(!vibrationEnabled);
+        vibrationOnObjs.SetActive(vibrationEnabled);
+        vibrationOffObjs.SetActive(!vibrationEnabled);
     }
 
     public void ChangeVibrationEnabled()

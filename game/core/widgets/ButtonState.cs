@@ -28,9 +28,7 @@ public sealed class ButtonState : Component, IPointerDown, IPointerUp
             moved.LocalPosition = isDown ? downPosition : upPosition;
         if (useScale)
             moved.LocalScale = isDown ? downScale : upScale;
-        foreach (var o in upObjects)
-            o.SetActive(!isDown);
-        foreach (var o in downObjects)
-            o.SetActive(isDown);
+        upObjects.SetActive(!isDown);
+        downObjects.SetActive(isDown);
     }
 }

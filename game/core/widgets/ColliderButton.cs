@@ -58,7 +58,6 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
 
     void ShowPressed(bool pressed)
     {
-        foreach (var o in onDownObjects)
-            o.OrNull()?.SetActive(pressed);
+        onDownObjects.SetActive(pressed);
     }
 }

@@ -22,15 +22,9 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     public bool disableSceneobject;
     public float disableSceneobjectDelay;
 
-    /// <summary>Stays away in later runs too, as the helper on its object says.</summary>
-    public bool useGameElementHelper;
-
     /// <summary>Leaves its parent for another, or for the top of the scene.</summary>
     public bool unparent;
     public Transform? customParent;
-
-    /// <summary>What turns on it stops turning.</summary>
-    public bool disableAttachedRotationScripts;
 
     /// <summary>What it touched while it stood, it passes through later: everything, or only bodies.</summary>
     public bool ignoreGroundCollisions, ignoreCollisionsWithRigid;
@@ -130,9 +124,6 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
             return;
         if (unparent)
             Object.SetParent(customParent.OrNull()?.Object);
-        if (disableAttachedRotationScripts)
-            foreach (var turner in Object.AllInChildren<Rotate>())
-                turner.Enabled = false;
         if (addAffectOnKinematicRigidOnCollision && Dice.Whole(0, 100) < addAffectOnKinematicProbability)
             aokr = Object.Add<AffectOnKinematicRigids>();
         AddPoints(position);
@@ -162,12 +153,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
             DisableSceneobject();
     }
 
-    public void DisableSceneobject()
-    {
-        Object.SetActive(false);
-        if (useGameElementHelper)
-            Get<GameElementHelper>()?.SceneObjectCollide();
-    }
+    public void DisableSceneobject() => Object.SetActive(false);
 
     public void DisableAllColliders()
     {

@@ -14,9 +14,6 @@ public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactSt
     public bool setVelocityX;
     public float velocityXToSet;
 
-    /// <summary>Comes to a stop with the push.</summary>
-    public MoveObject? moveObjectToStop;
-
     bool velocityAdded;
 
     public void OnContactEntered(Contact contact)
@@ -30,7 +27,6 @@ public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactSt
         }
         body.Velocity += velocityToAdd * velocityToAddMultiplier;
         velocityAdded = true;
-        moveObjectToStop.OrNull()?.Stop(4);
     }
 
     public void OnContactStayed(Contact contact)

@@ -34,10 +34,8 @@ public sealed class ResultScreenLoopNotif : Component
 
     protected override void OnCreated()
     {
-        foreach (var image in guiImage)
-            image.HideImmediately();
-        foreach (var anim in guiAnims)
-            anim.HideImmediately();
+        guiImage.HideImmediately();
+        guiAnims.HideImmediately();
         ResultScreenManager.OnResultPageShowEvent += OnBoardAnimationsEvent;
         Transform.LocalPosition = Vector3.Zero;
     }
@@ -71,10 +69,8 @@ public sealed class ResultScreenLoopNotif : Component
             return;
         isShowed = true;
         inputBlock.OrNull()?.SetActive(true);
-        foreach (var image in guiImage)
-            image.Show();
-        foreach (var anim in guiAnims)
-            anim.Show();
+        guiImage.Show();
+        guiAnims.Show();
     }
 
     public void Hide()
@@ -84,9 +80,7 @@ public sealed class ResultScreenLoopNotif : Component
         isShowed = false;
         wasShownOnLastSession = true;
         inputBlock.OrNull()?.SetActive(false);
-        foreach (var image in guiImage)
-            image.Hide();
-        foreach (var anim in guiAnims)
-            anim.Hide();
+        guiImage.Hide();
+        guiAnims.Hide();
     }
 }

@@ -41,9 +41,9 @@ public sealed partial class MultiplierIndicator
         else
             foreach (var text in multiplierTexts)
                 text.Enabled = false;
-        SetActive(inputBlockers, false);
-        SetActive(enableOnSpecialMultiplier, false);
-        SetActive(disableOnSpecialMultiplier, false);
+        inputBlockers.SetActive(false);
+        enableOnSpecialMultiplier.SetActive(false);
+        disableOnSpecialMultiplier.SetActive(false);
         UseType();
         Enabled = false;
         if (PomkPluginsBinding.IsReady)
@@ -62,8 +62,8 @@ public sealed partial class MultiplierIndicator
         specialMultiplierInterval = RemoteValue.GetParameter("_GAME_END_SPECIAL_MULTIPLIER_INTERVAL", specialMultiplierInterval);
         specialMultiplierValue = RemoteValue.GetParameter("_GAME_END_SPECIAL_MULTIPLIER_VALUE", specialMultiplierValue);
         DrawSpecialMultiplier();
-        SetActive(enableOnSpecialMultiplier, IsSpecialMultiplier);
-        SetActive(disableOnSpecialMultiplier, !IsSpecialMultiplier);
+        enableOnSpecialMultiplier.SetActive(IsSpecialMultiplier);
+        disableOnSpecialMultiplier.SetActive(!IsSpecialMultiplier);
         UseType();
         blenderStoped = false;
         Events.Raise(MultiplierTypeChangedEvent, MultiplierTypeID);
@@ -98,8 +98,8 @@ public sealed partial class MultiplierIndicator
         animSpeed = MultiplierTypeID switch { 1 => 0.33f, 2 => 0.5f, 3 => 0.75f, _ => animSpeed };
         foreach (var behaviour in behaviours)
             behaviour.Enabled = !hasNeedle;
-        SetActive(defaultObjects, !hasNeedle);
-        SetActive(indicatorObjects, hasNeedle);
+        defaultObjects.SetActive(!hasNeedle);
+        indicatorObjects.SetActive(hasNeedle);
     }
 
     internal static void Reset()

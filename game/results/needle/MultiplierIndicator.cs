@@ -81,7 +81,7 @@ public sealed partial class MultiplierIndicator : Component
         ToStart(multiplierAnims);
         ToStart(collectAnims);
         BackButtonHandler.IsWaitingScreen = false;
-        SetActive(inputBlockers, false);
+        inputBlockers.SetActive(false);
         foreach (var anim in animationsToEnabledWithMultiplierAnim)
             anim.Enable();
         FindSlot();
@@ -112,7 +112,7 @@ public sealed partial class MultiplierIndicator : Component
             ToStart(collectAnims);
         }
         BackButtonHandler.IsWaitingScreen = true;
-        SetActive(inputBlockers, true);
+        inputBlockers.SetActive(true);
         foreach (var anim in animationsToEnabledWithMultiplierAnim)
             anim.Disable();
         Enabled = false;
@@ -126,7 +126,7 @@ public sealed partial class MultiplierIndicator : Component
     {
         if (MultiplierTypeID <= 0)
             return;
-        SetActive(inputBlockers, false);
+        inputBlockers.SetActive(false);
         BackButtonHandler.IsWaitingScreen = false;
     }
 
@@ -190,11 +190,5 @@ public sealed partial class MultiplierIndicator : Component
     {
         foreach (var anim in anims)
             anim.SetStartPosition();
-    }
-
-    static void SetActive(List<SceneObject> objects, bool active)
-    {
-        foreach (var o in objects)
-            o.SetActive(active);
     }
 }

@@ -15,18 +15,12 @@ public sealed class ResultLook : Component
 
     void Dress(bool won)
     {
-        SetActive(wonObjects, won);
-        SetActive(lostObjects, !won);
+        wonObjects.SetActive(won);
+        lostObjects.SetActive(!won);
         bool isRecord = ResultScreenManager.Instance is { IsNewRecord: true };
-        SetActive(recordObjects, isRecord);
-        SetActive(noRecordObjects, !isRecord);
+        recordObjects.SetActive(isRecord);
+        noRecordObjects.SetActive(!isRecord);
         if (Alive(way))
             (way.top, way.bottom) = won ? (Theme.LightGreen, Theme.Green) : (Theme.LightGold, Theme.Gold);
-    }
-
-    static void SetActive(List<SceneObject> objects, bool active)
-    {
-        foreach (var o in objects)
-            o.SetActive(active);
     }
 }

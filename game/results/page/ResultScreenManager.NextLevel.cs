@@ -51,10 +51,8 @@ public sealed partial class ResultScreenManager
 
     void SetNextLevelButtonContents()
     {
-        foreach (var o in nextLevelNormalContents)
-            o.SetActive(true);
-        foreach (var o in nextLevelVideoContents)
-            o.SetActive(false);
+        nextLevelNormalContents.SetActive(true);
+        nextLevelVideoContents.SetActive(false);
     }
 
     void ShowNextProgress(float part)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;
@@ -52,8 +51,7 @@ public sealed partial class ResultScreenManager
             winImageAnimObject.OrNull()?.Show();
         InitVariantBar();
         itsCarWithMoreCoinsBonus = NewCarCounterManager.Instance is { } cars && cars.CanAddMoreCoins();
-        foreach (var o in bonusObjects)
-            o.SetActive(itsCarWithMoreCoinsBonus);
+        bonusObjects.SetActive(itsCarWithMoreCoinsBonus);
         Clear(rewardTxt);
         Clear(bonusTxt);
         SetTextParameter.ClearValueTxt(distanceTxt);
@@ -170,8 +168,7 @@ public sealed partial class ResultScreenManager
     public void ShowConfetti(float duration)
     {
         confetti.OrNull()?.Show(duration);
-        foreach (var o in additionalConfetti)
-            o.SetActive(true);
+        additionalConfetti.SetActive(true);
     }
 
     public void SetResultPageParticles(bool state)

@@ -8,6 +8,12 @@ public sealed partial class PointsManager
     /// <summary>Used in turn, all but the first.</summary>
     public HitPointAnim[] hitNotificationAnimBuffer = [];
 
+    /// <summary>Within so many units of the canvas's middle they stay: from its left lower to its right upper corner.</summary>
+    public Vector2 hitTextsFrom = new(-540, -960), hitTextsTo = new(540, 960);
+
+    /// <summary>The room that a text needs, in units of the canvas.</summary>
+    static readonly Vector2 hitTextSize = new(180, 72);
+
     int hitNotificationAnimBufferIndex;
 
     /// <param name="points">0 or less: an amount at random, about as much as a usual hit gives.</param>
@@ -39,8 +45,38 @@ public sealed partial class PointsManager
         AddToReward(points);
         if (NextHitText() is not { } text || GameManager.Instance is not { } game)
             return;
-        var place = game.GetWorldToCanvasPosition(position);
-        text.Show(new Vector2(place.X, place.Y), points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
+        var seen = game.GetWorldToCanvasPosition(position);
+        if (FreePlace(new Vector2(seen.X, seen.Y), text) is { } place)
+            text.Show(place, points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
+    }
+
+    /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: there is no room left.</summary>
+    Vector2? FreePlace(Vector2 wanted, HitPointAnim text)
+    {
+        wanted = Vector2.Clamp(wanted, hitTextsFrom, hitTextsTo);
+        wanted.X = MathF.Round(wanted.X / hitTextSize.X) * hitTextSize.X;
+        for (int row = 0; row < 2; row++)
+            for (int column = 0; column < 5; column++)
+            {
+                int side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
+                var place = wanted + hitTextSize * new Vector2(side, -row);
+                if (place.X >= hitTextsFrom.X && place.X <= hitTextsTo.X && IsFree(place, text))
+                    return place;
+            }
+        return null;
+    }
+
+    bool IsFree(Vector2 place, HitPointAnim text)
+    {
+        foreach (var other in hitNotificationAnimBuffer)
+        {
+            if (!Alive(other) || ReferenceEquals(other, text) || !other.Object.ActiveSelf)
+                continue;
+            var apart = place - other.Origin;
+            if (MathF.Abs(apart.X) < hitTextSize.X && apart.Y > -hitTextSize.Y && apart.Y < 3 * hitTextSize.Y)
+                return false;
+        }
+        return true;
     }
 
     HitPointAnim? NextHitText()

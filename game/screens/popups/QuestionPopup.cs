@@ -1,4 +1,3 @@
-using Talvori;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -33,10 +32,8 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
             guiImageAnims = Object.AllInChildren<GuiImageAnim>();
         buttonOkContent.InChildren<Button>(inactiveToo: true)?.clicked.Add(ClickedOk);
         buttonCancelContent.InChildren<Button>(inactiveToo: true)?.clicked.Add(ClickedCancel);
-        foreach (var anim in guiRectAnims)
-            anim.HideImmediately();
-        foreach (var anim in guiImageAnims)
-            anim.HideImmediately();
+        guiRectAnims.HideImmediately();
+        guiImageAnims.HideImmediately();
         Transform.LocalPosition = Vector3.Zero;
     }
 
@@ -57,10 +54,8 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
         cancelText.Text = Cased(cancel);
         (OnOkAction, OnCancelAction) = (onOk, onCancel);
         buttonCancelContent.SetActive(onCancel is not null);
-        foreach (var anim in guiRectAnims)
-            anim.Show();
-        foreach (var anim in guiImageAnims)
-            anim.Show();
+        guiRectAnims.Show();
+        guiImageAnims.Show();
         Core.Audio?.Play("Panel_Show");
     }
 
@@ -80,10 +75,8 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
     {
         if (!isShowed)
             return;
-        foreach (var anim in guiRectAnims)
-            anim.Hide();
-        foreach (var anim in guiImageAnims)
-            anim.Hide();
+        guiRectAnims.Hide();
+        guiImageAnims.Hide();
         isShowed = IsShowed = false;
         OnOkAction = OnCancelAction = null;
         Enabled = true;

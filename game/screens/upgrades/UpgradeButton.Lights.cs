@@ -59,8 +59,7 @@ public sealed partial class UpgradeButton
             yield return Wait.EndOfFrame;
 
             var lights = Lights;
-            foreach (var light in lights)
-                light.SetActive(true);
+            lights.SetActive(true);
             buttonLevelUpParticle.OrNull()?.Show();
             if (Alive(overrideLevelUpAudioEffect) && SfxManager.AudioEnabled)
                 overrideLevelUpAudioEffect.Play();

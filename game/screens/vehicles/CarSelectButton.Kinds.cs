@@ -29,8 +29,7 @@ public sealed partial class CarSelectButton
             }
             if (EngineObject.Alive(picture))
                 SetIconPos(picture);
-            foreach (var o in objects)
-                o.SetActive(true);
+            objects.SetActive(true);
             ObjectsEnabledEvent.Invoke();
         }
 
@@ -53,9 +52,9 @@ public sealed partial class CarSelectButton
     void Decorate()
     {
         foreach (var decoration in kindDecorations)
-            SetActive(decoration.objects, false);
-        SetActive(socialObjects, carSettings.ItsSocial);
-        SetActive(crossPromoObjects, carSettings.ItsCrossPromo);
+            decoration.objects.SetActive(false);
+        socialObjects.SetActive(carSettings.ItsSocial);
+        crossPromoObjects.SetActive(carSettings.ItsCrossPromo);
         if (!IsSpecial)
             return;
         foreach (var decoration in kindDecorations)

@@ -90,8 +90,8 @@ public sealed partial class CarSelectButton : Component
             return;
         }
         bool isSelected = NewCarCounterManager.Instance?.SelectedCarID == Index;
-        SetActive(selectedObjects, isSelected);
-        SetActive(unselectedObjects, !isSelected);
+        selectedObjects.SetActive(isSelected);
+        unselectedObjects.SetActive(!isSelected);
         if (Alive(card))
             card.isChosen = isSelected;
         if (buttonStateValue == 1)
@@ -99,8 +99,8 @@ public sealed partial class CarSelectButton : Component
         buttonStateValue = 1;
         if (Alive(carImage))
             carImage.colour = unlockColor;
-        SetActive(lockedObjects, false);
-        SetActive(unlockedObjects, true);
+        lockedObjects.SetActive(false);
+        unlockedObjects.SetActive(true);
         lockedContent.OrNull()?.SetActive(false);
         unlockedContent.OrNull()?.SetActive(true);
         foreach (var bar in valueBars)
@@ -114,11 +114,5 @@ public sealed partial class CarSelectButton : Component
             return;
         NewCarCounterManager.Instance?.ChangeCar(Index, wasFromClick: true);
         ButtonClickedEvent.Invoke();
-    }
-
-    static void SetActive(List<SceneObject> objects, bool active)
-    {
-        foreach (var o in objects)
-            o.SetActive(active);
     }
 }

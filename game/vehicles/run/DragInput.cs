@@ -3,8 +3,8 @@ using Tumble.Input;
 namespace Hurtle;
 
 /// <summary>
-/// What the player's drags across the screen do: in the air the vehicle rolls, and slides that way; between walls of numbers it changes its
-/// lane. Only a pivot below the body rolls, so that the flight itself stays true.
+/// What the player's drags across the screen do: in the air the vehicle rolls, and slides that way. Only a pivot below the
+/// body rolls, so that the flight itself stays true.
 /// </summary>
 sealed class DragInput(RearWheelDrive car)
 {
@@ -14,12 +14,9 @@ sealed class DragInput(RearWheelDrive car)
     /// <summary>Degrees of yaw for each of roll.</summary>
     const float YawShare = -0.25f;
 
-    /// <summary>Metres of its lane for each pixel, in a second.</summary>
-    const float LanePerPixel = 0.5f;
-
     Transform inputRotationTrans = car.Transform;
     Vector3 inputRotationEuler;
-    float startMousePosX, lastMousePosX, lane, shownLane;
+    float startMousePosX, lastMousePosX;
     bool isInputGoRight;
 
     /// <summary>Pixels since the drag last changed its direction, and since the last frame.</summary>
@@ -31,7 +28,7 @@ sealed class DragInput(RearWheelDrive car)
 
     static float PointerX => Controls.PointerPosition.X;
 
-    bool MattersAtAll => car.CanUseRotateOnInput || car.useTurnOnlyForCamera || MathMultiplierController.IsInstanceNotNull;
+    bool MattersAtAll => car.CanUseRotateOnInput || car.useTurnOnlyForCamera;
 
     /// <summary>Steers by itself now.</summary>
     bool IsConstant => car.useInputConstantForce && (car.afterJump || car.inputConstantBeforeJump);
@@ -82,17 +79,11 @@ sealed class DragInput(RearWheelDrive car)
             inputRotationZ += currentMouseDelta * Clock.Delta * (BuildRules.RollPerPixel.Value ?? (car.CanUseTurnOnInput ? -1 : -0.5f));
         if (car.afterJump || IsConstant)
             inputRotationZ = Math.Clamp(inputRotationZ, -car.inputRotationMinMax, car.inputRotationMinMax);
-        lane = Math.Clamp(lane + currentMouseFixedDelta * LanePerPixel * Clock.Delta, -car.MinMaxPosDiffX, car.MinMaxPosDiffX);
         lastMousePosX = PointerX;
     }
 
     public void Turn()
     {
-        if (!car.afterJump && MathMultiplierController.IsInstanceNotNull)
-        {
-            shownLane = Ease.Mix(shownLane, lane, Clock.Delta * car.inputMoveSpeed3);
-            car.trans.Position = car.trans.Position with { X = shownLane };
-        }
         if (car.isOnWaterHit || !car.afterJump && !IsConstant || !car.useInputConstantForce && (!car.CanUseRotateOnInput || car.afterFirstHit))
             return;
         if (car.CanUseTurnOnInput)

@@ -43,8 +43,6 @@ sealed class MegaRampDrive(RearWheelDrive car)
             wheel.BrakeTorque = 0;
             return;
         }
-        if (Alive(car.wheelSteerScript))
-            car.wheelSteerScript.EnableSteering = true;
         if (car.boost.IsOn)
         {
             wheel.MotorTorque = car.maxTorque * 0.25f * (BuildRules.OffRoad.HasThis ? share : 1);

@@ -46,14 +46,8 @@ sealed class ResultWait
             yield return Wait.EndOfFrame;
         }
 
-        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.ShowsFilmAtEnd.HasThis))
+        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.CheersSkippedWin.HasThis))
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
-        if (BuildRules.ShowsFilmAtEnd.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
-        {
-            CutscenesController.Ins!.PlayCutscene();
-            while (CutscenesController.IsPlaying)
-                yield return Wait.EndOfFrame;
-        }
         if (GameManager.win)
             yield return Wait.Seconds(Cheers);
         GameManager.Instance?.EndGameplay();

@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>
@@ -124,8 +122,6 @@ sealed class RunEnd(RearWheelDrive car)
         WaterFall.Look(car);
         if (!GameManager.liveOps)
             car.Run(wait.WaitForEndGameplay(itsFromSkip: true));
-        else if (LiveOpsManager.Instance is { IsLiveOpsFail: true })
-            GameManager.Instance?.ResetGameplay();
         car.OnResetTriggeredEvent.Invoke();
         Tell(nameof(SoftResetGameplay));
     }

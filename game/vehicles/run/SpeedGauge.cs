@@ -21,9 +21,7 @@ sealed class SpeedGauge(RearWheelDrive car)
 
     /// <summary>The bar at the top shows the way to the goal; without one it stays as it is.</summary>
     public void FindGoal() =>
-        maxDistance = BuildRules.ShowsRoute.HasThis ? RouteLength.length
-            : BuildRules.GoalMovesWithPlayer.HasThis ? -1
-            : ResultScreenManager.Instance?.endPos ?? -1;
+        maxDistance = BuildRules.GoalMovesWithPlayer.HasThis ? -1 : ResultScreenManager.Instance?.endPos ?? -1;
 
     /// <summary>From here on distance counts.</summary>
     public void Begin(Vector3 from) => lastPos = from;

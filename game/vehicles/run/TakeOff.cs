@@ -1,4 +1,3 @@
-using Tumble.Input;
 using Tumble.Physics;
 
 namespace Hurtle;
@@ -155,6 +154,5 @@ sealed class TakeOff(RearWheelDrive car)
         yield return Wait.Seconds(delay);
         if (EngineObject.Alive(damage))
             damage.EnableCollislions();
-        RigidEventSender.AllowSendEvents = true;
     }
 }

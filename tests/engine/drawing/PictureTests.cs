@@ -21,18 +21,20 @@ public class PictureTests : EngineTest
         Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(path)!)!, recursive: true);
     }
 
-    [Fact]
-    public void Rows_are_unpacked_whichever_way_they_were_packed()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Rows_are_unpacked_whichever_way_they_were_packed(int bytes)
     {
         const int Width = 7, Height = 20;
-        var rows = new byte[Height * (1 + Width * 4)];
+        var rows = new byte[Height * (1 + Width * bytes)];
         new Random(1).NextBytes(rows);
         for (int y = 0; y < Height; y++)
-            rows[y * (1 + Width * 4)] = (byte)(y % 5);   // PNG knows five ways; whatever bytes follow mean something
-        byte[] file = Png(Width, Height, rows);
+            rows[y * (1 + Width * bytes)] = (byte)(y % 5);   // PNG knows five ways; whatever bytes follow mean something
+        byte[] file = Png(Width, Height, rows, hasOpacity: bytes == 4);
 
-        Assert.Equal((Width, Height), PngFile.SizeOf(file));
-        Assert.Equal(ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha).Data, PngFile.Read(file, Width, Height));
+        Assert.Equal((Width, Height), PngReader.SizeOf(file));
+        Assert.Equal(ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha).Data, PngReader.Read(file, Width, Height));
     }
 
     [Fact]
@@ -46,8 +48,8 @@ public class PictureTests : EngineTest
         ExpectError("\"half\"");
     }
 
-    /// <summary>A file with eight bits a channel and opacity, its data in two parts.</summary>
-    static byte[] Png(int width, int height, byte[] rows)
+    /// <summary>A file with eight bits a channel, its data in two parts.</summary>
+    static byte[] Png(int width, int height, byte[] rows, bool hasOpacity = true)
     {
         var packed = new MemoryStream();
         using (var stream = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
@@ -55,7 +57,7 @@ public class PictureTests : EngineTest
         byte[] data = packed.ToArray(), head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
         BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
-        (head[8], head[9]) = (8, 6);
+        (head[8], head[9]) = (8, (byte)(hasOpacity ? 6 : 2));
         return [0x89, .. "PNG\r\n\x1A\n"u8, .. Part("IHDR"u8, head), .. Part("IDAT"u8, data[..9]), .. Part("IDAT"u8, data[9..]), .. Part("IEND"u8, [])];
     }
 

@@ -72,6 +72,22 @@ public class PainterTests : UiTest
         Assert.Equal(128u, Paint()[0].Top >> 24);
     }
 
+    [Theory]
+    [InlineData("FFFFFF", 1080, 1920, 1, 1)]
+    [InlineData("FFFFFF80", 1080, 1920, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1900, 1, -1)]
+    [InlineData("FFFFFF", 1080, 1920, 0.9f, -1)]
+    public void What_fills_the_canvas_hides_all_below(string colour, float width, float height, float alpha, int cover)
+    {
+        Panel(Box(Canvas, 0, 0, 100, 100), "010000");
+        var box = Box(Canvas, 0, 0, width, height);
+        box.Object.Add<CanvasGroup>().alpha = alpha;
+        Panel(box, colour);
+        Panel(Box(box, 0, 0, 100, 100), "030000");
+        Paint();
+        Assert.Equal(cover, painter.Cover);
+    }
+
     [Fact]
     public void A_pressed_key_sinks_with_all_that_lies_on_it()
     {

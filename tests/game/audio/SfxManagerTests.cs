@@ -106,17 +106,15 @@ public class SfxManagerTests : GameTest
     }
 
     [Theory]
-    [InlineData(false, false, false, MultiProjectTypeEnum.Alvenor, false)]
-    [InlineData(true, false, false, MultiProjectTypeEnum.Alvenor, true)]
-    [InlineData(false, true, false, MultiProjectTypeEnum.Alvenor, true)]
-    [InlineData(false, false, true, MultiProjectTypeEnum.Alvenor, true)]
-    [InlineData(false, false, false, MultiProjectTypeEnum.Fenlow, true)]
-    [InlineData(false, false, false, MultiProjectTypeEnum.Lunavar, true)]
-    public void Sounds_follow_the_game_in_a_run_at_the_wheel_or_by_force(bool run, bool wheel, bool force, MultiProjectTypeEnum build, bool follows)
+    [InlineData(false, false, MultiProjectTypeEnum.Alvenor, false)]
+    [InlineData(true, false, MultiProjectTypeEnum.Alvenor, true)]
+    [InlineData(false, true, MultiProjectTypeEnum.Alvenor, true)]
+    [InlineData(false, false, MultiProjectTypeEnum.Fenlow, true)]
+    [InlineData(false, false, MultiProjectTypeEnum.Lunavar, true)]
+    public void Sounds_follow_the_game_in_a_run_or_by_force(bool run, bool force, MultiProjectTypeEnum build, bool follows)
     {
         sounds.PlaySoundLoop(ClipType.engineLoop);
         GameManager.inGameplay = run;
-        FortuneWheelPopup.IsShowed = wheel;
         MultiProjectTypeConfig.Use(build);
         sounds.SetSoundPitch(ClipType.engineLoop, 2, force);
         sounds.SetSoundVolume(ClipType.engineLoop, 0.5f, force);

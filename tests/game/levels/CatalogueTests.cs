@@ -45,7 +45,7 @@ public class CatalogueTests : GameTest
         Dictionary<string, object?> result = [];
         Report.Written += Note;
 
-        Play(new AutoPlayer { BuysUpgrades = false }, runs: 1);
+        Play(new AutoPlayer(), runs: 1);
         Report.Written -= Note;
 
         float jump = times[nameof(RearWheelDrive.AdditionalEvents.OnCarJumpEvent)];

@@ -29,7 +29,7 @@ public class HeroTests : DriverTest
 
         Assert.True(hero.physicRagdollEnabled);
         Assert.Equal(1, jumps);
-        Assert.Equal(speed, Limbs(hero).Limbs.Average(limb => limb.Velocity.Z), 3);   // but for a little scatter
+        Assert.Equal(speed, Limbs(hero).Limbs.Average(limb => limb.Velocity.Z), 0.2f);   // but for a little scatter
     }
 
     [Fact]

@@ -37,18 +37,19 @@ public class RunCycleTests : GameTest
     }
 
     [Fact]
-    public void Fifty_runs_leave_no_error_and_every_coin_is_accounted_for()
+    public void Runs_in_a_row_leave_no_error_and_every_coin_is_accounted_for()
     {
+        const int Runs = 6;   // through the tutorials and on; the cycle benchmark plays a thousand
         var player = new AutoPlayer();
         CoinsManager.CoinsChangedEvent += Count;
         LoadMain();
-        for (int i = 0; i < 50; i++)
+        for (int i = 0; i < Runs; i++)
         {
             Play(player, runs: 1);
-            CoinsManager.Instance!.AddCoins(130, forceSave: false, withAnim: true);   // what a result would pay
+            CoinsManager.Instance!.AddCoins(130, forceSave: false, withAnim: true);   // kept with the scene's end at the latest
         }
 
-        Assert.Equal(50, Prefs.GetInt("attemptsEndCounter"));
+        Assert.Equal(Runs, Prefs.GetInt("attemptsEndCounter"));
         Assert.True(spent > 0 && Prefs.GetInt("engineUpgradeIndex") > 1);
         CoinsManager.Instance!.Save();
         Assert.Equal(earned - spent, uint.Parse(Prefs.GetString("coinsValueString")));

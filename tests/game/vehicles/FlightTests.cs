@@ -1,6 +1,7 @@
 using System.Numerics;
 using MultiProject;
 using Tumble.Input;
+using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;
 
@@ -121,5 +122,25 @@ public class FlightTests : VehicleTest
         Seconds(2);
         Assert.True(vehicle.trans.Position.Z > place.Z + 2, $"{vehicle.trans.Position} from {place}");
         Assert.Equal(0, vehicle.trans.Position.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_runway_lets_it_glide_down_and_lays_it_flat()
+    {
+        var runway = new SceneObject("Runway");
+        runway.Transform.Position = new(0, 5, 40);
+        var box = runway.Add<BoxCollider>();
+        (box.Size, box.IsTrigger) = (new(20, 10, 60), true);
+        runway.Add<LandingTrigger>();
+        var vehicle = Flying(new(0, 7, 0), new(0, -4, 25));
+        vehicle.trans.Rotation = Quaternion.CreateFromYawPitchRoll(0, 0.4f, 0);
+        Seconds(0.8f);
+        Assert.True(vehicle.rigid!.IsKinematic);
+        Assert.False(vehicle.Enabled);
+        Seconds(0.9f);
+        Assert.False(vehicle.rigid.IsKinematic);
+        Assert.InRange(vehicle.trans.Position.Y, 0, 2);
+        Assert.InRange(vehicle.trans.Position.Z, 15, 35);
+        Assert.True(vehicle.trans.Forward.Y > -0.15f, $"{vehicle.trans.Forward}");
     }
 }

@@ -1,0 +1,102 @@
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Bench;
+
+/// <summary>
+/// Simulated players play the game from a fresh start, by the pointer alone: one who holds, one who taps at random, one who plays well. The
+/// table shows each run's level, metres (* if it was won) and coins, and the upgrades that were bought from it: engine, boost, earnings.
+/// </summary>
+static class PlayersBench
+{
+    static readonly (string Name, Func<PlayStyle> Style)[] players =
+        [("holds", () => new PlayStyle()), ("taps", () => new TapsAtRandom(seed: 1)), ("plays well", () => new PlaysWell())];
+
+    static readonly List<Row> rows = [];
+    static float firstFlight;
+    static string level = "";
+
+    sealed class Row
+    {
+        public string Level = "";
+        public int Metres;
+        public long Coins;
+        public bool HasWon;
+        public readonly int[] Bought = new int[3];
+
+        public override string ToString() =>
+            $"{Level,-9}{Metres,4}{(HasWon ? '*' : ' ')}{Coins,8:N0}  {Upgrades("E", 0)}{Upgrades("B", 1)}{Upgrades("€", 2)}";
+
+        string Upgrades(string name, int which) => Bought[which] == 0 ? "   " : $"{name}{Bought[which],-2}";
+    }
+
+    /// <param name="args">Runs of each player: 60 if nothing is said. Then a player's name, for him alone.</param>
+    public static void Run(string[] args)
+    {
+        int runs = args.Length > 0 ? int.Parse(args[0]) : 60;
+        var chosen = players.Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
+        BenchGame.Start();
+        Report.Written += Note;
+        CoinsManager.CoinsChangedEvent += Count;
+        var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs)).ToArray();
+
+        Console.WriteLine("run  " + string.Join("  ", chosen.Select(p => $"{p.Name,-33}")));
+        for (int i = 0; i < runs; i++)
+            Console.WriteLine($"{i + 1,3}  {string.Join("  ", tables.Select(t => t.Rows[i]))}");
+        foreach (var (player, table) in chosen.Zip(tables))
+            Console.WriteLine($"{player.Name}: in the air after {table.FirstFlight:0.0} s, won run {string.Join(", ", table.Rows.Index().Where(r => r.Item.HasWon).Select(r => r.Index + 1))}; "
+                + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}");
+    }
+
+    static (List<Row> Rows, float FirstFlight, int[] Levels) Play(AutoPlayer player, int runs)
+    {
+        Prefs.DeleteAll();
+        Dice.Seed(1);
+        Controls.SetPointer(false);
+        rows.Clear();
+        firstFlight = 0;
+        float start = Clock.Real;
+        Scenes.Load("Main");
+        for (int last = Clock.Frame + runs * 90 * 60; player.Runs < runs || GameManager.wasInGameplay;)
+        {
+            if (Clock.Frame > last)
+                throw new TimeoutException($"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
+        return ([.. rows], firstFlight - start, [Prefs.GetInt("engineUpgradeIndex"), Prefs.GetInt("tiresUpgradeIndex"), Prefs.GetInt("offlineEarningUpgradeIndex")]);
+    }
+
+    /// <summary>A new scene's wallet announces its balance as a rise from nothing: only what the result pays counts.</summary>
+    static void Count(uint before, uint after)
+    {
+        if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.resultPage })
+            rows[^1].Coins += (long)after - before;
+    }
+
+    static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        switch (what)
+        {
+            case "LevelLoaded":
+                level = $"{values[0].Value}".Split('/')[^1];
+                break;
+            case "OnGameplayStart":
+                rows.Add(new Row { Level = level });
+                break;
+            case "OnCarJumpEvent" when firstFlight == 0:
+                firstFlight = Clock.Real;
+                break;
+            case "Payout":
+                rows[^1].Metres = ResultScreenManager.Instance!.totalDistance;
+                rows[^1].HasWon = ResultScreenManager.Instance.finishedLevel;
+                break;
+            case "Upgrade":
+                rows[^1].Bought[Convert.ToInt32(values[0].Value)]++;
+                break;
+        }
+    }
+}

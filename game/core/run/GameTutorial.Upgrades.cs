@@ -1,0 +1,113 @@
+namespace Hurtle;
+
+/// <summary>Before the third run: the player buys an engine and a boost, and gets what he can't pay.</summary>
+public sealed partial class GameTutorial
+{
+    /// <summary>Keep the player from pressing anything but the upgrades.</summary>
+    public List<SceneObject> thirdTutorialBlockInputs = [];
+    public List<GuiRectAnim> thirdTutorialAnims = [];
+    public List<GuiImageAnim> thirdTutorialImageAnims = [];
+
+    /// <summary>Shown once that upgrade is bought.</summary>
+    public List<GuiImageAnim> thirdTutorialShowWhenEngineUpgrade = [], thirdTutorialShowWhenBoostUpgrade = [];
+
+    /// <summary>Point at that upgrade until it is bought.</summary>
+    public List<SceneObject> thirdTutorialEnableForEngineUpgrade = [], thirdTutorialEnableForBoostUpgrade = [];
+
+    List<GuiImageAnim> ThirdTutorialImages => [.. thirdTutorialImageAnims, .. thirdTutorialShowWhenEngineUpgrade, .. thirdTutorialShowWhenBoostUpgrade];
+
+    bool wasUpgradedEngine, wasUpgradedBoost;
+
+    bool TryStartThird()
+    {
+        if (CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } coins)
+            return false;
+        int enginePrice = upgrades.GetEngineUpgradePrice(), boostPrice = upgrades.GetBoostUpgradePrice();
+        if (enginePrice == -1 || upgrades.engineUpgradeIndex > 0 && upgrades.tiresUpgradeIndex > 0)
+            return false;
+        CarParameterManager.EngineUpgradeEvent += EngineUpgradeEvent;
+        CarParameterManager.BoostUpgradeEvent += BoostUpgradeEvent;
+        IsThirdTutorialEnabled = true;
+        ShowUpgradeObjects(true);
+        if (upgrades.engineUpgradeIndex > 0)
+            MarkEngine();
+        if (upgrades.tiresUpgradeIndex > 0)
+            MarkBoost();
+        if (!coins.HasCoins(enginePrice) && !coins.HasCoins(boostPrice))
+            coins.AddCoins(enginePrice + boostPrice, forceSave: true, withAnim: false);
+        if (wasUpgradedEngine || wasUpgradedBoost)
+            HelpOut();
+        thirdTutorialAnims.Show();
+        thirdTutorialImageAnims.Show();
+        return true;
+    }
+
+    public void EngineUpgradeEvent(int level)
+    {
+        MarkEngine();
+        GoOnAfterPurchase();
+    }
+
+    public void BoostUpgradeEvent(int level)
+    {
+        MarkBoost();
+        GoOnAfterPurchase();
+    }
+
+    void MarkEngine() => Mark(ref wasUpgradedEngine, thirdTutorialShowWhenEngineUpgrade, thirdTutorialEnableForEngineUpgrade);
+    void MarkBoost() => Mark(ref wasUpgradedBoost, thirdTutorialShowWhenBoostUpgrade, thirdTutorialEnableForBoostUpgrade);
+
+    static void Mark(ref bool bought, List<GuiImageAnim> praise, List<SceneObject> pointers)
+    {
+        if (bought)
+            return;
+        bought = true;
+        praise.Show();
+        pointers.SetActive(false);
+    }
+
+    void GoOnAfterPurchase()
+    {
+        if (!wasUpgradedEngine || !wasUpgradedBoost)
+        {
+            HelpOut();
+            return;
+        }
+        EndThird();
+        GameManager.Instance?.StartGameplay();
+    }
+
+    /// <summary>Who could pay for one of the two must not be stuck before the second.</summary>
+    void HelpOut()
+    {
+        if (CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } coins)
+            return;
+        long missing = (wasUpgradedEngine ? upgrades.GetBoostUpgradePrice() : upgrades.GetEngineUpgradePrice()) - (long)coins.CoinValue;
+        if (missing > 0)
+            coins.AddCoins((int)Math.Min(missing, int.MaxValue), forceSave: true, withAnim: false);
+    }
+
+    void EndThird()
+    {
+        IsThirdTutorialEnabled = false;
+        StopListening();
+        StartHand(endsAtFirstHit: true);
+        thirdTutorialHandEnabled = true;
+        ShowUpgradeObjects(false);
+        thirdTutorialAnims.Hide();
+        ThirdTutorialImages.Hide();
+    }
+
+    void StopListening()
+    {
+        CarParameterManager.EngineUpgradeEvent -= EngineUpgradeEvent;
+        CarParameterManager.BoostUpgradeEvent -= BoostUpgradeEvent;
+    }
+
+    void ShowUpgradeObjects(bool shown)
+    {
+        thirdTutorialBlockInputs.SetActive(shown);
+        thirdTutorialEnableForEngineUpgrade.SetActive(shown);
+        thirdTutorialEnableForBoostUpgrade.SetActive(shown);
+    }
+}
