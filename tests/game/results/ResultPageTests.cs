@@ -145,6 +145,7 @@ public class ResultPageTests : GameTest
     {
         Prefs.SetInt("TotalLevelID", level);
         LoadMain();
+        ((Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig)["_GAME_UPGRADE_AFTER_EVERY_JUMP"] = "true";
         GameManager.Instance!.StartGameplay();
         GameManager.skipWasUsed = skipped;
         Page.AddTotalReward(10);
