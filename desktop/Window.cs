@@ -4,6 +4,7 @@ using Hurtle.Desktop.Gl;
 using Hurtle.Desktop.World;
 using Raylib_cs;
 using Tumble.Drawing;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Desktop;
@@ -19,17 +20,51 @@ static partial class Window
 
     static Window() => Loop.At(Moment.Picture, Show);
 
-    public static void Open(int width = 540, int height = 960, string title = "Hurtle")
+    /// <param name="size">In pixels; null: what suits the monitor.</param>
+    public static void Open((int Width, int Height)? size = null, string title = "Hurtle")
     {
         KeepFreedMemory();
         Pattern.Begin();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        var (width, height) = size ?? (540, 960);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         GL.Open();
         Quality.HasGraphicsCard = GL.HasCard;
+        if (size is null)
+            SuitMonitor();
+        SetIcon();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         screen = new Screen();
+    }
+
+    /// <summary>As high as the monitor lets a window be, in the game's shape; without a graphics card no higher than it is quick.</summary>
+    static void SuitMonitor()
+    {
+        const float Share = 0.86f;   // the rest is for title bars and the system's own
+        int monitor = Raylib.GetCurrentMonitor();
+        int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
+        if (monitorHeight <= 0)
+            return;
+        int height = (int)(monitorHeight * Share);
+        if (!Quality.HasGraphicsCard)
+            height = Math.Min(height, 960);
+        int width = height * 9 / 16;
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (monitorWidth - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
+    }
+
+    static void SetIcon()
+    {
+        var icon = Raylib.LoadImage(Path.Combine(Folders.Content, "common", "pictures", "icons", "app-icon.png"));
+        if (!Raylib.IsImageValid(icon))
+            return;
+        Raylib.ImageResize(ref icon, 128, 128);
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     public static void Close()
@@ -60,6 +95,8 @@ static partial class Window
                 continue;
             }
             input.Read();
+            if (Raylib.IsKeyPressed(KeyboardKey.F11))
+                Raylib.ToggleBorderlessWindowed();
             TellApp();
             double now = watch.Elapsed.TotalSeconds;
             int frames = pace.FramesDue(now - last);
@@ -100,18 +137,24 @@ static partial class Window
 
     /// <summary>
     /// Without a graphics card, Linux' C library gives memory back to the system after each draw and asks for it again with the next: half
-    /// of the drawing thread's time.
+    /// of the drawing thread's time. And the system hands memory out in so small pages that the first picture waits for thousands of them.
     /// </summary>
-    static void KeepFreedMemory()
+    static unsafe void KeepFreedMemory()
     {
         if (!OperatingSystem.IsLinux())
             return;
-        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, LargePages = 14, LargePage = 2 << 20, Room = 256 << 20;
         _ = SetMemoryOption(TrimThreshold, 1 << 29);
         _ = SetMemoryOption(TopPad, 64 << 20);
         _ = SetMemoryOption(MapThreshold, 1 << 29);
+        void* room = NativeMemory.Alloc(Room);   // nothing of it is used yet; the library keeps it for what comes
+        _ = AdviseOnMemory(((nint)room + LargePage - 1) & -LargePage, Room - LargePage, LargePages);
+        NativeMemory.Free(room);
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetMemoryOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int AdviseOnMemory(nint start, nint length, int advice);
 }

@@ -1,0 +1,23 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Covers the picture while a new load of "Main" puts its world together, then lifts. In real time.</summary>
+public sealed class Curtain : Component
+{
+    /// <summary>Seconds that it takes to lift.</summary>
+    public float duration = 0.3f;
+
+    static bool IsWorldReady => GameManager.Instance is { IsInited: true } && NewCarCounterManager.Instance is not { IsCarLoaded: false };
+
+    protected override void OnFirstFrame() => Run(Lift());
+
+    IEnumerator Lift()
+    {
+        while (!IsWorldReady)
+            yield return null;
+        yield return null;   // the camera goes to the vehicle
+        yield return Motion.Fade(Get<CanvasGroup>()!, 0, duration);
+        Object.SetActive(false);
+    }
+}
