@@ -105,8 +105,7 @@ static class Session
 
     static void OpenWindow(Options options)
     {
-        var (width, height) = options.Size ?? (540, 960);
-        Window.Open(width, height);
+        Window.Open(options.Size ?? (options.IsUnattended ? (540, 960) : null));
         if (!options.IsUnattended)
             SoundDesk.Output = SoundDevice.Open();
     }

@@ -4,6 +4,7 @@ using Hurtle.Desktop.Gl;
 using Hurtle.Desktop.World;
 using Raylib_cs;
 using Tumble.Drawing;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Desktop;
@@ -19,17 +20,51 @@ static partial class Window
 
     static Window() => Loop.At(Moment.Picture, Show);
 
-    public static void Open(int width = 540, int height = 960, string title = "Hurtle")
+    /// <param name="size">In pixels; null: what suits the monitor.</param>
+    public static void Open((int Width, int Height)? size = null, string title = "Hurtle")
     {
         KeepFreedMemory();
         Pattern.Begin();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        var (width, height) = size ?? (540, 960);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         GL.Open();
         Quality.HasGraphicsCard = GL.HasCard;
+        if (size is null)
+            SuitMonitor();
+        SetIcon();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         screen = new Screen();
+    }
+
+    /// <summary>As high as the monitor lets a window be, in the game's shape; without a graphics card no higher than it is quick.</summary>
+    static void SuitMonitor()
+    {
+        const float Share = 0.86f;   // the rest is for title bars and the system's own
+        int monitor = Raylib.GetCurrentMonitor();
+        int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
+        if (monitorHeight <= 0)
+            return;
+        int height = (int)(monitorHeight * Share);
+        if (!Quality.HasGraphicsCard)
+            height = Math.Min(height, 960);
+        int width = height * 9 / 16;
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (monitorWidth - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
+    }
+
+    static void SetIcon()
+    {
+        var icon = Raylib.LoadImage(Path.Combine(Folders.Content, "common", "pictures", "icons", "app-icon.png"));
+        if (!Raylib.IsImageValid(icon))
+            return;
+        Raylib.ImageResize(ref icon, 128, 128);
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     public static void Close()
@@ -60,6 +95,8 @@ static partial class Window
                 continue;
             }
             input.Read();
+            if (Raylib.IsKeyPressed(KeyboardKey.F11))
+                Raylib.ToggleBorderlessWindowed();
             TellApp();
             double now = watch.Elapsed.TotalSeconds;
             int frames = pace.FramesDue(now - last);

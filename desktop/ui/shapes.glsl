@@ -162,7 +162,7 @@ uniform sampler2D sheet;
 vec4 draw() {
     vec3 world = texture(sheet, canvas / vec2(1080.0, 1920.0)).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
-    return vec4(mix(world, veil.rgb, veil.a), 1.0);
+    return vec4(mix(world, veil.rgb, veil.a), 1.0) * border;
 }
 #endif
 

@@ -12,15 +12,15 @@ static class Bounce
     public static void Between(Touch touch, in ContactData contact, uint solved)
     {
         float bounciness = (touch.A.Grip.Bounciness + touch.B.Grip.Bounciness) / 2;
-        float approach = Vector3.Dot(touch.velocity, touch.normal);
+        float approach = Vector3.Dot(touch.Velocity, touch.Normal);
         if (bounciness <= 0 || approach < PhysicsWorld.BounceThreshold)
             return;
         var (a, b, point) = (touch.A.Actor?.Rigid, touch.B.Actor?.Rigid, Middle(contact, solved));
-        float speed = Vector3.Dot((b?.SpeedAt(point) ?? default) - (a?.SpeedAt(point) ?? default), touch.normal);
-        float lightness = (a?.LightnessAt(point, touch.normal) ?? 0) + (b?.LightnessAt(point, touch.normal) ?? 0);
+        float speed = Vector3.Dot((b?.SpeedAt(point) ?? default) - (a?.SpeedAt(point) ?? default), touch.Normal);
+        float lightness = (a?.LightnessAt(point, touch.Normal) ?? 0) + (b?.LightnessAt(point, touch.Normal) ?? 0);
         if (lightness <= 0)
             return;
-        var impulse = touch.normal * ((speed + bounciness * approach) / lightness);
+        var impulse = touch.Normal * ((speed + bounciness * approach) / lightness);
         a?.Kick(impulse, point);
         b?.Kick(-impulse, point);
     }

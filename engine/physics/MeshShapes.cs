@@ -9,6 +9,9 @@ namespace Tumble.Physics;
 /// <summary>Hulls and surfaces of meshes, made once and kept as long as the mesh: every run reloads the level.</summary>
 static class MeshShapes
 {
+    /// <summary>In how many sizes a surface is kept.</summary>
+    const int MostSizes = 16;
+
     static readonly ConditionalWeakTable<Mesh, PointCloudShape> hulls = [];
     static readonly ConditionalWeakTable<Mesh, Dictionary<Vector3, TriangleMesh>> surfaces = [];
 
@@ -18,9 +21,11 @@ static class MeshShapes
     public static TriangleMesh Surface(Mesh mesh, Vector3 scale)
     {
         var bySize = surfaces.GetOrCreateValue(mesh);
-        if (!bySize.TryGetValue(scale, out var surface))
-            bySize[scale] = surface = new TriangleMesh(Triangles(mesh, Matrix4x4.CreateScale(scale)), ignoreDegenerated: true);
-        return surface;
+        if (bySize.TryGetValue(scale, out var surface))
+            return surface;
+        if (bySize.Count == MostSizes)
+            bySize.Clear();   // it grows or shrinks all the time
+        return bySize[scale] = new TriangleMesh(Triangles(mesh, Matrix4x4.CreateScale(scale)), ignoreDegenerated: true);
     }
 
     /// <summary>The triangles in another space, still facing out where that mirrors them.</summary>

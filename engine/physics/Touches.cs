@@ -9,14 +9,17 @@ namespace Tumble.Physics;
 sealed class Touch : Pair
 {
     /// <summary>All places where they do, as A sees them. Only gathered where somebody hears.</summary>
-    public readonly List<ContactPoint> points = [];
-    public bool isHeard;
+    public List<ContactPoint> Points { get; } = [];
+    public bool IsHeard { get; set; }
 
     /// <summary>How fast B came, seen from A, before the step.</summary>
-    public Vector3 velocity;
+    public Vector3 Velocity { get; set; }
 
-    /// <summary>From B to A: where their centres were when they last touched, and which way they will part.</summary>
-    public Vector3 way, normal;
+    /// <summary>From B to A: where their centres were when they last touched.</summary>
+    public Vector3 Way { get; set; }
+
+    /// <summary>From B to A: which way they will part.</summary>
+    public Vector3 Normal { get; set; }
 }
 
 /// <summary>Reads from the solver who touches whom, and tells it once for each pair of bodies.</summary>
@@ -71,15 +74,15 @@ sealed class Touches
             var (touch, isNew) = book.See(first, first.Party, second, second.Party, step);
             if (isNew)
             {
-                touch.points.Clear();
-                touch.isHeard = Hears(touch.A) || Hears(touch.B);
-                touch.velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
-                touch.way = CentreOf(touch.A) - CentreOf(touch.B);
-                touch.normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
+                touch.Points.Clear();
+                touch.IsHeard = Hears(touch.A) || Hears(touch.B);
+                touch.Velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
+                touch.Way = CentreOf(touch.A) - CentreOf(touch.B);
+                touch.Normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
                 if (!touch.IsKnown)
                     Bounce.Between(touch, contact, solved);
             }
-            if (!touch.isHeard)
+            if (!touch.IsHeard)
                 continue;
             bool isTurned = first.Party != touch.A.Party;
             if ((solved & ContactData.MaskContact0) != 0)
@@ -97,7 +100,7 @@ sealed class Touches
     static void Add(Touch touch, JVector centre, in ContactData.Contact contact, Placement first, Placement second, bool isTurned)
     {
         Vector3 point = centre + contact.RelativePosition1, normal = contact.Normal;
-        touch.points.Add(isTurned
+        touch.Points.Add(isTurned
             ? new ContactPoint(point, normal, second.Collider, first.Collider)
             : new ContactPoint(point, -normal, first.Collider, second.Collider));
     }
@@ -117,7 +120,7 @@ sealed class Touches
         if (!touch.A.IsSettled || !touch.B.IsSettled)
             return false;
         if (IsAwake(touch.A) || IsAwake(touch.B))
-            return step - touch.SeenAt < Patience && Vector3.Dot(CentreOf(touch.A) - CentreOf(touch.B) - touch.way, touch.normal) < Hop;
+            return step - touch.SeenAt < Patience && Vector3.Dot(CentreOf(touch.A) - CentreOf(touch.B) - touch.Way, touch.Normal) < Hop;
         touch.SeenAt = step;
         return IsFree(touch.A) || IsFree(touch.B) || AreClose(touch.A.Collider, touch.B.Collider);
     };
@@ -145,18 +148,18 @@ sealed class Touches
 
     void Tell(Touch touch, bool isTurned, News news)
     {
-        if (!touch.isHeard)
+        if (!touch.IsHeard)
             return;
         var (own, other) = isTurned ? (touch.B.Collider, touch.A.Collider) : (touch.A.Collider, touch.B.Collider);
-        int count = news == News.Ended ? 0 : touch.points.Count;
+        int count = news == News.Ended ? 0 : touch.Points.Count;
         if (count > shown.Length)
             shown = new ContactPoint[count * 2];
         for (int i = 0; i < count; i++)
         {
-            var p = touch.points[i];
+            var p = touch.Points[i];
             shown[i] = isTurned ? new ContactPoint(p.Point, -p.Normal, p.Other, p.Own) : p;
         }
-        var contact = new Contact(own, other, isTurned ? -touch.velocity : touch.velocity, shown, count);
+        var contact = new Contact(own, other, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
         var listener = ListenerOf(own);
         if (news == News.Began)
             Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c));

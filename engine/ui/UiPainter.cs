@@ -141,8 +141,9 @@ public sealed class UiPainter
             return;
         ref var shape = ref shapes[at];
         shape.Run = 1;
-        shape.Top = Pack(look.Top, tint);
-        shape.Bottom = Pack(look.Bottom, tint);
+        shape.Border = tint.A;   // the blur fades with its colour, or it would go with a jerk
+        shape.Top = Pack(look.Top, tint.WithAlpha(1));
+        shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
     }
 
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>

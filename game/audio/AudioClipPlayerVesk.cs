@@ -1,5 +1,3 @@
-using Tumble.Audio;
-
 namespace Hurtle;
 
 /// <summary>Comments a run: at the level's start, as the run starts, and at its end. Two runs in a row don't get the same comment.</summary>

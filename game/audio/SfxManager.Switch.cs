@@ -1,6 +1,3 @@
-using Tumble.Objects;
-using Tumble.Storage;
-
 namespace Hurtle;
 
 /// <summary>The player's switch for all sounds: a preference, which the framework's sounds follow.</summary>

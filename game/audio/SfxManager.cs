@@ -1,8 +1,4 @@
-using System.Collections;
-using MultiProject;
 using Tumble.Audio;
-using Tumble.Maths;
-using Tumble.Objects;
 using Tumble.Time;
 
 namespace Hurtle;

@@ -1,5 +1,3 @@
-using Tumble.Input;
-
 namespace Hurtle;
 
 /// <summary>From where the camera looks from the jump to the end of the run.</summary>

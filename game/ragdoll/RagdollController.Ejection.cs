@@ -109,16 +109,8 @@ public sealed partial class RagdollController
 
     void ComeBackFromBelow(Vector3 from)
     {
-        var way = Transform.Position - from;
-        var hits = new List<RayHit>();
-        PhysicsWorld.RaycastAll(from, way, hits, way.Length(), triggersToo: false);
-        foreach (var hit in hits)
-        {
-            if (hit.Body is not null)
-                continue;
+        if (Scenery.IsBetween(from, Transform.Position, out var hit))
             Transform.Position = hit.Point + hit.Normal * HalfHeight;
-            return;
-        }
     }
 
     void HandBackVehiclePart()

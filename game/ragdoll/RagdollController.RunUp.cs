@@ -52,7 +52,6 @@ public sealed partial class RagdollController
         RaiseJump();
         if (BuildRules.RunsUp.HasThis)
             PointsManager.Instance?.StartAddAirTimePoints();
-        jumpTime = Clock.SinceLoad;
         if (flyWaveHands)
             Run(StopWaving());
     }

@@ -17,7 +17,6 @@ public sealed partial class RagdollController
 
     bool playJumpAnim, playRideLoopAnim;
     int idleAnimCounter, kiwaDoGraczaInterval;
-    float jumpTime;
 
     void SetUpClips()
     {
@@ -84,7 +83,6 @@ public sealed partial class RagdollController
             anim!.Play("Jump");
         if (GameManager.Instance is { FORCE_HARD_MODE_IN_EDITOR: true })
             hardMode = true;
-        jumpTime = Clock.SinceLoad;
         if (BuildRules.Ragdoll.HasThis)
             JumpRagdoll();
         else

@@ -1,6 +1,4 @@
-using Tumble.Animation;
 using Tumble.Drawing;
-using Tumble.Physics;
 
 namespace Hurtle;
 

@@ -1,6 +1,3 @@
-using Tumble.Physics;
-using Tumble.UI;
-
 namespace Hurtle;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Tumble.Input;
-using Tumble.UI;
 using Button = Tumble.UI.Button;
 using Key = Tumble.Input.Key;
 

@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>Keeps one screen current, switches screens, and tells the rest of the game about each switch.</summary>

@@ -1,4 +1,3 @@
-using Talvori;
 using Tumble.UI;
 
 namespace Hurtle;

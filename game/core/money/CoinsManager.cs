@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tumble.UI;
 
 namespace Hurtle;
 
@@ -12,7 +11,6 @@ public sealed partial class CoinsManager : Component
     public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
 
     static CoinsManager? instance;
-    static bool allowToOpenCoinsStore = true;
 
     /// <summary>After every earning and spending.</summary>
     public static event CoinsChangedDelegate? CoinsChangedEvent;
@@ -60,13 +58,6 @@ public sealed partial class CoinsManager : Component
             kept = value;
             Prefs.SetString(Key, value.ToString(CultureInfo.InvariantCulture));
         }
-    }
-
-    /// <summary>Whether a purchase that can't be paid may open the coins store.</summary>
-    public static bool AllowToOpenCoinsStore
-    {
-        get => !PomkPluginsBinding.isInReview && GameManager.Instance is { AttemptsCounter: >= 3 } && allowToOpenCoinsStore;
-        set => allowToOpenCoinsStore = value;
     }
 
     protected override void OnCreated()
@@ -153,7 +144,7 @@ public sealed partial class CoinsManager : Component
         Events.Each(CoinsChangedEvent, h => h(old, shown));
     }
 
-    public bool HasCoins(int val, bool showAnimIfFalse = false, bool openShopStore = false)
+    public bool HasCoins(int val, bool showAnimIfFalse = false)
     {
         if (shown >= (long)val)
             return true;
@@ -180,9 +171,5 @@ public sealed partial class CoinsManager : Component
             AddCoins(unchecked((int)shown), forceSave: true, withAnim: true);
     }
 
-    internal static void Reset()
-    {
-        allowToOpenCoinsStore = true;
-        CoinsChangedEvent = null;
-    }
+    internal static void Reset() => CoinsChangedEvent = null;
 }

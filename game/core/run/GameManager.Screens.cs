@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>Which screen comes when, live-ops mode, and where the skip key leads.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -57,7 +56,7 @@ public sealed partial class CarParameterManager
             PomkPluginsBinding.Instance?.ShowVideo(track.Video);
             return;
         }
-        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true, openShopStore: true))
+        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true))
         {
             Core.Audio?.Play("Button_Click_Inactive");
             button.PlayDontEnoughCoinsAnim(withCoinsManager: false);

@@ -1,5 +1,3 @@
-using Tumble.Objects;
-
 namespace Utils;
 
 /// <summary>

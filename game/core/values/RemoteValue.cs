@@ -1,6 +1,5 @@
 using System.Globalization;
 using Hurtle;
-using Talvori;
 using Talvori.Firebase;
 
 namespace Utils;

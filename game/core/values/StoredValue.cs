@@ -1,5 +1,3 @@
-using Tumble.Storage;
-
 namespace Utils;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>The settings' switch for pulses. They are off until one of these has started in the process.</summary>

@@ -1,5 +1,3 @@
-using Tumble.Maths;
-
 namespace Hurtle;
 
 /// <summary>Plays all short effects of a run from copies that were made before it: sparks, hits, splashes, debris.</summary>

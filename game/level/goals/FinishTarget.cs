@@ -26,8 +26,6 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>Ends the run, but doesn't count as a finish.</summary>
     public bool onlyKill;
 
-    static readonly List<RayHit> near = [];
-
     Collider? ownCollider;
     Pieces? pieces;
     bool canAddPoints = true;
@@ -113,7 +111,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>
     static void PushAway(Body hitter)
     {
-        near.Clear();
+        var near = new List<RayHit>();
         var centre = hitter.Transform.Position;
         PhysicsWorld.SphereCastAll(centre, BlastRadius, Vectors.Unit(hitter.Velocity), near);
         for (int i = 0; i < near.Count; i++)

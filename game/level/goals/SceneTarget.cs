@@ -1,4 +1,3 @@
-using Talvori;
 using Tumble.Drawing;
 using Tumble.Physics;
 

@@ -1,4 +1,3 @@
-using Tumble.Maths;
 using Tumble.Physics;
 
 namespace Hurtle;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.UI;
 
 namespace UI.Languages;

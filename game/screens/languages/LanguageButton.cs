@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.UI;
 using Talvori.Utility;
 using Tumble.UI;

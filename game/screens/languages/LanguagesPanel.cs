@@ -1,5 +1,4 @@
 using Hurtle;
-using Talvori;
 using Talvori.Localization;
 using Tumble.UI;
 

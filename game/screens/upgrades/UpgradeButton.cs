@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.UI;

@@ -19,7 +19,7 @@ public sealed class UpgradeButtonAnim : Component, IPointerDown, IPointerUp
     /// <summary>The press will buy something. If it won't for want of coins, the wallet says so, once a press.</summary>
     bool IsActivated => upgradeButton.state switch
     {
-        UpgradeButton.State.forCoins => CoinsManager.Instance is { } wallet && wallet.HasCoins(upgradeButton.price, showAnimIfFalse: true, openShopStore: true),
+        UpgradeButton.State.forCoins => CoinsManager.Instance is { } wallet && wallet.HasCoins(upgradeButton.price, showAnimIfFalse: true),
         UpgradeButton.State.forVideo => true,
         _ => false,
     };

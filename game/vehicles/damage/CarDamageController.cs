@@ -1,5 +1,4 @@
 using Tumble.Drawing;
-using Tumble.Physics;
 
 namespace Hurtle;
 

@@ -33,7 +33,7 @@ public sealed class EnableAllColliders : Component
     /// <summary>The cargo leaves.</summary>
     public AuthoredEvent EnableRigidsEvent = new();
 
-    (Body Body, float Velocity, float Spin)[] cargo = [];
+    (Body Body, Collider? Collider, float Velocity, float Spin)[] cargo = [];
     RearWheelDrive? vehicleScript;
     bool isRigidEnabled, checkVehicleRotation;
 
@@ -53,13 +53,13 @@ public sealed class EnableAllColliders : Component
     protected override void OnCreated()
     {
         vehicleScript = Object.InParents<RearWheelDrive>();
-        cargo = [.. Object.AllInChildren<Body>().Select(body => (body, Between(addVelocityMinMaxRandom), Between(addRotateMinMaxRandom)))];
+        cargo = [.. Object.AllInChildren<Body>().Select(body => (body, body.Get<Collider>(), Between(addVelocityMinMaxRandom), Between(addRotateMinMaxRandom)))];
         string tag = ignoreHitWithCar ? RearWheelDrive.ignoreHitCarTag : PointsAddScript.hitPointAdded;
-        foreach (var (body, _, _) in cargo)
+        foreach (var (body, collider, _, _) in cargo)
         {
             body.Object.Tag = tag;
             body.IsKinematic = true;
-            if (body.Get<Collider>() is not { } collider)
+            if (collider is null)
                 continue;
             collider.Enabled = false;
             colliders.Add(collider);
@@ -77,8 +77,8 @@ public sealed class EnableAllColliders : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var (body, _, _) in cargo)
-            if (body.Get<Collider>() is { } collider)
+        foreach (var (_, collider, _, _) in cargo)
+            if (collider is not null)   // destroyed by now, and still to be forgotten
                 colliders.Remove(collider);
         RearWheelDrive.AdditionalEvents.OnParametersSetEvent -= WatchNose;
         RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= OnJump;
@@ -113,14 +113,14 @@ public sealed class EnableAllColliders : Component
             return;
         isRigidEnabled = true;
         var vehicle = vehicleScript.Get<Body>();
-        foreach (var (body, velocity, spin) in cargo)
+        foreach (var (body, collider, velocity, spin) in cargo)
         {
             if (!Alive(body))
                 continue;
             LooseParts.LetGo(body, vehicle, Object);
             body.Velocity = (vehicle?.Velocity ?? default) * velocity;
             body.AngularVelocity = (vehicle?.AngularVelocity ?? default) * spin;
-            if (body.Get<Collider>() is { } collider)
+            if (Alive(collider))
                 collider.Enabled = true;
         }
         Object.SetParent(vehicleScript.Object.Parent);

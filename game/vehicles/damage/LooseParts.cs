@@ -8,8 +8,6 @@ static class LooseParts
     /// <summary>Metres from the ground to the middle of a part that was pressed into it.</summary>
     const float Lift = 0.3f;
 
-    static readonly List<RayHit> hits = [];
-
     /// <summary>It passes through the vehicle until it is clear of it.</summary>
     /// <param name="parent">What it hangs below from now on; nothing for the top of the scene.</param>
     public static void LetGo(Body part, Body? vehicle, SceneObject? parent = null)
@@ -23,15 +21,7 @@ static class LooseParts
     /// <summary>While it hung there nothing stopped it: below the ground it would fall for ever.</summary>
     static void PutAboveGround(Body part, Vector3 from)
     {
-        hits.Clear();
-        var way = part.WorldCentreOfMass - from;
-        PhysicsWorld.RaycastAll(from, way, hits, way.Length(), triggersToo: false);
-        foreach (var hit in hits)
-        {
-            if (hit.Body is not null)
-                continue;
+        if (Scenery.IsBetween(from, part.WorldCentreOfMass, out var hit))
             part.Transform.Position += hit.Point + hit.Normal * Lift - part.WorldCentreOfMass;
-            return;
-        }
     }
 }

@@ -1,5 +1,4 @@
 using Tumble.Drawing;
-using Tumble.Maths;
 
 namespace Hurtle;
 

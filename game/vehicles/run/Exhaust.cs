@@ -1,6 +1,3 @@
-using Tumble.Drawing;
-using Tumble.Maths;
-
 namespace Hurtle;
 
 /// <summary>The smoke of the engine, which the boost shows through too.</summary>

@@ -1,5 +1,3 @@
-using Talvori;
-
 namespace Hurtle;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tumble.Physics;
-
 namespace Hurtle;
 
 /// <summary>What slipping wheels leave behind: marks on the ground, dust, a screech, and points for a slide across the track.</summary>

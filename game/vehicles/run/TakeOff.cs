@@ -1,4 +1,3 @@
-using Tumble.Input;
 using Tumble.Physics;
 
 namespace Hurtle;

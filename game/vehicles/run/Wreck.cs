@@ -1,5 +1,4 @@
 using Tumble.Drawing;
-using Tumble.Physics;
 using static Hurtle.ParticleController.Type;
 
 namespace Hurtle;

@@ -107,4 +107,17 @@ public class DamageTests : VehicleTest
         Assert.False(vehicle.afterFirstHit);
         Assert.All(cases, body => Assert.True(body.Transform.Position.Y > 50));
     }
+    [Fact]
+    public void Cargo_is_forgotten_with_its_vehicle()
+    {
+        var vehicle = Vehicle(new(0, 100, 0), "pick_up");
+        var cases = vehicle.Object.InChildren<EnableAllColliders>()!.Object.AllInChildren<Body>().ConvertAll(body => body.Get<Collider>()!);
+        Assert.All(cases, collider => Assert.True(EnableAllColliders.IsContainsCollider(collider)));
+
+        EngineObject.Destroy(vehicle.Object);
+        Frames(1);
+
+        // Or each run would keep the whole scene before it in memory.
+        Assert.All(cases, collider => Assert.False(EnableAllColliders.IsContainsCollider(collider)));
+    }
 }

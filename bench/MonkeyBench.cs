@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using System.Numerics;
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+using Tumble.UI;
+using Key = Tumble.Input.Key;
+
+namespace Hurtle.Bench;
+
+/// <summary>
+/// Presses anything at any time, in whatever order, leaves the window and comes back, until so many runs (2,000, or as many as are asked for)
+/// were played. No error may be written, no run paid twice, no coin lost when the scene is loaded anew, and nobody may get stuck.
+/// </summary>
+static class MonkeyBench
+{
+    /// <summary>Game frames without a new run or screen after which the monkey is stuck: three minutes.</summary>
+    const int Patience = 3 * 60 * 60;
+
+    static readonly Random chance = new(1);
+    static readonly Dictionary<string, int> faults = [];
+    static int paid, lastChange;
+    static uint balance;
+
+    public static void Run(string[] args)
+    {
+        int runs = args.Length > 0 ? int.Parse(args[0]) : 2000, done = 0, next = runs / 10;
+        BenchGame.Start();
+        EngineLog.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error)
+                Fault(text.Split('\n')[0]);
+        };
+        Report.Written += Note;
+        CoinsManager.CoinsChangedEvent += Count;
+        Scenes.Load("Main");
+
+        var watch = Stopwatch.StartNew();
+        Console.WriteLine("   runs   memory   faults");
+        bool wasRunning = false;
+        while (done < runs)
+        {
+            Press();
+            Loop.RunFrame();
+            if (wasRunning && !GameManager.inGameplay)
+                done++;
+            wasRunning = GameManager.inGameplay;
+            if (Clock.Frame - lastChange > Patience)
+            {
+                Fault($"Stuck on {BoardManager.Instance?.CurrentBoard}");
+                GameManager.Instance?.RestartLevel();
+                lastChange = Clock.Frame;
+            }
+            if (done < next)
+                continue;
+            next += Math.Max(runs / 10, 1);
+            Console.WriteLine($"{done,7}{GC.GetTotalMemory(forceFullCollection: true) / 1e6,7:0.0} MB{faults.Values.Sum(),9}");
+        }
+        Console.WriteLine($"{runs / watch.Elapsed.TotalSeconds:0} runs a second");
+        foreach (var (text, count) in faults.OrderByDescending(f => f.Value))
+            Console.WriteLine($"{count,7}  {text}");
+    }
+
+    static void Fault(string text) => faults[text] = faults.GetValueOrDefault(text) + 1;
+
+    /// <summary>A new scene's wallet announces what it has as a rise from nothing.</summary>
+    static void Count(uint before, uint after)
+    {
+        if (before != balance && (before, after) != (0, balance))
+            Fault($"A wallet has {after} coins, but the last one had {balance}");
+        balance = after;
+    }
+
+    static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        if (what is "Board" or "OnGameplayStart")
+            lastChange = Clock.Frame;
+        if (what == "OnGameplayStart")
+            paid = 0;
+        else if (what == "RESULT_GET" && ++paid > 1)
+            Fault("A run was paid twice");
+    }
+
+    /// <summary>Now and then something else is done than before.</summary>
+    static void Press()
+    {
+        if (chance.Next(GameManager.inGameplay ? 60 : 12) > 0)
+            return;
+        switch (chance.Next(20))
+        {
+            case 0:
+                Controls.SetKey(Key.Escape, !Controls.Held(Key.Escape));
+                break;
+            case 1:
+                bool away = chance.Next(2) == 0;
+                App.SetFocused(!away);
+                App.SetPaused(away);
+                break;
+            case < 8:
+                Controls.MovePointer(new Vector2(chance.Next(1080), chance.Next(1920)));
+                break;
+            case < 14 when PlaceOfButton() is { } place:
+                Controls.MovePointer(place);
+                break;
+            default:
+                Controls.SetPointer(!Controls.PointerHeld);
+                break;
+        }
+    }
+
+    static Vector2? PlaceOfButton()
+    {
+        var buttons = Find.All<Button>();
+        if (buttons.Count == 0)
+            return null;
+        var rect = (RectTransform)buttons[chance.Next(buttons.Count)].Transform;
+        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+}
