@@ -47,7 +47,6 @@ static class GameReset
 
         CoinsManager.Reset();
         CountingText.Reset();
-        ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
         CarSelectPanel.Reset();

@@ -8,7 +8,6 @@ public sealed class ExtremeModeController : Component
     const string key = "ExtremeMode";
 
     static ExtremeModeController? instance;
-    static int isExtremeInt = -1;
 
     /// <summary>The toggle: on the play menu only.</summary>
     public List<GuiRectAnim> extremeModeUI = [];
@@ -38,17 +37,8 @@ public sealed class ExtremeModeController : Component
 
     public static bool IsExtreme
     {
-        get
-        {
-            if (isExtremeInt == -1)
-                isExtremeInt = Prefs.GetInt(key);
-            return isExtremeInt == 1;
-        }
-        set
-        {
-            isExtremeInt = value ? 1 : 0;
-            Prefs.SetInt(key, isExtremeInt);
-        }
+        get => Prefs.GetInt(key) == 1;
+        set => Prefs.SetInt(key, value ? 1 : 0);
     }
 
     protected override void OnFirstFrame()
@@ -108,12 +98,9 @@ public sealed class ExtremeModeController : Component
 
     static void Slide(List<GuiRectAnim> anims, bool show)
     {
-        foreach (var anim in anims)
-            if (show)
-                anim.Show();
-            else
-                anim.Hide();
+        if (show)
+            anims.Show();
+        else
+            anims.Hide();
     }
-
-    internal static void Reset() => isExtremeInt = -1;
 }

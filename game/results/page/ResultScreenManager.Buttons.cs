@@ -18,7 +18,7 @@ public sealed partial class ResultScreenManager
     public List<Image> resultPageGetButtonBgImage = [];
 
     Colour[]? resultPageGetButtonBgImageDefaultColors;
-    bool isAnswered, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
+    bool isAnswered, isMultiplying, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
 
     static float KeyDelay(string remoteKey, float usual) => PomkPluginsBinding.isInReview ? 0 : RemoteValue.GetParameter(remoteKey, usual);
 
@@ -119,11 +119,13 @@ public sealed partial class ResultScreenManager
         needle.StopCounter(playIndexAnim: true);
         currentVideoMultiplier = needle.GetCurrentMultiplier();
         ShowVideoReward();
+        isMultiplying = true;
         Later(ButtonVideoAdAction, 0.625f);
     }
 
     void ButtonVideoAdAction()
     {
+        isMultiplying = false;
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
         CoinFlight.From(videoButtonAnim!.Transform);
         LeaveResult();
@@ -132,9 +134,26 @@ public sealed partial class ResultScreenManager
     void LeaveResult()
     {
         GameManager.Instance?.PrepareRateMeOrInterstitial();
+        AdvanceAfterWin();
+        GameManager.Instance?.RestartLevel();
+    }
+
+    /// <summary>Who closes the window on the page has collected, or gets what the needle has just promised him.</summary>
+    protected override void OnAppQuit()
+    {
+        if (!isCounted || isAnswered && !isMultiplying)
+            return;
+        if (isMultiplying)
+            AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
+        else
+            AddResultCoins(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
+        AdvanceAfterWin();
+    }
+
+    void AdvanceAfterWin()
+    {
         if (finishedLevel && !useNextLevelProgressAnim)
             Advance();
-        GameManager.Instance?.RestartLevel();
     }
 
     public void ButtonNextLevel() => LoadNextLevel();

@@ -91,6 +91,7 @@ public class CameraMoveTests : GameTest
     public void Rises_over_the_player_while_a_wall_is_between()
     {
         var rig = Rig();
+        (rig.seeksClearView, rig.landingOrbitSpeed, rig.landingLift) = (false, 0, 0);
         rig.flyingAndLandingTargetRotationEuler = new(-60, 0, 0);
         rig.SetState(State.landing);
         Seconds(4);
