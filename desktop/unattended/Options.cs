@@ -69,7 +69,7 @@ sealed class Options
             {
                 case "--scene": options.Scene = Value(); break;
                 case "--lang": options.Language = Value(); break;
-                case "--quality": options.Quality = Value(); break;
+                case "--quality": options.Quality = Value() is ("LQ" or "HQ") and var quality ? quality : throw new FormatException("--quality is LQ or HQ"); break;
                 case "--size": options.Size = ParseSize(Value()); break;
                 case "--data": options.Data = Value(); break;
                 case "--services": options.Services = true; break;

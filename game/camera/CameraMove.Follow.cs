@@ -38,6 +38,8 @@ public sealed partial class CameraMove
             Move();
         if (Shake && !lookAtTarget)
             Tremble();
+        if (jolt > 0 && !lookAtTarget)
+            Quake();
         if (cam.fieldOfView != targetFieldOfView)
             Zoom();
     }
