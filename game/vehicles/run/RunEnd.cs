@@ -36,9 +36,13 @@ sealed class RunEnd(RearWheelDrive car)
         car.flying = false;
     }
 
-    public void DoEndGame(float delay) => Core.RuntimeHost?.InvokeAfterRealtime(EndWithoutFlag, delay);
+    public void DoEndGame(float delay) => car.Run(EndAfter(delay));
 
-    void EndWithoutFlag() => DoEndGame(false);
+    IEnumerator EndAfter(float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        DoEndGame(false);
+    }
 
     public void DoEndGame(bool withFlag)
     {
