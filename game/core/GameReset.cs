@@ -22,6 +22,7 @@ static class GameReset
         BackButtonHandler.Reset();
         QualityManager.Reset();
 
+        SfxManager.Reset();
         RagdollAudio.Reset();
         AudioClipPlayerVesk.Reset();
         LevelSelectController.Reset();
