@@ -25,6 +25,8 @@ public sealed class UnattendedTests : EngineTest
         options = Options.Parse(["--shot", "1.5:menu.png", "--shot", "Crash+0.2:crash.png"]);
         Assert.Equal([new("", 1.5f, "menu.png"), new("Crash", 0.2f, "crash.png")], options.Shots);
         Assert.True(options.IsUnattended);
+
+        Assert.True(Options.Parse(["--services"]).Headless, "A table needs no window");
     }
 
     [Theory]

@@ -18,7 +18,7 @@ sealed class HitFeedback(RearWheelDrive car)
     /// <summary>Kilograms: what can be felt a little, more, and heard as a horn.</summary>
     const float Light = 20, Medium = 100, Honks = 499;
 
-    /// <summary>m/s against the ground from which on it dusts, and real seconds between two clouds.</summary>
+    /// <summary>m/s against the ground from which on it dusts, and seconds of game time between two clouds.</summary>
     const float RaisesDust = 4, DustInterval = 0.2f;
 
     float allowNextHitSoundTime, lastParticleShow;
@@ -39,7 +39,7 @@ sealed class HitFeedback(RearWheelDrive car)
         float speed = MathF.Abs(Vector3.Dot(contact.RelativeVelocity, touch.Normal));
         CameraMove.Instance?.Jolt(speed);
         if (speed > RaisesDust && contact.OtherBody is null)
-            ParticlesManager.Instance?.ShowHitGroundParticles(touch.Point + 0.1f * touch.Normal, Angles.Look(Vector3.UnitZ, touch.Normal), DustInterval);
+            ParticlesManager.Instance?.ShowHitGroundParticles(touch.Point + 0.1f * touch.Normal, Angles.Look(Vector3.UnitZ, touch.Normal), DustInterval / MathF.Max(Clock.Scale, 0.01f));
     }
 
     /// <summary>Far heavier things are felt more.</summary>

@@ -139,7 +139,7 @@ sealed class RunEnd(RearWheelDrive car)
             rig.SetFinishTargetCameraPos(BuildRules.FollowsWreck.HasThis ? car.trans.Position : car.HeroPosition);
         rig.SetState(CameraMove.State.finish);
         if (!staysWithWreck)
-            rig.updatePos = false;
+            rig.updatePos = rig.driftsAlong;
     }
 
     void Tell(string how) =>
