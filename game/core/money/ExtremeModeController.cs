@@ -3,11 +3,9 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>A harder second career with its own coins and upgrades, and the toggle on the play menu that leads there and back.</summary>
-public sealed class ExtremeModeController : Component
+public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController>
 {
     const string key = "ExtremeMode";
-
-    static ExtremeModeController? instance;
 
     /// <summary>The toggle: on the play menu only.</summary>
     public List<GuiRectAnim> extremeModeUI = [];
@@ -30,8 +28,6 @@ public sealed class ExtremeModeController : Component
     public float speed = 4;
 
     float factor;
-
-    public static ExtremeModeController? Instance => Alive(instance) ? instance : instance = Find.First<ExtremeModeController>();
 
     public CallbackList OnModeChange { get; } = new();
 
