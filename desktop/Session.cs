@@ -68,6 +68,8 @@ static class Session
         Boot.BeforeFirstScene(options.Language);
         Scenes.Load(options.Scene);
         Loop.RunFrame(withPicture: false);
+        if (Scenes.Find(options.Scene) is null)
+            return 1;   // the log says why
         Boot.AfterFirstScene();
         if (options.Services)
             PrintServices();

@@ -1,5 +1,6 @@
 using System.Text;
 using Tumble.Audio;
+using Tumble.Storage;
 
 namespace Hurtle.Desktop.Sound;
 
@@ -13,7 +14,7 @@ sealed class FileOutput : ISoundOutput
 
     public FileOutput(string path)
     {
-        file = new BinaryWriter(File.Create(path), Encoding.ASCII);
+        file = new BinaryWriter(File.Create(Folders.Ready(path)), Encoding.ASCII);
         WriteHeader();
     }
 

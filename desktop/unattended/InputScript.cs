@@ -12,6 +12,8 @@ static class InputScript
     /// <exception cref="FormatException">Names the line that can't be read.</exception>
     public static void Load(string file, Schedule schedule)
     {
+        if (!File.Exists(file))
+            throw new FormatException($"There is no script \"{file}\"");
         int number = 0;
         foreach (string line in File.ReadLines(file))
         {

@@ -9,7 +9,7 @@ sealed class Options
         ./play [BUILD] [options]
 
         BUILD                     which sibling game: a folder of content/builds (Brasmoor if none is named)
-        --scene PATH              starts with that scene, such as showroom/wheels
+        --scene PATH              starts with that scene, such as showroom/slope
         --lang NAME               the language of the device, such as de-DE
         --quality LQ|HQ           how much the picture costs
         --size WIDTHxHEIGHT       of the window
@@ -69,10 +69,10 @@ sealed class Options
             {
                 case "--scene": options.Scene = Value(); break;
                 case "--lang": options.Language = Value(); break;
-                case "--quality": options.Quality = Value(); break;
+                case "--quality": options.Quality = Value() is ("LQ" or "HQ") and var quality ? quality : throw new FormatException("--quality is LQ or HQ"); break;
                 case "--size": options.Size = ParseSize(Value()); break;
                 case "--data": options.Data = Value(); break;
-                case "--services": options.Services = true; break;
+                case "--services": options.Services = options.Headless = true; break;
                 case "--check": options.Check = true; break;
                 case "--prepare": options.Prepare = true; break;
                 case "--headless": options.Headless = true; break;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Desktop.Unattended;
@@ -10,7 +11,7 @@ sealed class ReportFile : IDisposable
 
     public ReportFile(string path)
     {
-        file = new StreamWriter(path) { NewLine = "\n" };
+        file = new StreamWriter(Folders.Ready(path)) { NewLine = "\n" };
         Report.Written += Write;
     }
 

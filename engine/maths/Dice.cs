@@ -18,6 +18,9 @@ public static class Dice
     /// <summary>0 to 1, both ends included.</summary>
     public static float Real() => (Next() >> 40) / (float)0xFFFFFF;
 
+    /// <summary>Each number by itself.</summary>
+    public static Vector3 Real(Vector3 from, Vector3 to) => new(Real(from.X, to.X), Real(from.Y, to.Y), Real(from.Z, to.Z));
+
     public static bool Chance(float probability) => Real() < probability;
 
     public static T Pick<T>(IReadOnlyList<T> from) => from[Whole(0, from.Count)];

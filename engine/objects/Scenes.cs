@@ -23,6 +23,9 @@ public static class Scenes
 {
     readonly record struct Wish(SceneOperation Operation, string Name, bool Additive, Scene? Unload);
 
+    /// <summary>A scene that asks for itself grows frame by frame, instead of hanging the first one.</summary>
+    const int MostWishesAFrame = 32;
+
     static readonly List<Scene> open = [];
     static readonly Queue<Wish> wishes = new();
 
@@ -75,7 +78,7 @@ public static class Scenes
     {
         // Scenes may ask for more while they are built: a level beside "Main", say. That comes in the same go.
         bool hasReplaced = false;
-        while (wishes.TryPeek(out var wish))
+        for (int left = MostWishesAFrame; left > 0 && wishes.TryPeek(out var wish); left--)
         {
             if (wish.Unload is null && !wish.Additive)
             {

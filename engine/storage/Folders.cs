@@ -14,4 +14,11 @@ public static class Folders
 
     /// <summary>What was slow to make and can be made again: may be emptied at any time.</summary>
     public static string Cache { get; set; } = Path.Combine(AppContext.BaseDirectory, "cache");
+
+    /// <summary>The path of a file that is about to be written; its folder is there from now on.</summary>
+    public static string Ready(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        return path;
+    }
 }

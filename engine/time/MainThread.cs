@@ -9,8 +9,7 @@ namespace Tumble.Time;
 /// </summary>
 public static class MainThread
 {
-    static readonly Queue<(SendOrPostCallback Call, object? State)> queue = new();
-    static readonly FrameContext context = new();
+    static FrameContext context = new();
     static Thread? thread;
 
     public static bool IsCurrent => ReferenceEquals(Thread.CurrentThread, thread);
@@ -28,6 +27,7 @@ public static class MainThread
     /// <summary>Runs what is queued by now; what that queues in turn waits for the next frame.</summary>
     internal static void RunQueued()
     {
+        var queue = context.Queue;
         int left;
         lock (queue)
             left = queue.Count;
@@ -48,19 +48,21 @@ public static class MainThread
         }
     }
 
+    /// <summary>What was awaited before never comes back, however long it takes.</summary>
     internal static void Reset()
     {
-        lock (queue)
-            queue.Clear();
+        context = new FrameContext();
         Adopt();
     }
 
     sealed class FrameContext : SynchronizationContext
     {
+        public Queue<(SendOrPostCallback Call, object? State)> Queue { get; } = new();
+
         public override void Post(SendOrPostCallback call, object? state)
         {
-            lock (queue)
-                queue.Enqueue((call, state));
+            lock (Queue)
+                Queue.Enqueue((call, state));
         }
 
         public override void Send(SendOrPostCallback call, object? state)

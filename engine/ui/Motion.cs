@@ -63,11 +63,11 @@ public static class Motion
         Over(seconds, k => what.LocalScale = new Vector3(1 + (size - 1) * MathF.Sin(k * MathF.PI)));
 
     /// <summary>Out of nearly nothing, a little too large, then right: a note appears.</summary>
-    public static IEnumerator Appear(Transform what, float seconds = 0.22f)
+    public static IEnumerator Appear(Transform what, float seconds = 0.22f, float largest = 1.15f)
     {
-        const float First = 0.4f, Largest = 1.15f, TopAt = 0.65f;
+        const float First = 0.4f, TopAt = 0.65f;
         return Over(seconds, k => what.LocalScale = new Vector3(
-            k < TopAt ? Ease.Mix(First, Largest, Ease.Out(k / TopAt)) : Ease.Smooth(Largest, 1, (k - TopAt) / (1 - TopAt))));
+            k < TopAt ? Ease.Mix(First, largest, Ease.Out(k / TopAt)) : Ease.Smooth(largest, 1, (k - TopAt) / (1 - TopAt))));
     }
 
     /// <summary>Grows and shrinks softly until it is stopped: it waits for the player.</summary>

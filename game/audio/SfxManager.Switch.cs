@@ -46,4 +46,6 @@ public sealed partial class SfxManager
         shownWhileOn.SetActive(_sfxEnabled);
         shownWhileOff.SetActive(!_sfxEnabled);
     }
+
+    internal static void Reset() => SwitchAudioStateEvent = null;
 }

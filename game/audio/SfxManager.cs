@@ -1,5 +1,4 @@
 using Tumble.Audio;
-using Tumble.Time;
 
 namespace Hurtle;
 

@@ -42,18 +42,19 @@ public sealed partial class CameraMove
     /// <summary>The jump, and after the landing.</summary>
     void FrameJump()
     {
-        var delta = cameraState == State.landing && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
+        bool hasLanded = cameraState == State.landing || seeksClearView && GameManager.win;
+        var delta = hasLanded && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
         if (BuildRules.RisesWithPlane.HasThis)
             FramePlane(delta);
         else if (BuildRules.Person.HasThis)
             FrameHero(delta);
         else
-            FrameVehicle(delta);
-        targetRotation = Turned(currentRotationEuler + (cameraState == State.landing ? TurnForClearView(target!.Position, delta) : triggerRotateAdd));
+            FrameVehicle(delta, hasLanded);
+        targetRotation = Turned(currentRotationEuler + (hasLanded ? TurnForClearView(target!.Position, delta) : triggerRotateAdd));
     }
 
-    void FrameVehicle(Vector3 delta)
+    void FrameVehicle(Vector3 delta, bool hasLanded)
     {
         if (BuildRules.Ragdoll.HasThis)
             ShiftCamera(deltaVector1 * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
@@ -61,14 +62,14 @@ public sealed partial class CameraMove
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
-        if (cameraState == State.landing && landingOrbitSpeed != 0)
+        if (hasLanded && landingOrbitSpeed != 0)
             CircleLanding();
         else if (disableAutoRotation)
             SwingBehind(BuildRules.CameraLeavesAtClick.HasThis || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
         else if (!BuildRules.KeepsOrbit.HasThis)
             SwingRound();
         currentRotationEuler.Y += currentTargetRotationIncrement;
-        if (cameraState != State.landing)
+        if (!hasLanded)
             return;
         currentRotationEuler.X -= landingLift;
         ChangeDistance(delta);
@@ -159,7 +160,7 @@ public sealed partial class CameraMove
             FollowAtFinish();
             return;
         }
-        currentTargetPosition = finishTargetCameraPos;
+        currentTargetPosition = driftsAlong ? target!.Position.WithY(finishTargetCameraPos.Y) : finishTargetCameraPos;
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
         if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
             ShiftCamera(delta, Clock.Delta);

@@ -17,6 +17,9 @@ public sealed partial class CameraMove
     /// <summary>Once a goal is hit, so many real seconds from so many metres: goals are large. 0 seconds: it stays with the player.</summary>
     public float goalShotTime, goalShotDistance = 20;
 
+    /// <summary>At the end it goes along if the player drifts or slides on, at the height where he came to rest.</summary>
+    public bool driftsAlong;
+
     /// <summary>Degrees that it tries: for each step up, all those round him.</summary>
     static readonly float[] lifts = [0, 8, 16, 26, 38, 52], sides = [0, 25, -25, 50, -50];
 
@@ -31,6 +34,9 @@ public sealed partial class CameraMove
 
     /// <summary>Metres that the line of sight needs round it, and from the player's middle up to where it ends: he may lie on the ground.</summary>
     const float SightRadius = 0.3f, AboveGround = 0.6f;
+
+    /// <summary>Real seconds, and the delay from which it comes down to the usual one.</summary>
+    const float CatchUpTime = 1, SlowestDelay = 0.25f;
 
     /// <summary>Below this time scale a break is on show.</summary>
     const float SlowMotion = 0.5f;
@@ -86,10 +92,25 @@ public sealed partial class CameraMove
     void ChangeDistance(Vector3 offset)
     {
         if (GameManager.win && goalShotEnd == 0)
-            goalShotEnd = Clock.Real + goalShotTime;
-        if (Clock.Real < goalShotEnd)
+            BeginGoalShot();
+        if (ShowsGoal)
             ShiftCamera(offset * (goalShotDistance / offset.Length()), GoalShotRate * Clock.UnscaledDelta);
         else if (Clock.Scale < SlowMotion || GameManager.win)
             ShiftCamera(offset * (Clock.Scale < SlowMotion ? slowMotionCloseness : 1), DistanceRate * Clock.UnscaledDelta);
+    }
+
+    /// <summary>The rig stays at the goal meanwhile, and the player flies on.</summary>
+    bool ShowsGoal => Clock.Real < goalShotEnd;
+
+    /// <summary>Seconds that the rig is behind: after the goal's shot it has some way to make up.</summary>
+    float Delay => goalShotEnd > 0 && Clock.Real < goalShotEnd + CatchUpTime
+        ? Ease.Mix(SlowestDelay, cameraMoveSmoothTime, (Clock.Real - goalShotEnd) / CatchUpTime) : cameraMoveSmoothTime;
+
+    void BeginGoalShot()
+    {
+        goalShotEnd = Clock.Real + goalShotTime;
+        foreach (var framing in BuildRules.CameraFramings[State.landing])
+            if (framing.Fits(isWide, GameManager.liveOps))
+                Take(framing);
     }
 }

@@ -34,10 +34,12 @@ public sealed partial class CameraMove
             camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
         if (updateRot)
             Turn();
-        if (updatePos)
+        if (updatePos && !ShowsGoal)
             Move();
         if (Shake && !lookAtTarget)
             Tremble();
+        if (jolt > 0 && !lookAtTarget)
+            Quake();
         if (cam.fieldOfView != targetFieldOfView)
             Zoom();
     }
@@ -78,7 +80,7 @@ public sealed partial class CameraMove
 
     void Move() => Transform.Position = useLerpUpdatePosMethod
         ? Ease.Mix(Transform.Position, currentTargetPosition, 1 - MathF.Pow(1 - CameraLerpSpeed, 30 * Clock.Delta))
-        : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, cameraMoveSmoothTime, Clock.Delta);
+        : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, Delay, Clock.Delta);
 
     void Zoom()
     {

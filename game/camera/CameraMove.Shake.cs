@@ -1,8 +1,19 @@
 namespace Hurtle;
 
-/// <summary>The tremble of the boost: the camera jumps between five turns that hardly differ.</summary>
+/// <summary>The tremble of the boost, in which the camera jumps between five turns that hardly differ, and the jolt of a hit.</summary>
 public sealed partial class CameraMove
 {
+    /// <summary>Degrees by which the hardest hits turn the camera.</summary>
+    public float joltAngle = 2.5f;
+
+    /// <summary>m/s of a hit that is just felt, and of the hardest.</summary>
+    const float LightestJolt = 5, HardestJolt = 32;
+
+    /// <summary>Real seconds until the hardest has died away, and how often it goes to and fro in one.</summary>
+    const float JoltTime = 0.5f, JoltPace = 14;
+
+    float jolt;
+
     /// <summary>Degrees.</summary>
     const float amplitude = 0.225f;
 
@@ -28,5 +39,17 @@ public sealed partial class CameraMove
     {
         currentShakeDeltaIndex = Dice.Whole(0, shakeRotationDelta.Length);
         camTrans.LocalRotation = shakeRotationDelta[currentShakeDeltaIndex];
+    }
+
+    /// <summary>Something was hit: the camera shakes for a moment, as hard as it was.</summary>
+    /// <param name="hitSpeed">m/s at which the two met.</param>
+    public void Jolt(float hitSpeed) =>
+        jolt = MathF.Max(jolt, Math.Clamp((hitSpeed - LightestJolt) / (HardestJolt - LightestJolt), 0, 1));
+
+    void Quake()
+    {
+        jolt = MathF.Max(jolt - Clock.UnscaledDelta / JoltTime, 0);
+        float angle = joltAngle * jolt, beat = Clock.Real * JoltPace;
+        camTrans.LocalRotation = Angles.ToTurn(90 + angle * (2 * Noise.At(beat, 0) - 1), 0, angle * (2 * Noise.At(beat, 50) - 1));
     }
 }

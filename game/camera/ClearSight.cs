@@ -12,6 +12,9 @@ public sealed class ClearSight : Component
     /// <summary>Metres round the line of sight, and before the driver, that are kept clear.</summary>
     public float radius = 0.5f, margin = 1;
 
+    /// <summary>Metres.</summary>
+    const float GroundBelow = 3;
+
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
 
@@ -29,6 +32,7 @@ public sealed class ClearSight : Component
 
     void Look(Vector3 eye, RagdollController driver)
     {
+        var ground = FindGround(driver);
         var way = driver.position - eye;
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - margin, 0.01f), triggersToo: false);
@@ -36,10 +40,23 @@ public sealed class ClearSight : Component
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
             bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
-            if (!isFloor && !thing.IsBelow(driver.Object) && !thing.IsBelow(driver.ragdollObject!))
+            if (!isFloor && thing != ground && !IsHis(thing, driver))
                 Know(thing).IsInTheWay = true;
         }
     }
+
+    /// <summary>What he lies on, or is about to: without it he would hang in the air.</summary>
+    SceneObject? FindGround(RagdollController driver)
+    {
+        hits.Clear();
+        PhysicsWorld.RaycastAll(driver.position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
+        foreach (var hit in hits)
+            if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !IsHis(thing, driver))
+                return thing;
+        return null;
+    }
+
+    static bool IsHis(SceneObject thing, RagdollController driver) => thing.IsBelow(driver.Object) || thing.IsBelow(driver.ragdollObject!);
 
     Obstacle Know(SceneObject thing)
     {

@@ -22,6 +22,7 @@ static class GameReset
         BackButtonHandler.Reset();
         QualityManager.Reset();
 
+        SfxManager.Reset();
         RagdollAudio.Reset();
         AudioClipPlayerVesk.Reset();
         LevelSelectController.Reset();
@@ -47,7 +48,6 @@ static class GameReset
 
         CoinsManager.Reset();
         CountingText.Reset();
-        ExtremeModeController.Reset();
         CarParameterManager.Reset();
         UpgradeButton.Reset();
         CarSelectPanel.Reset();

@@ -18,7 +18,4 @@ static class Player
 
     /// <summary>Its own object is marked as one that sets props off.</summary>
     public static bool IsMarked(Collider collider) => collider.Object.Get<AffectOnKinematicRigids>() is not null;
-
-    /// <summary>It or something above it is marked.</summary>
-    public static bool IsMarkedAbove(Collider collider) => collider.Object.InParents<AffectOnKinematicRigids>() is not null;
 }

@@ -76,18 +76,9 @@ public sealed class RagdollSimpleController : Component
                 coll.Enabled = false;
         if (Alive(mainRigid) && rearWheelDrive.OrNull()?.carDamageController.OrNull() is { } damage)
             damage.DetachAllParts(Ease.Mix(mainRigid.Transform.Position, shredderPos, 0.2f));
-        Run(SpitPieces(shredderPos, shredderRot));
+        Run(FinishTarget.SpitShreds(shredderPos, shredderRot));
         if (endGame)
             rearWheelDrive.OrNull()?.DoEndGame(false);
-    }
-
-    static IEnumerator SpitPieces(Vector3 from, Quaternion way)
-    {
-        for (int left = Dice.Whole(2, 5); left > 0; left--)
-        {
-            ParticleController.Instance?.PlayParticles(from, way, ParticleController.Type.shredderParticles);
-            yield return Wait.Seconds(Dice.Real(0.1f, 0.5f));
-        }
     }
 
     /// <summary>On each of his limbs.</summary>

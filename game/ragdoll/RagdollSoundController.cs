@@ -41,6 +41,7 @@ public sealed class RagdollSoundController : Component, IContactEntered
         if (!GameManager.inGameplay || Clock.Now < allowNextHitSoundTime)
             return;
         allowNextHitSoundTime = Clock.Now + maxHitSoundInterval;
+        HitFeedback.Shock(contact);
         if (Instance is { } sounds)
             Sound(sounds);
         if (BuildRules.Ragdoll.HasThis && !BuildRules.HeroIsAlwaysLimp.HasThis)

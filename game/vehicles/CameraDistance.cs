@@ -1,6 +1,6 @@
 namespace Hurtle;
 
-/// <summary>Keeps the camera further off a large vehicle, from the pad to the landing; the next vehicle finds it as it was.</summary>
+/// <summary>Keeps the camera further off a large vehicle, from the slope to the landing; on the menu its wider view does that. The next vehicle finds it as it was.</summary>
 public sealed class CameraDistance : Component
 {
     /// <summary>Times its usual distances.</summary>
@@ -14,7 +14,6 @@ public sealed class CameraDistance : Component
         if (CameraMove.Instance is not { } rig)
             return;
         rig.deltaVector0 *= by;
-        rig.deltaVector1 *= by;
         rig.flyingAndLandingTargetDelta *= by;
     }
 }

@@ -19,12 +19,14 @@ public sealed class UnattendedTests : EngineTest
     [Fact]
     public void Options_are_read_and_any_that_needs_no_player_makes_an_unattended_run()
     {
-        var options = Options.Parse(["Dormile", "--lang", "de-DE", "--size", "270x480"]);
-        Assert.Equal(("Dormile", "Main", "de-DE", (270, 480), false), (options.Build, options.Scene, options.Language, options.Size!.Value, options.IsUnattended));
+        var options = Options.Parse(["Alvenor", "--lang", "de-DE", "--size", "270x480"]);
+        Assert.Equal(("Alvenor", "Main", "de-DE", (270, 480), false), (options.Build, options.Scene, options.Language, options.Size!.Value, options.IsUnattended));
 
         options = Options.Parse(["--shot", "1.5:menu.png", "--shot", "Crash+0.2:crash.png"]);
         Assert.Equal([new("", 1.5f, "menu.png"), new("Crash", 0.2f, "crash.png")], options.Shots);
         Assert.True(options.IsUnattended);
+
+        Assert.True(Options.Parse(["--services"]).Headless, "A table needs no window");
     }
 
     [Theory]
@@ -32,6 +34,7 @@ public sealed class UnattendedTests : EngineTest
     [InlineData("--seed")]
     [InlineData("--seed", "one")]
     [InlineData("--size", "0x480")]
+    [InlineData("--quality", "best")]
     [InlineData("--shot", "soon:menu.png")]
     public void What_cant_be_read_is_told(params string[] typed) =>
         Assert.Contains(typed[0], Assert.Throws<FormatException>(() => Options.Parse(typed)).Message);

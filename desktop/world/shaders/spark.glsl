@@ -25,7 +25,8 @@ void main() {
     }
     float c = cos(along.w), s = sin(along.w);
     vec2 turned = vec2(spot.x * c - spot.y * s, spot.x * s + spot.y * c);
-    place = spark.xyz + (x * turned.x + y * turned.y) * spark.w;
+    float size = spark.w * clamp(distance(spark.xyz, eye.xyz) * 0.5 - 0.3, 0.0, 1.0);   // what flies into the lens doesn't fill the picture
+    place = spark.xyz + (x * turned.x + y * turned.y) * size;
     hue = colour;
     kind = int(look + 0.5);
     gl_Position = viewProjection * vec4(place, 1.0);

@@ -91,7 +91,8 @@ public sealed class RuntimeHostService : CoreService, IRuntimeHostService
         StartRoutine(waiter, _ =>
         {
             delayedCalls.Remove(callback);
-            callback();
+            if (callback.Target is not EngineObject target || EngineObject.Alive(target))   // its scene may have gone meanwhile
+                callback();
         });
     }
 

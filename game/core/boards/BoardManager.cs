@@ -1,7 +1,7 @@
 namespace Hurtle;
 
 /// <summary>Keeps one screen current, switches screens, and tells the rest of the game about each switch.</summary>
-public sealed class BoardManager : Component
+public sealed class BoardManager : SceneSingleton<BoardManager>
 {
     /// <summary>The screens. Content and callers know them by these numbers.</summary>
     public enum Board
@@ -10,16 +10,12 @@ public sealed class BoardManager : Component
         carSelect = 7, languages = 8, liveOps_playMenu = 9, liveOps_resultPage = 10, coinsStore = 11, gamePlayLO = 12, settings = 13,
     }
 
-    static BoardManager? instance;
-
     /// <summary>By number; a screen that a build lacks is left empty.</summary>
     public BoardAnim?[] boards = [];
 
     Board currentBoard = Board.playMenu;
     Board nextInQueueBoard = Board.none;
     List<CommonBoardElement>? allCommonBoardElementsOnScene;
-
-    public static BoardManager? Instance => Alive(instance) ? instance : instance = Find.First<BoardManager>();
 
     /// <summary>Told the old screen, before the new one is current.</summary>
     public CallbackList<Board> OnBoardHide { get; } = new();

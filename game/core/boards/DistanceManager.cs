@@ -42,12 +42,7 @@ public sealed class DistanceManager : Component
         if (BuildRules.DistanceStaysPositive.HasThis)
             currentDistance = Math.Max(currentDistance, 0);
         SetTextParameter.SetValueTxt(counterTxt, currentDistance, "", "");
-        if (maxDistance <= 0)
-            return;
-        float part = distance / (float)maxDistance;
-        if (Alive(barImage))
-            barImage.value = part;
-        Ride(middleObjects, part);
+        Ride(barImage, middleObjects, distance, maxDistance);
     }
 
     public void SetOpponentDistance(int distance, int maxDistance)
@@ -56,12 +51,7 @@ public sealed class DistanceManager : Component
             return;
         opponentCurrentDistance = distance;
         SetTextParameter.SetValueTxt(opponentCounterTxt, distance, "", "");
-        if (maxDistance <= 0)
-            return;
-        float part = distance / (float)maxDistance;
-        if (Alive(opponentBarImage))
-            opponentBarImage.value = part;
-        Ride(opponentMiddleObjects, part);
+        Ride(opponentBarImage, opponentMiddleObjects, distance, maxDistance);
     }
 
     /// <summary>One mark for each distance; marks of an earlier call that are too many are put away.</summary>
@@ -81,8 +71,13 @@ public sealed class DistanceManager : Component
             markerList[i].Object.SetActive(false);
     }
 
-    void Ride(List<Transform> riders, float part)
+    void Ride(Bar? bar, List<Transform> riders, int distance, int maxDistance)
     {
+        if (maxDistance <= 0)
+            return;
+        float part = distance / (float)maxDistance;
+        if (Alive(bar))
+            bar.value = part;
         if (!Alive(startTrans) || !Alive(endTrans))
             return;
         float x = Ease.Mix(startTrans.LocalPosition.X, endTrans.LocalPosition.X, part);

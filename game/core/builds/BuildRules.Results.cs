@@ -6,12 +6,6 @@ namespace MultiProject;
 /// <summary>Stunt points and the result of a run.</summary>
 public static partial class BuildRules
 {
-    /// <summary>A hero flies, not a vehicle.</summary>
-    public static BuildSet Thrown => new BuildSet(Ombrisk, Vardelle) | Ragdoll;
-
-    /// <summary>Drives through a valley, as far as the tank lasts.</summary>
-    public static BuildSet Runner => new(Pallaway, Quorley);
-
     /// <summary>What a run pays.</summary>
     public static readonly ByBuild<PayoutForm> Payouts = new(Payout.Usual)
     {

@@ -6,9 +6,6 @@ namespace MultiProject;
 /// <summary>The driver, and the heroes who have no vehicle.</summary>
 public static partial class BuildRules
 {
-    /// <summary>The hero runs or is launched: his speed comes from the level and the power of the launch, and is limited in flight.</summary>
-    public static readonly BuildSet LaunchesHero = new BuildSet(Vardelle) | Ragdoll;
-
     /// <summary>He flies by his own strength, which the level scales, and raises dust where he lands.</summary>
     public static readonly BuildSet FliesByHimself = new(Ombrisk);
 

@@ -35,5 +35,5 @@ public static partial class BuildRules
     public static readonly BuildSet DistanceNeverFalls = new(Kelvarn);
 
     /// <summary>A hero thrown backwards counts as standing at the start.</summary>
-    public static readonly BuildSet DistanceStaysPositive = new BuildSet(Vardelle) | Ragdoll;
+    public static readonly BuildSet DistanceStaysPositive = LaunchesHero;
 }

@@ -6,8 +6,6 @@ namespace MultiProject;
 /// <summary>The player's vehicle, from the pad to the jump.</summary>
 public static partial class BuildRules
 {
-    public static BuildSet BaseCar => new(Alvenor, Brasmoor, Dunmarra);
-
     // On the pad
 
     /// <summary>Rolls freely before the run; all others are held.</summary>
@@ -20,7 +18,7 @@ public static partial class BuildRules
     public static readonly BuildSet StartsInAir = PersonAndRagdoll | OffRoad;
 
     /// <summary>The driver doesn't wait in a seat: a launch sends him off.</summary>
-    public static readonly BuildSet RiderWaitsForLaunch = new BuildSet(Vardelle) | Ragdoll | OffRoad;
+    public static readonly BuildSet RiderWaitsForLaunch = LaunchesHero | OffRoad;
 
     /// <summary>Its weight sits in the vehicle's origin.</summary>
     public static readonly BuildSet BalancesOnOrigin = new(Rosmarel, Yarrowin, Lindqvor);

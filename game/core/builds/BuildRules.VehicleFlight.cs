@@ -98,13 +98,13 @@ public static partial class BuildRules
     public static readonly BuildSet HasNoFlag = new(Wyndrel, Corvanth);
 
     /// <summary>The end scene looks for its ground below everything but the vehicle.</summary>
-    public static readonly BuildSet LooksThroughVehicle = new BuildSet(Vardelle) | Ragdoll;
+    public static readonly BuildSet LooksThroughVehicle = LaunchesHero;
 
     /// <summary>A skipped run still pays its time in the air.</summary>
-    public static readonly BuildSet PaysAirTimeAfterSkip = new BuildSet(Calvique, Eskavel, Galdrith, Harrowen, Kestrow, Ombrisk, Vardelle) | Ragdoll;
+    public static readonly BuildSet PaysAirTimeAfterSkip = Bikes | Person | Ragdoll;
 
     /// <summary>A win sounds its fanfare also after a skipped run.</summary>
-    public static readonly BuildSet CheersSkippedWin = new BuildSet(Vardelle) | Ragdoll;
+    public static readonly BuildSet CheersSkippedWin = LaunchesHero;
 
     /// <summary>Throws confetti into the shredder.</summary>
     public static readonly BuildSet CheersShredder = new(Alvenor);

@@ -2,20 +2,25 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>Writes the build's version into its text.</summary>
+/// <summary>Writes the build's version into the text beside it, on a canvas or in the world.</summary>
 public sealed class VersionInfoLabel : Component
 {
+    /// <summary>Of the publisher's services, as their reports know it.</summary>
+    const string PublisherVersion = "1.60.0";
+
     public bool upperCase;
 
-    /// <summary>Adds the publisher SDK's version in a second line.</summary>
+    /// <summary>Adds the version of the publisher's services in a second line.</summary>
     public bool addVersionPOMKIT = true;
 
     protected override void OnFirstFrame()
     {
-        string text = $"{VersionInfo.VersionString} ({VersionInfo.BuildVersionString})";
-        if (addVersionPOMKIT)
-            text += "\n1.60.0";
+        string text = $"{VersionInfo.VersionString} ({VersionInfo.BuildVersionString})" + (addVersionPOMKIT ? $"\n{PublisherVersion}" : "");
+        if (upperCase)
+            text = text.ToUpperInvariant();
         if (Get<UiText>() is { } label)
-            label.Text = upperCase ? text.ToUpperInvariant() : text;
+            label.Text = text;
+        else if (Get<WorldText>() is { } sign)
+            sign.Text = text;
     }
 }

@@ -7,8 +7,6 @@ public sealed partial class LevelSelectController
 {
     const string SelectedKey = "currentSelectedLevelPrefsID", OlderSelectedKey = "currentSelectedLevelID";
 
-    int selectedPrefsID = -1, totalLoopCount = -1;
-
     public List<LevelSettings> LevelParameters => levelParameters;
     public bool LoopLevels => loopLevels;
 
@@ -16,23 +14,15 @@ public sealed partial class LevelSelectController
     {
         get
         {
-            if (selectedPrefsID != -1)
-                return selectedPrefsID;
             int first = levelParameters.Count > 0 ? levelParameters[0].prefsID : 0;
-            if (!Prefs.Has(OlderSelectedKey))
-                return selectedPrefsID = Prefs.GetInt(SelectedKey, first);
-            selectedPrefsID = Prefs.GetInt(OlderSelectedKey, first);
-            Prefs.Delete(OlderSelectedKey);
-            Prefs.SetInt(SelectedKey, selectedPrefsID);
-            return selectedPrefsID;
+            if (Prefs.Has(OlderSelectedKey))
+            {
+                Prefs.SetInt(SelectedKey, Prefs.GetInt(OlderSelectedKey, first));
+                Prefs.Delete(OlderSelectedKey);
+            }
+            return Prefs.GetInt(SelectedKey, first);
         }
-        set
-        {
-            if (value == CurrentSelectedLevelPrefsID)
-                return;
-            selectedPrefsID = value;
-            Prefs.SetInt(SelectedKey, value);
-        }
+        set => Prefs.SetInt(SelectedKey, value);
     }
 
     public int CurrentSelectedLevelIndex => Math.Max(LevelIndexByPrefsID(CurrentSelectedLevelPrefsID), 0);
@@ -61,17 +51,7 @@ public sealed partial class LevelSelectController
     public int TotalLevelID { get => Prefs.GetInt("TotalLevelID", 1); set => Prefs.SetInt("TotalLevelID", value); }
 
     /// <summary>Whole passes through the list.</summary>
-    public int TotalLoopCount
-    {
-        get => totalLoopCount == -1 ? totalLoopCount = Prefs.GetInt("TotalLoopCount") : totalLoopCount;
-        set
-        {
-            if (value == TotalLoopCount)
-                return;
-            totalLoopCount = value;
-            Prefs.SetInt("TotalLoopCount", value);
-        }
-    }
+    public int TotalLoopCount { get => Prefs.GetInt("TotalLoopCount"); set => Prefs.SetInt("TotalLoopCount", value); }
 
     public bool IsGameLoop => TotalLoopCount > 0;
     public bool ItsLastAvailableLevel => CurrentSelectedLevelIndex >= levelParameters.Count - 1;

@@ -3,12 +3,9 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>A harder second career with its own coins and upgrades, and the toggle on the play menu that leads there and back.</summary>
-public sealed class ExtremeModeController : Component
+public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController>
 {
     const string key = "ExtremeMode";
-
-    static ExtremeModeController? instance;
-    static int isExtremeInt = -1;
 
     /// <summary>The toggle: on the play menu only.</summary>
     public List<GuiRectAnim> extremeModeUI = [];
@@ -32,23 +29,12 @@ public sealed class ExtremeModeController : Component
 
     float factor;
 
-    public static ExtremeModeController? Instance => Alive(instance) ? instance : instance = Find.First<ExtremeModeController>();
-
     public CallbackList OnModeChange { get; } = new();
 
     public static bool IsExtreme
     {
-        get
-        {
-            if (isExtremeInt == -1)
-                isExtremeInt = Prefs.GetInt(key);
-            return isExtremeInt == 1;
-        }
-        set
-        {
-            isExtremeInt = value ? 1 : 0;
-            Prefs.SetInt(key, isExtremeInt);
-        }
+        get => Prefs.GetInt(key) == 1;
+        set => Prefs.SetInt(key, value ? 1 : 0);
     }
 
     protected override void OnFirstFrame()
@@ -108,12 +94,9 @@ public sealed class ExtremeModeController : Component
 
     static void Slide(List<GuiRectAnim> anims, bool show)
     {
-        foreach (var anim in anims)
-            if (show)
-                anim.Show();
-            else
-                anim.Hide();
+        if (show)
+            anims.Show();
+        else
+            anims.Hide();
     }
-
-    internal static void Reset() => isExtremeInt = -1;
 }

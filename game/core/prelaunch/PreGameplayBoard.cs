@@ -4,15 +4,13 @@ namespace Hurtle;
 /// A row of keys on the play menu, each a way to launch with a power of its own. Choosing one starts the run, or makes it ready to start.
 /// Builds without it start with a plain play key.
 /// </summary>
-public sealed partial class PreGameplayBoard : Component
+public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
 {
     /// <summary>How long a start waits for a level or a vehicle that isn't there yet, in real seconds.</summary>
     const float Patience = 10;
 
     /// <summary>From the choice until the chosen key leaves too.</summary>
     const float ChoiceShown = 0.66f;
-
-    static PreGameplayBoard? instance;
 
     /// <summary>The keys in their order, as slides and as objects.</summary>
     public List<GuiRectAnim> preGameplayButtonsGuiAnims = [];
@@ -46,8 +44,6 @@ public sealed partial class PreGameplayBoard : Component
     IReadOnlyList<SceneObject> hitObjects = [];
     bool allowStartGameplay = true;
 
-    public static PreGameplayBoard? Instance => Alive(instance) ? instance : instance = Find.First<PreGameplayBoard>();
-
     /// <summary>The keys are on the screen.</summary>
     public bool isShown { get; private set; }
 
@@ -55,6 +51,7 @@ public sealed partial class PreGameplayBoard : Component
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         tapToPlay.OrNull()?.SetActive(false);
         newAvailableLabel.OrNull()?.HideImmediately();
     }

@@ -3,19 +3,11 @@ namespace Hurtle;
 /// <summary>How often the player has tried; much of the game waits for one of these numbers.</summary>
 public sealed partial class GameManager
 {
-    int _ac = -1, _aec = -1;
-
     /// <summary>Runs ever started.</summary>
     public int AttemptsCounter
     {
-        get => _ac == -1 ? _ac = Prefs.GetInt("attemptsCounter") : _ac;
-        set
-        {
-            if (value == AttemptsCounter)
-                return;
-            _ac = value;
-            Prefs.SetInt("attemptsCounter", value);
-        }
+        get => Prefs.GetInt("attemptsCounter");
+        set => Prefs.SetInt("attemptsCounter", value);
     }
 
     /// <summary>Runs ever ended. Who has played before this was counted starts with as many as he has started.</summary>
@@ -23,19 +15,11 @@ public sealed partial class GameManager
     {
         get
         {
-            if (_aec != -1)
-                return _aec;
             if (!Prefs.Has("attemptsEndCounter"))
-                Prefs.SetInt("attemptsEndCounter", AttemptsCounter);
-            return _aec = Prefs.GetInt("attemptsEndCounter");
+                AttemptsEndCounter = AttemptsCounter;
+            return Prefs.GetInt("attemptsEndCounter");
         }
-        set
-        {
-            if (value == AttemptsEndCounter)
-                return;
-            _aec = value;
-            Prefs.SetInt("attemptsEndCounter", value);
-        }
+        set => Prefs.SetInt("attemptsEndCounter", value);
     }
 
     /// <summary>Runs started since the level was last won or changed.</summary>

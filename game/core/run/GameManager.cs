@@ -7,10 +7,8 @@ namespace Hurtle;
 /// Owns the life of one run and of the scene "Main" around it: brings up the first screen, starts and ends the run, counts attempts,
 /// and reloads the scene for the next one. There is one for each load of "Main"; what must outlive a load is static or stored.
 /// </summary>
-public sealed partial class GameManager : Component
+public sealed partial class GameManager : SceneSingleton<GameManager>
 {
-    static GameManager? instance;
-
     /// <summary>From the process's start until the first board has been shown.</summary>
     public static bool appStart = true;
 
@@ -28,9 +26,6 @@ public sealed partial class GameManager : Component
 
     /// <summary>The ragdoll builds' heroes jump in their hard mode.</summary>
     public bool FORCE_HARD_MODE_IN_EDITOR;
-
-    /// <summary>The one of the present scene, or null.</summary>
-    public static GameManager? Instance => Alive(instance) ? instance : instance = Find.First<GameManager>();
 
     /// <summary>A run is in progress.</summary>
     public static bool inGameplay { get; set; }
@@ -59,6 +54,7 @@ public sealed partial class GameManager : Component
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         IsInited = false;
         inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
         RunMarks.Clear();

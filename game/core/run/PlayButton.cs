@@ -9,6 +9,9 @@ namespace Hurtle;
 /// </summary>
 public sealed class PlayButton : Component, IPointerDown
 {
+    /// <summary>While this is there, a tap was meant for the screen before: only who holds on until it has gone starts the run.</summary>
+    public SceneObject? curtain;
+
     bool isWanted;
 
     public void OnPointerDown(PointerEvent e) => isWanted = true;
@@ -17,7 +20,8 @@ public sealed class PlayButton : Component, IPointerDown
     {
         if (!isWanted)
             return;
-        GameManager.Instance?.StartGameplay();
+        if (curtain is not { ActiveSelf: true })
+            GameManager.Instance?.StartGameplay();
         isWanted = Controls.PointerHeld && !GameManager.inGameplay;
     }
 

@@ -13,7 +13,7 @@ public sealed class RandomVector3
 {
     public Vector3 minRange, maxRange = Vector3.One;
 
-    public Vector3 Range => new(Dice.Real(minRange.X, maxRange.X), Dice.Real(minRange.Y, maxRange.Y), Dice.Real(minRange.Z, maxRange.Z));
+    public Vector3 Range => Dice.Real(minRange, maxRange);
 }
 
 /// <summary>Draws from one of several ranges, each as likely as the others.</summary>

@@ -3,52 +3,25 @@ namespace Hurtle;
 /// <summary>The player's choice, and the vehicles that levels impose.</summary>
 public sealed partial class NewCarCounterManager
 {
-    const int NotRead = -999;
-
-    static int forceDefault = -1;
-    int selectedCar = -1, overrideCar = NotRead;
-
+    /// <summary>Its place in the roster.</summary>
     public int SelectedCarID
     {
-        get => selectedCar == -1 ? selectedCar = Prefs.GetInt("selectedCar") : selectedCar;
-        set
-        {
-            if (value == SelectedCarID)
-                return;
-            selectedCar = value;
-            Prefs.SetInt("selectedCar", value);
-        }
+        get => Prefs.GetInt("selectedCar");
+        set => Prefs.SetInt("selectedCar", value);
     }
 
     /// <summary>Chosen instead of the level's own vehicle; -1 for none.</summary>
     public int OverrideCar
     {
-        get => overrideCar == NotRead ? overrideCar = Prefs.GetInt("overrideCar", -1) : overrideCar;
-        set
-        {
-            if (value == OverrideCar)
-                return;
-            overrideCar = value;
-            Prefs.SetInt("overrideCar", value);
-        }
+        get => Prefs.GetInt("overrideCar", -1);
+        set => Prefs.SetInt("overrideCar", value);
     }
 
     /// <summary>The last run opened a new level, whose own vehicle is due.</summary>
     public static bool DoForceDefaultCarOnNewLevel
     {
-        get
-        {
-            if (forceDefault == -1)
-                forceDefault = Prefs.GetInt("_DFDCONL");
-            return forceDefault == 1;
-        }
-        set
-        {
-            if (value == DoForceDefaultCarOnNewLevel)
-                return;
-            forceDefault = value ? 1 : 0;
-            Prefs.SetInt("_DFDCONL", forceDefault);
-        }
+        get => Prefs.GetInt("_DFDCONL") == 1;
+        set => Prefs.SetInt("_DFDCONL", value ? 1 : 0);
     }
 
     void ChooseForLevel()

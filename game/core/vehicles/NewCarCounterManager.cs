@@ -164,7 +164,6 @@ public sealed partial class NewCarCounterManager : Component
     internal static void Reset()
     {
         lastSelectedVehicle = -1;
-        forceDefault = -1;
         CarManagerInitialized = null;
         SelectedCarEvent = null;
         LoadVehicleEvent = null;

@@ -1,7 +1,7 @@
 namespace Hurtle;
 
 /// <summary>Plays all short effects of a run from copies that were made before it: sparks, hits, splashes, debris.</summary>
-public sealed class ParticleController : Component
+public sealed class ParticleController : SceneSingleton<ParticleController>
 {
     /// <summary>Numbers stand in content.</summary>
     public enum Type
@@ -24,14 +24,10 @@ public sealed class ParticleController : Component
         splashWater = 6,
     }
 
-    static ParticleController? instance;
-
     /// <summary>One for each type, in their order. A type without one isn't shown.</summary>
     public ParticleBuffer?[] particleBuffers = [];
 
     float lastShowTime = float.NegativeInfinity;
-
-    public static ParticleController? Instance => Alive(instance) ? instance : instance = Find.First<ParticleController>();
 
     ParticleBuffer? this[Type type] => (uint)type < (uint)particleBuffers.Length ? particleBuffers[(int)type].OrNull() : null;
 

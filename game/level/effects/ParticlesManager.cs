@@ -3,10 +3,8 @@ using Tumble.Drawing;
 namespace Hurtle;
 
 /// <summary>The effects that belong to a level: the jets at its ramp, and what a hit on its ground, water or lava throws up.</summary>
-public sealed class ParticlesManager : Component
+public sealed class ParticlesManager : SceneSingleton<ParticlesManager>
 {
-    static ParticlesManager? instance;
-
     /// <summary>Play as the vehicle comes to the ramp.</summary>
     public ParticleSystem?[] rampParticles = [];
 
@@ -14,8 +12,6 @@ public sealed class ParticlesManager : Component
     public SceneObject? hitGroundParticle, hitWaterParticle, hitLavaParticle;
 
     float groundParticleTime;
-
-    public static ParticlesManager? Instance => Alive(instance) ? instance : instance = Find.First<ParticlesManager>();
 
     public void PlayRampParticles()
     {

@@ -5,11 +5,9 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>A bystander's camcorder: shows the vehicle from the far side in slow motion, with all that such a thing writes over its picture.</summary>
-public sealed class SlowMotionCamera : Component
+public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
 {
     const float timeScale = 0.33f, blinkTime = 0.66f, height = 2;
-
-    static SlowMotionCamera? instance;
 
     /// <summary>Metres from the vehicle.</summary>
     public float cameraDeltaDistance = 20;
@@ -27,8 +25,6 @@ public sealed class SlowMotionCamera : Component
     Transform? carTrans;
     float disableTime, cameraTimer;
     bool isBatteryEmpty, isShowing;
-
-    public static SlowMotionCamera? Instance => Alive(instance) ? instance : instance = Find.First<SlowMotionCamera>();
 
     protected override void OnFirstFrame()
     {

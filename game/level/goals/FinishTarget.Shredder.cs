@@ -124,6 +124,16 @@ public sealed partial class FinishTarget
         Hang(collider.Transform, anchors[currentShreddingCount++]);
     }
 
+    /// <summary>What becomes of those who came in.</summary>
+    internal static IEnumerator SpitShreds(Vector3 place, Quaternion turn)
+    {
+        for (int left = Dice.Whole(2, 5); left > 0; left--)
+        {
+            ParticleController.Instance?.PlayParticles(place, turn, ParticleController.Type.shredderParticles);
+            yield return Wait.Seconds(Dice.Real(0.1f, 0.5f));
+        }
+    }
+
     static void Hang(Transform thing, Anchor anchor)
     {
         anchor.transform.Position = thing.Position;

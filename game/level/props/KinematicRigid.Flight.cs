@@ -48,7 +48,7 @@ public sealed partial class KinematicRigid
         if (addTorque)
         {
             body.MaxAngularSpeed = MostSpin;
-            body.AddTorque(useTorqueRandom ? Between(torqueAfterCollision, torqueAfterCollisionMax) : torqueAfterCollision, ForceMode.VelocityChange);
+            body.AddTorque(useTorqueRandom ? Dice.Real(torqueAfterCollision, torqueAfterCollisionMax) : torqueAfterCollision, ForceMode.VelocityChange);
         }
         if (addForwardVelocity)
             body.AddForce(Transform.Forward * forwardVelocityFactor, ForceMode.VelocityChange);
@@ -60,12 +60,9 @@ public sealed partial class KinematicRigid
         else if (addCustomLocalVelocity)
         {
             body.AddLocalForce(customLocalVelocity * Dice.Real(0.875f, 1.125f), ForceMode.Acceleration);
-            body.AddLocalTorque(Between(customLocalAngularMinVelocity, customLocalAngularMaxVelocity), ForceMode.Acceleration);
+            body.AddLocalTorque(Dice.Real(customLocalAngularMinVelocity, customLocalAngularMaxVelocity), ForceMode.Acceleration);
         }
     }
-
-    static Vector3 Between(Vector3 least, Vector3 most) =>
-        new(Dice.Real(least.X, most.X), Dice.Real(least.Y, most.Y), Dice.Real(least.Z, most.Z));
 
     void PlaySound()
     {

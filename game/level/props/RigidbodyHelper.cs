@@ -20,12 +20,9 @@ public sealed class RigidbodyHelper : Component
     {
         if (Get<Body>() is not { } body)
             return;
-        body.AddForce(Between(minRandForce, maxRandForce), ForceMode.VelocityChange);
-        body.AddTorque(Between(minAngularVelocity, maxAngularVelocity), ForceMode.VelocityChange);
+        body.AddForce(Dice.Real(minRandForce, maxRandForce), ForceMode.VelocityChange);
+        body.AddTorque(Dice.Real(minAngularVelocity, maxAngularVelocity), ForceMode.VelocityChange);
     }
 
     public void ReleaseKinematicRigid() => Get<KinematicRigid>()?.EnableRigid();
-
-    static Vector3 Between(Vector3 least, Vector3 most) =>
-        new(Dice.Real(least.X, most.X), Dice.Real(least.Y, most.Y), Dice.Real(least.Z, most.Z));
 }

@@ -2,7 +2,7 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>The page's keys. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
+/// <summary>The page's keys: which of them are there, and when they come.</summary>
 public sealed partial class ResultScreenManager
 {
     /// <summary>Collects, and multiplies.</summary>
@@ -18,7 +18,6 @@ public sealed partial class ResultScreenManager
     public List<Image> resultPageGetButtonBgImage = [];
 
     Colour[]? resultPageGetButtonBgImageDefaultColors;
-    bool isAnswered, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
 
     static float KeyDelay(string remoteKey, float usual) => PomkPluginsBinding.isInReview ? 0 : RemoteValue.GetParameter(remoteKey, usual);
 
@@ -84,118 +83,6 @@ public sealed partial class ResultScreenManager
         foreach (var anim in new[] { multiplierContentAnim, videoButtonAnim, getButtonAnim, nextLevelAnim, nextLevel2Anim })
             anim.OrNull()?.Hide();
         SfxManager.Instance?.StopTossingCoinsAudio();
-    }
-
-    /// <summary>False once another key was pressed: the run is paid, or about to be.</summary>
-    bool MayAnswer()
-    {
-        if (isAnswered)
-            return false;
-        Core.Audio?.Play("Button_Click");
-        return isAnswered = true;
-    }
-
-    /// <summary>The collect key.</summary>
-    public void ButtonGet()
-    {
-        if (!MayAnswer())
-            return;
-        AddResultCoins(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        CoinFlight.From(getButtonAnim!.Transform);
-        LeaveResult();
-    }
-
-    /// <summary>The multiplier key: stops the needle, and pays as many times as it says.</summary>
-    public void ButtonVideoAd()
-    {
-        if (!MayAnswer())
-            return;
-        boardAnimation?.Stop();
-        if (multiplierIndicator.OrNull() is not { MultiplierTypeID: > 0 } needle)
-        {
-            ButtonVideoAdAction();
-            return;
-        }
-        needle.StopCounter(playIndexAnim: true);
-        currentVideoMultiplier = needle.GetCurrentMultiplier();
-        ShowVideoReward();
-        Later(ButtonVideoAdAction, 0.625f);
-    }
-
-    void ButtonVideoAdAction()
-    {
-        AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        CoinFlight.From(videoButtonAnim!.Transform);
-        LeaveResult();
-    }
-
-    void LeaveResult()
-    {
-        GameManager.Instance?.PrepareRateMeOrInterstitial();
-        if (finishedLevel && !useNextLevelProgressAnim)
-            Advance();
-        GameManager.Instance?.RestartLevel();
-    }
-
-    public void ButtonNextLevel() => LoadNextLevel();
-
-    /// <summary>Takes the multiplied payout too, and goes on whatever the outcome was.</summary>
-    public void LoadNextLevel()
-    {
-        if (!MayAnswer())
-            return;
-        AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        Advance();
-        GameManager.Instance?.PrepareRateMeOrInterstitial();
-        GameManager.Instance?.RestartLevel();
-    }
-
-    public void ButtonNextLevelForVideoSuccess() => LoadNextLevel();
-
-    void Advance()
-    {
-        if (!needToIncreaseCurrentLevelIndex || LevelSelectController.Instance is not { } levels)
-            return;
-        needToIncreaseCurrentLevelIndex = false;
-        levels.SetCurrentLevel(levels.CurrentSelectedLevelIndex + 1);
-    }
-
-    public void AddResultCoins(EventManager.EventType eventType, bool withCoinsAnim) =>
-        Pay(ref needToAddResultCoins, eventType, Total, 1, withCoinsAnim);
-
-    public void AddCoinsForVideo(EventManager.EventType eventType, bool withCoinsAnim) =>
-        Pay(ref needToAddResultCoinsForVideo, eventType, totalVideoReward, currentVideoMultiplier, withCoinsAnim);
-
-    static void Pay(ref bool isDue, EventManager.EventType eventType, int coins, int multiplier, bool withCoinsAnim)
-    {
-        if (!isDue)
-            return;
-        isDue = false;
-        CoinsManager.Instance?.AddCoins(coins, forceSave: true, withCoinsAnim);
-        EventManager.LogGetCoinsEvent(eventType, coins, multiplier);
-    }
-
-    /// <summary>A video was watched for the page: its sum comes on top, and the run can still be collected.</summary>
-    public void AddVideoReward()
-    {
-        if (Alive(multiplierIndicator))
-        {
-            multiplierIndicator.StopCounter(playIndexAnim: true);
-            multiplierIndicator.DisableInputBlockers();
-        }
-        multiplierContentAnim.OrNull()?.Show();
-        videoButtonAnim!.Hide();
-        AddCoinsForVideo(EventManager.EventType.RESULT_MULTIPLIER, withCoinsAnim: true);
-    }
-
-    public void VideoAdCancelOrFail()
-    {
-        if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.resultPage })
-        {
-            multiplierContentAnim.OrNull()?.Show();
-            videoButtonAnim!.Show();
-        }
-        multiplierIndicator.OrNull()?.StartCounter(isContinueAfterVideoFail: true);
     }
 
     /// <summary>A remote value can take the collect key's face away, so that the multiplier stands out.</summary>

@@ -12,7 +12,10 @@ public sealed partial class PointsManager
     public Vector2 hitTextsFrom = new(-540, -960), hitTextsTo = new(540, 960);
 
     /// <summary>The room that a text needs, in units of the canvas.</summary>
-    static readonly Vector2 hitTextSize = new(180, 72);
+    static readonly Vector2 HitTextSize = new(180, 72);
+
+    /// <summary>Units from the canvas's middle beyond which a hit is out of the picture for good.</summary>
+    static readonly Vector2 OffScreen = new(620, 1150);
 
     int hitNotificationAnimBufferIndex;
 
@@ -50,16 +53,18 @@ public sealed partial class PointsManager
             text.Show(place, points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
     }
 
-    /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: there is no room left.</summary>
+    /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: nobody sees it, or there is no room left.</summary>
     Vector2? FreePlace(Vector2 wanted, HitPointAnim text)
     {
+        if (MathF.Abs(wanted.X) > OffScreen.X || MathF.Abs(wanted.Y) > OffScreen.Y)
+            return null;
         wanted = Vector2.Clamp(wanted, hitTextsFrom, hitTextsTo);
-        wanted.X = MathF.Round(wanted.X / hitTextSize.X) * hitTextSize.X;
+        wanted.X = MathF.Round(wanted.X / HitTextSize.X) * HitTextSize.X;
         for (int row = 0; row < 2; row++)
             for (int column = 0; column < 5; column++)
             {
                 int side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
-                var place = wanted + hitTextSize * new Vector2(side, -row);
+                var place = wanted + HitTextSize * new Vector2(side, -row);
                 if (place.X >= hitTextsFrom.X && place.X <= hitTextsTo.X && IsFree(place, text))
                     return place;
             }
@@ -73,7 +78,7 @@ public sealed partial class PointsManager
             if (!Alive(other) || ReferenceEquals(other, text) || !other.Object.ActiveSelf)
                 continue;
             var apart = place - other.Origin;
-            if (MathF.Abs(apart.X) < hitTextSize.X && apart.Y > -hitTextSize.Y && apart.Y < 3 * hitTextSize.Y)
+            if (MathF.Abs(apart.X) < HitTextSize.X && apart.Y > -HitTextSize.Y && apart.Y < 3 * HitTextSize.Y)
                 return false;
         }
         return true;

@@ -6,7 +6,7 @@ namespace Hurtle;
 /// Turns what happens during a run into coins: flips, drifting, speed, distance and hits. The vehicle and the driver report to it; it shows
 /// what was earned, and feeds the run's reward.
 /// </summary>
-public sealed partial class PointsManager : Component
+public sealed partial class PointsManager : SceneSingleton<PointsManager>
 {
     public enum PointsType
     {
@@ -17,8 +17,6 @@ public sealed partial class PointsManager : Component
 
     static readonly string[] pointTypeLabelsKeys =
         ["barrel_roll", "front_flip", "back_flip", "airTime", "jump_speed", "landing_distance", "total_distance", "", "drift"];
-
-    static PointsManager? instance;
 
     /// <summary>What earns at all; a place for each <see cref="PointsType"/>, as in the next two.</summary>
     public bool[] enabledPointsType = new bool[9];
@@ -34,8 +32,6 @@ public sealed partial class PointsManager : Component
 
     Body? targetRigid;
     bool addedLandingDistance, addedTotalDistance;
-
-    public static PointsManager? Instance => Alive(instance) ? instance : instance = Find.First<PointsManager>();
 
     static bool IsOnLiveOps => GameManager.liveOps;
 

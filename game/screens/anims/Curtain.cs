@@ -8,6 +8,9 @@ public sealed class Curtain : Component
     /// <summary>Seconds that it takes to lift.</summary>
     public float duration = 0.3f;
 
+    /// <summary>Lie over keys, and go with it: a second tap was meant for the screen before.</summary>
+    public List<SceneObject> guards = [];
+
     static bool IsWorldReady => GameManager.Instance is { IsInited: true } && NewCarCounterManager.Instance is not { IsCarLoaded: false };
 
     protected override void OnFirstFrame() => Run(Lift());
@@ -18,6 +21,7 @@ public sealed class Curtain : Component
             yield return null;
         yield return null;   // the camera goes to the vehicle
         yield return Motion.Fade(Get<CanvasGroup>()!, 0, duration);
+        guards.SetActive(false);
         Object.SetActive(false);
     }
 }

@@ -8,6 +8,12 @@ public sealed class PopsIn : Component
     /// <summary>Seconds that it takes, and that it waits before.</summary>
     public float duration = 0.22f, delay;
 
+    /// <summary>How large it gets on the way. What is wide needs less.</summary>
+    public float largest = 1.15f;
+
+    /// <summary>Heard as it comes.</summary>
+    public SfxManager.ClipType? sound;
+
     protected override void OnEnabled() => Run(Appear());
     protected override void OnDisabled() => Transform.LocalScale = Vector3.One;
 
@@ -18,6 +24,11 @@ public sealed class PopsIn : Component
             Transform.LocalScale = Vector3.Zero;
             yield return Wait.RealSeconds(delay);
         }
-        yield return Motion.Appear(Transform, duration);
+        if (sound is { } clip)
+        {
+            yield return null;   // what a scene hides as it begins stays silent
+            SfxManager.Instance?.PlaySound(clip, 0.7f);
+        }
+        yield return Motion.Appear(Transform, duration, largest);
     }
 }

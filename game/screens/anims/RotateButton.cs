@@ -1,7 +1,7 @@
 namespace Hurtle;
 
 /// <summary>Wobbles its object about z along a curve.</summary>
-public sealed class RotateButton : Component
+public sealed class RotateButton : ButtonMotion
 {
     /// <summary>Degrees over seconds.</summary>
     public Curve angleZ = Curve.Constant(0);
@@ -12,40 +12,12 @@ public sealed class RotateButton : Component
     public bool playOnce, flipRotation;
 
     Quaternion rest;
-    float startTime;
-    bool isReady;
 
     public int rotateDirection => flipRotation ? -1 : 1;
 
-    protected override void OnCreated() => Init();
+    protected override void TakeRest() => rest = Transform.LocalRotation;
+    protected override void Rest() => Transform.LocalRotation = rest;
     protected override void OnEnabled() => startTime = 0;
-
-    void Init()
-    {
-        if (isReady)
-            return;
-        isReady = true;
-        rest = Transform.LocalRotation;
-    }
-
-    public void Enable()
-    {
-        Init();
-        startTime = 0;
-        Enabled = true;
-    }
-
-    public void Disable()
-    {
-        Init();
-        Enabled = false;
-    }
-
-    public void Reset()
-    {
-        Disable();
-        Transform.LocalRotation = rest;
-    }
 
     public void SwitchRotateDirection() => flipRotation = !flipRotation;
 

@@ -1,7 +1,7 @@
 namespace Hurtle;
 
 /// <summary>Lets its object pulse along a curve.</summary>
-public sealed class ScaleButton : Component
+public sealed class ScaleButton : ButtonMotion
 {
     /// <summary>Part of its own size over seconds.</summary>
     public Curve animCurve = Curve.Constant(1);
@@ -11,37 +11,11 @@ public sealed class ScaleButton : Component
     public bool useIndependentTime;
 
     Vector3 rest;
-    float startTime, playedOnceAt;
-    bool isReady, playsOnce;
+    float playedOnceAt;
+    bool playsOnce;
 
-    protected override void OnCreated() => Init();
-
-    void Init()
-    {
-        if (isReady)
-            return;
-        isReady = true;
-        rest = Transform.LocalScale;
-    }
-
-    public void Enable()
-    {
-        Init();
-        startTime = 0;
-        Enabled = true;
-    }
-
-    public void Disable()
-    {
-        Init();
-        Enabled = false;
-    }
-
-    public void Reset()
-    {
-        Disable();
-        Transform.LocalScale = rest;
-    }
+    protected override void TakeRest() => rest = Transform.LocalScale;
+    protected override void Rest() => Transform.LocalScale = rest;
 
     public void PlayOnce()
     {

@@ -4,14 +4,12 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>Shows the speed that the vehicle tells it: a number, a needle, a bar; and the speed of the jump and the distances, once a run each.</summary>
-public sealed class Speedometer : Component
+public sealed class Speedometer : SceneSingleton<Speedometer>
 {
     const float MilesPerKilometre = 0.621371f;
 
     /// <summary>Full bar, in the shown unit, where the vehicle has no limit of its own.</summary>
     const float UsualLimit = 25;
-
-    static Speedometer? instance;
 
     /// <summary>The needle turns about it, by degrees over km/h.</summary>
     public Transform? indicatorParent;
@@ -46,14 +44,13 @@ public sealed class Speedometer : Component
     bool hasJumpSpeed, hasLandingDistance, hasFinalDistance;
     int shownSpeed = -1;
 
-    public static Speedometer? Instance => Alive(instance) ? instance : instance = Find.First<Speedometer>();
-
     public static bool UseMPH => BuildRules.ShowsMilesPerHour.HasThis;
 
     static string Unit => UseMPH ? "MPH" : "km/h";
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         Write(UseMPH ? "0" + string.Format(CultureInfo.InvariantCulture, unitFormat, Unit) : "");
         foreach (var text in new[] { speedometerJumpTxt, speedometerDistanceTxt, speedometerFinalDistanceTxt })
             if (Alive(text))

@@ -65,7 +65,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>After each press of a button with lights.</summary>
     public AuthoredEvent OnUpgradeAdd = new();
 
-    int myLevelIndex;
+    int myLevelIndex, pressedInFrame = -1;
     bool maxUpgrade;
     Button? button;
 
@@ -77,6 +77,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
 
     public void ButtonAction()
     {
+        pressedInFrame = Clock.Frame;
         upgradeAnim.OrNull()?.Enable();
         OnButtonAction.Invoke();
         Events.Raise(OnButtonActionEvent, buttonType);
@@ -173,10 +174,10 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
         }
     }
 
-    /// <summary>A press on what is too dear says so.</summary>
+    /// <summary>A press on what is too dear says so; not the one that took the last coins.</summary>
     public void OnPointerClicked(PointerEvent e)
     {
-        if (maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
+        if (pressedInFrame == Clock.Frame || maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
             return;
         Core.Audio?.Play("Button_Click_Inactive");
         PlayDontEnoughCoinsAnim(withCoinsManager: true);

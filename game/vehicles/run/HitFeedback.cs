@@ -18,6 +18,9 @@ sealed class HitFeedback(RearWheelDrive car)
     /// <summary>Kilograms: what can be felt a little, more, and heard as a horn.</summary>
     const float Light = 20, Medium = 100, Honks = 499;
 
+    /// <summary>m/s against the ground from which on it dusts, and seconds of game time between two clouds.</summary>
+    const float RaisesDust = 4, DustInterval = 0.2f;
+
     float allowNextHitSoundTime, lastParticleShow;
 
     /// <param name="mass">Of the other thing; 0 for still ground.</param>
@@ -25,6 +28,18 @@ sealed class HitFeedback(RearWheelDrive car)
     {
         Vibration.PlayMediumVibe();
         PlayHitSound(mass);
+    }
+
+    /// <summary>A hard hit shakes the picture, and raises dust from the ground.</summary>
+    public static void Shock(in Contact contact)
+    {
+        if (contact.Points.Length == 0)
+            return;
+        var touch = contact.Points[0];
+        float speed = MathF.Abs(Vector3.Dot(contact.RelativeVelocity, touch.Normal));
+        CameraMove.Instance?.Jolt(speed);
+        if (speed > RaisesDust && contact.OtherBody is null)
+            ParticlesManager.Instance?.ShowHitGroundParticles(touch.Point + 0.1f * touch.Normal, Angles.Look(Vector3.UnitZ, touch.Normal), DustInterval / MathF.Max(Clock.Scale, 0.01f));
     }
 
     /// <summary>Far heavier things are felt more.</summary>

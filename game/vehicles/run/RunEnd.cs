@@ -36,9 +36,13 @@ sealed class RunEnd(RearWheelDrive car)
         car.flying = false;
     }
 
-    public void DoEndGame(float delay) => Core.RuntimeHost?.InvokeAfterRealtime(EndWithoutFlag, delay);
+    public void DoEndGame(float delay) => car.Run(EndAfter(delay));
 
-    void EndWithoutFlag() => DoEndGame(false);
+    IEnumerator EndAfter(float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        DoEndGame(false);
+    }
 
     public void DoEndGame(bool withFlag)
     {
@@ -135,7 +139,7 @@ sealed class RunEnd(RearWheelDrive car)
             rig.SetFinishTargetCameraPos(BuildRules.FollowsWreck.HasThis ? car.trans.Position : car.HeroPosition);
         rig.SetState(CameraMove.State.finish);
         if (!staysWithWreck)
-            rig.updatePos = false;
+            rig.updatePos = rig.driftsAlong;
     }
 
     void Tell(string how) =>

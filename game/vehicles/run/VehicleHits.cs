@@ -42,7 +42,10 @@ sealed class VehicleHits(RearWheelDrive car)
             if (contact.OtherBody is { } body)
                 Meet(body, contact, counts);
             if (car.afterJumpWithDelay && IsRunning && counts)
+            {
                 feedback.Feel(0);
+                HitFeedback.Shock(contact);
+            }
             CheckFirstHit(contact);
             car.additionalEvents.OnCollision(true);
         }

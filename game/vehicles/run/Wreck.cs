@@ -63,15 +63,6 @@ sealed class Wreck(RearWheelDrive car)
         car.carDamageController.OrNull()?.DetachAllParts(Vector3.Lerp(car.trans.Position, shredderPos, 0.2f));
         if (BuildRules.CheersShredder.HasThis)
             ResultScreenManager.Instance?.ShowConfetti(10);
-        car.Run(ThrowShreds(shredderPos, shredderRot));
-    }
-
-    static IEnumerator ThrowShreds(Vector3 place, Quaternion turn)
-    {
-        for (int i = Dice.Whole(2, 5); i > 0; i--)
-        {
-            ParticleController.Instance?.PlayParticles(place, turn, shredderParticles);
-            yield return Wait.Seconds(Dice.Real(0.1f, 0.5f));
-        }
+        car.Run(FinishTarget.SpitShreds(shredderPos, shredderRot));
     }
 }

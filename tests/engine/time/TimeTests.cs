@@ -145,6 +145,25 @@ public class TimeTests : EngineTest
         }
     }
 
+    [Fact]
+    public Task What_was_awaited_before_a_reset_never_comes_back()
+    {
+        var work = new TaskCompletionSource();
+        bool isBack = false;
+        _ = Wait();
+        Loop.Reset();
+        work.SetResult();
+        Frames(2);
+        Assert.False(isBack);
+        return Task.CompletedTask;
+
+        async Task Wait()
+        {
+            await work.Task;
+            isBack = true;
+        }
+    }
+
     class Recorder : ISolver
     {
         public readonly List<float> solved = [];

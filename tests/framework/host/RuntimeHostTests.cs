@@ -1,6 +1,7 @@
 using System.Collections;
 using Talvori.Engine;
 using Talvori.Utility;
+using Tumble.Objects;
 using Tumble.Time;
 
 namespace Talvori.Tests.Host;
@@ -39,6 +40,23 @@ public class RuntimeHostTests : FrameworkTest
         Clock.Scale = 1;
         Seconds(1);
         Assert.Equal(["real", "game"], log);
+    }
+
+    sealed class Witness : Component
+    {
+        public int calls;
+        public void Call() => calls++;
+    }
+
+    [Fact]
+    public void Who_is_gone_is_not_called_any_more()
+    {
+        var (present, gone) = (new SceneObject().Add<Witness>(), new SceneObject().Add<Witness>());
+        host.InvokeAfter(present.Call, 0.1f);
+        host.InvokeAfterRealtime(gone.Call, 0.1f);
+        EngineObject.Destroy(gone.Object);
+        Seconds(1);
+        Assert.Equal((1, 0), (present.calls, gone.calls));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using MultiProject;
 using Tumble.Content;
 using Tumble.Drawing;
 using Tumble.Input;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Storage;
@@ -91,6 +92,7 @@ public class CameraMoveTests : GameTest
     public void Rises_over_the_player_while_a_wall_is_between()
     {
         var rig = Rig();
+        (rig.seeksClearView, rig.landingOrbitSpeed, rig.landingLift) = (false, 0, 0);
         rig.flyingAndLandingTargetRotationEuler = new(-60, 0, 0);
         rig.SetState(State.landing);
         Seconds(4);
@@ -130,12 +132,75 @@ public class CameraMoveTests : GameTest
     public void Stays_at_the_place_where_the_run_ended()
     {
         var rig = Rig(new(0, 1, 50));
+        rig.driftsAlong = false;
         Seconds(1);
         rig.SetFinishTargetCameraPos(new(0, 1, 50));
         rig.SetState(State.finish);
         rig.target!.Position = new(0, 1, 500);
         Seconds(2);
         Assert.Equal(new(0, 1, 50), rig.Transform.Position);
+    }
+
+    [Fact]
+    public void Finds_a_side_from_which_walls_do_not_hide_who_lies_before_them()
+    {
+        var rig = Rig(new(0, 0.2f, 0));
+        Wall(new(0, -1, 0), new(60, 2, 60));       // the ground
+        Wall(new(0, 5, -3.5f), new(20, 10, 1));    // behind him, where the camera wants to be
+        rig.landingOrbitSpeed = 0;
+        rig.flyingAndLandingTargetRotationEuler = new(-60, 0, 0);
+        rig.SetState(State.landing);
+        Seconds(4);
+
+        var eye = rig.Cam.Transform.Position;
+        var way = rig.target!.Position + 0.5f * Vector3.UnitY - eye;
+        Assert.False(PhysicsWorld.Raycast(eye, way, out _, way.Length(), triggersToo: false));
+        Assert.True(eye.Y > 0.5f);
+    }
+
+    static void Wall(Vector3 at, Vector3 size)
+    {
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = at;
+        wall.Add<BoxCollider>().Size = size;
+    }
+
+    [Fact]
+    public void A_goal_that_is_hit_is_shown_from_afar_and_then_the_player_again()
+    {
+        var rig = Rig();
+        rig.SetState(State.jump);
+        Seconds(3);
+        GameManager.win = true;
+        Seconds(1);
+        Assert.InRange(Seen(rig).Z, rig.goalShotDistance * 0.8f, rig.goalShotDistance * 1.1f);
+        Seconds(4);
+        Assert.InRange(Seen(rig).Z, 3, 8);
+    }
+
+    [Fact]
+    public void A_hit_shakes_the_picture_for_a_moment_as_hard_as_it_was()
+    {
+        var rig = Rig();
+        Seconds(5);
+        var still = rig.Cam.Transform.LocalRotation;
+        float Shaken(float hitSpeed)
+        {
+            rig.Jolt(hitSpeed);
+            float most = 0;
+            for (int i = 0; i < 12; i++)
+            {
+                Frames(1);
+                most = MathF.Max(most, Angles.Between(still, rig.Cam.Transform.LocalRotation));
+            }
+            Seconds(1);
+            Assert.Equal(0, Angles.Between(still, rig.Cam.Transform.LocalRotation), 0.1f);
+            return most;
+        }
+
+        Assert.Equal(0, Shaken(3), 0.1f);
+        float light = Shaken(12), hard = Shaken(40);
+        Assert.True(light > 0.05f && hard > 2 * light && hard < 6, $"{light} and {hard} degrees");
     }
 
     [Fact]

@@ -144,4 +144,19 @@ public class PointsManagerTests : GameTest
         Points.ShowHitNotification(Vector3.Zero, 1000);
         Assert.Equal(before, Points.currentPoints[(int)PointsManager.PointsType.hit]);
     }
+
+    [Fact]
+    public void Coins_of_hits_at_one_place_can_all_be_read()
+    {
+        StartRun();
+        var ahead = GameManager.Instance!.cam!.Transform;
+        for (int i = 0; i < 6; i++)
+            Points.ShowHitNotification(ahead.Position + 10 * ahead.Forward, 20);
+
+        var shown = Points.hitNotificationAnimBuffer.Where(t => t.Object.ActiveSelf).Select(t => t.Origin).ToList();
+        Assert.Equal(6, shown.Count);
+        foreach (var a in shown)
+            Assert.DoesNotContain(shown, b => a != b && MathF.Abs(a.X - b.X) < 100 && MathF.Abs(a.Y - b.Y) < 60);
+        Assert.Equal(6, shown.Distinct().Count());
+    }
 }

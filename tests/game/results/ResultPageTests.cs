@@ -69,6 +69,24 @@ public class ResultPageTests : GameTest
         Assert.Equal(paid + before, Stored);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_window_on_the_page_keeps_his_coins_and_his_win(bool multiplies)
+    {
+        EndRun(won: true);
+        uint before = Stored;
+        if (multiplies)
+            Page.ButtonVideoAd();
+        int promised = Payout * (multiplies ? Needle.GetCurrentMultiplier() : 1);
+
+        App.Quit();
+        Seconds(1);   // the window may live on until all is saved
+
+        Assert.Equal(promised, (long)Stored - before);
+        Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
+    }
+
     [Fact]
     public void A_watched_video_pays_on_top_of_the_run()
     {
@@ -127,6 +145,7 @@ public class ResultPageTests : GameTest
     {
         Prefs.SetInt("TotalLevelID", level);
         LoadMain();
+        ((Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig)["_GAME_UPGRADE_AFTER_EVERY_JUMP"] = "true";
         GameManager.Instance!.StartGameplay();
         GameManager.skipWasUsed = skipped;
         Page.AddTotalReward(10);

@@ -56,6 +56,21 @@ public class WalletTests : GameTest
         Assert.Equal((40u, 0), (CoinsManager.Instance.Coins, Prefs.GetInt("engineUpgradeIndex")));
     }
 
+    [Fact]
+    public void The_press_that_takes_the_last_coins_is_no_press_on_what_is_too_dear()
+    {
+        Seconds(1);
+        var button = CarParameterManager.Instance!.engineUpgradeButton!;
+        CoinsManager.Instance!.AddCoins(button.price - 40, forceSave: true, withAnim: false);
+        bool isTold = false;
+        UpgradeButton.OnPlayDontEnoughCoinsAnimEvent += _ => isTold = true;
+
+        Tap(button.Transform);
+
+        Assert.Equal((0u, 1), (CoinsManager.Instance.Coins, Prefs.GetInt("engineUpgradeIndex")));
+        Assert.False(isTold);
+    }
+
     static void Tap(Transform at)
     {
         Controls.MovePointer(new(at.Position.X, at.Position.Y));
