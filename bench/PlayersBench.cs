@@ -33,15 +33,15 @@ static class PlayersBench
         string Upgrades(string name, int which) => Bought[which] == 0 ? "   " : $"{name}{Bought[which],-2}";
     }
 
-    /// <param name="args">Runs of each player: 60 if nothing is said. Then a player's name, for him alone, and another seed than 1.</param>
+    /// <param name="args">Runs of each player: 60 if nothing is said. Then a player's name, for him alone; a seed in place of 1; a vehicle's place in the roster.</param>
     public static void Run(string[] args)
     {
-        int runs = args.Length > 0 ? int.Parse(args[0]) : 60, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
+        int runs = args.Length > 0 ? int.Parse(args[0]) : 60, seed = args.Length > 2 ? int.Parse(args[2]) : 1, vehicle = args.Length > 3 ? int.Parse(args[3]) : 0;
         var chosen = players.Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
         BenchGame.Start();
         Report.Written += Note;
         CoinsManager.CoinsChangedEvent += Count;
-        var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs, seed)).ToArray();
+        var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs, seed, vehicle)).ToArray();
 
         Console.WriteLine("run  " + string.Join("  ", chosen.Select(p => $"{p.Name,-33}")));
         for (int i = 0; i < runs; i++)
@@ -51,9 +51,10 @@ static class PlayersBench
                 + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}");
     }
 
-    static (List<Row> Rows, float FirstFlight, int[] Levels) Play(AutoPlayer player, int runs, int seed)
+    static (List<Row> Rows, float FirstFlight, int[] Levels) Play(AutoPlayer player, int runs, int seed, int vehicle)
     {
         Prefs.DeleteAll();
+        Prefs.SetInt("selectedCar", vehicle);
         Dice.Seed(seed);
         Controls.SetPointer(false);
         rows.Clear();
