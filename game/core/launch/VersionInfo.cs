@@ -16,9 +16,21 @@ public sealed class VersionInfo
     public static string VersionString => Instance.versionString;
     public static string BuildVersionString => Instance.bundleVersionCode;
 
-    static VersionInfo Load() =>
-        ContentFiles.Text("VersionInfo/VersionInfoConfig.json") is { } text && JsonSerializer.Deserialize<VersionInfo>(text) is { } info
-            ? info : new VersionInfo();
+    static VersionInfo Load()
+    {
+        if (ContentFiles.Text("VersionInfo/VersionInfoConfig.json") is not { } text)
+            return new VersionInfo();
+        using var document = JsonDocument.Parse(text);   // a serializer would cost the start more than the rest of this class
+        var asset = document.RootElement;
+        return new VersionInfo
+        {
+            versionString = Read(nameof(versionString), "0.0"),
+            buildNumberString = Read(nameof(buildNumberString), "0"),
+            bundleVersionCode = Read(nameof(bundleVersionCode), "0"),
+        };
+
+        string Read(string name, string missing) => asset.TryGetProperty(name, out var value) ? value.GetString() ?? missing : missing;
+    }
 
     internal static void Reset() => instance = null;
 }
