@@ -11,7 +11,7 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// How long the framework takes to start in a new process, with a configuration of 200 kB: prepared as in the game, which finds its types
-/// and compiles what former starts needed while the window opens; and without that, as at the first start after a build.
+/// and compiles what the build's own start needed while the window opens; and without that, as when its cache was emptied.
 /// </summary>
 public static class StartBench
 {
@@ -29,7 +29,7 @@ public static class StartBench
         string text = MakeConfiguration(200_000);
         File.WriteAllText(Path.Combine(core, "config.json"), text);
         File.WriteAllText(Path.Combine(core, "config.md5"), ConfigTools.GetChecksum(text));
-        TimeOfNewProcess(folder, "prepared");   // notes what it compiles
+        TimeOfNewProcess(folder, "prepared");   // notes what it compiles, as the build does
         double best = Measure(folder, "prepared");   // others share the machine
         Console.WriteLine($"wanted: under 50 ms {(best < 50 ? "ok" : "TOO SLOW")}");
         Measure(folder, "unprepared");

@@ -24,11 +24,6 @@ static class Session
     {
         Folders.Content = FindContent();
         Folders.Build = options.Build;
-        if (options.Prepare)
-        {
-            Models.KeepAll();
-            return 0;
-        }
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
         if (options.Check)
@@ -38,7 +33,10 @@ static class Session
         Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
         try
         {
-            return Play(options);
+            int result = Play(options);
+            if (options.Prepare)
+                Models.KeepAll();
+            return result;
         }
         finally
         {
@@ -49,7 +47,7 @@ static class Session
 
     static int Play(Options options)
     {
-        if (!options.Headless)
+        if (!options.Headless || options.Prepare)
             RememberCode();
         if (options.IsUnattended)
             Clock.Provider = new FrameTime();

@@ -39,7 +39,7 @@ sealed class Options
     public bool Services { get; private set; }
     public bool Check { get; private set; }
 
-    /// <summary>The build's last step: makes what is slow to make, and ends.</summary>
+    /// <summary>The build's last step: makes what is slow to make, so that the first start is as quick as any.</summary>
     public bool Prepare { get; private set; }
     public bool Headless { get; private set; }
     public int? Seed { get; private set; }
@@ -74,7 +74,7 @@ sealed class Options
                 case "--data": options.Data = Value(); break;
                 case "--services": options.Services = options.Headless = true; break;
                 case "--check": options.Check = true; break;
-                case "--prepare": options.Prepare = true; break;
+                case "--prepare": options.Prepare = options.Headless = true; options.Until = "1"; break;
                 case "--headless": options.Headless = true; break;
                 case "--seed": options.Seed = Whole(option, Value()); break;
                 case "--script": options.Script = Value(); break;
