@@ -4,7 +4,7 @@ namespace Hurtle;
 
 /// <summary>
 /// After the landing the camera is low and near, where walls and wrecks stand about. It goes round the player and over him until nothing
-/// hides him. It comes close while the game nearly stands still for a break, and backs off first to show a goal that bursts.
+/// hides him. It comes close while the game nearly stands still for a break.
 /// </summary>
 public sealed partial class CameraMove
 {
@@ -13,9 +13,6 @@ public sealed partial class CameraMove
 
     /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
     public float slowMotionCloseness = 1;
-
-    /// <summary>Once a goal is hit, so many real seconds from so many metres: goals are large. 0 seconds: it stays with the player.</summary>
-    public float goalShotTime, goalShotDistance = 20;
 
     /// <summary>At the end it goes along if the player drifts or slides on, at the height where he came to rest.</summary>
     public bool driftsAlong;
@@ -30,13 +27,10 @@ public sealed partial class CameraMove
     const float LookInterval = 0.15f, KeptFor = 1.5f;
 
     /// <summary>The share of the way to the clear view that it goes in a real second, and to another distance.</summary>
-    const float TurnRate = 2.5f, DistanceRate = 5, GoalShotRate = 12;
+    const float TurnRate = 2.5f, DistanceRate = 5;
 
     /// <summary>Metres that the line of sight needs round it, and from the player's middle up to where it ends: he may lie on the ground.</summary>
     const float SightRadius = 0.3f, AboveGround = 0.6f;
-
-    /// <summary>Real seconds, and the delay from which it comes down to the usual one.</summary>
-    const float CatchUpTime = 1, SlowestDelay = 0.25f;
 
     /// <summary>Below this time scale a break is on show.</summary>
     const float SlowMotion = 0.5f;
@@ -46,7 +40,7 @@ public sealed partial class CameraMove
 
     readonly List<RayHit> inSight = [];
     Vector3 clearTurn, currentClearTurn;
-    float nextLook, keepsViewUntil, goalShotEnd;
+    float nextLook, keepsViewUntil;
 
     /// <summary>What the rig's turn gets on top, so that the player is seen.</summary>
     Vector3 TurnForClearView(Vector3 player, Vector3 offset)
@@ -85,32 +79,12 @@ public sealed partial class CameraMove
         return true;
     }
 
-    bool IsPlayer(Body body) => body == targetRigid
-        || RagdollController.Ins is { } driver && (body.Object.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && body.Object.IsBelow(limbs));
+    bool IsPlayer(Body body) => body == targetRigid || IsDriver(body.Object);
 
     /// <summary>In real time, on top of the way back to the usual distance.</summary>
     void ChangeDistance(Vector3 offset)
     {
-        if (GameManager.win && goalShotEnd == 0)
-            BeginGoalShot();
-        if (ShowsGoal)
-            ShiftCamera(offset * (goalShotDistance / offset.Length()), GoalShotRate * Clock.UnscaledDelta);
-        else if (Clock.Scale < SlowMotion || GameManager.win)
-            ShiftCamera(offset * (Clock.Scale < SlowMotion ? slowMotionCloseness : 1), DistanceRate * Clock.UnscaledDelta);
-    }
-
-    /// <summary>The rig stays at the goal meanwhile, and the player flies on.</summary>
-    bool ShowsGoal => Clock.Real < goalShotEnd;
-
-    /// <summary>Seconds that the rig is behind: after the goal's shot it has some way to make up.</summary>
-    float Delay => goalShotEnd > 0 && Clock.Real < goalShotEnd + CatchUpTime
-        ? Ease.Mix(SlowestDelay, cameraMoveSmoothTime, (Clock.Real - goalShotEnd) / CatchUpTime) : cameraMoveSmoothTime;
-
-    void BeginGoalShot()
-    {
-        goalShotEnd = Clock.Real + goalShotTime;
-        foreach (var framing in BuildRules.CameraFramings[State.landing])
-            if (framing.Fits(isWide, GameManager.liveOps))
-                Take(framing);
+        if (Clock.Scale < SlowMotion)
+            ShiftCamera(offset * slowMotionCloseness, DistanceRate * Clock.UnscaledDelta);
     }
 }

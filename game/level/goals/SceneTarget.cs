@@ -142,6 +142,8 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
         if (GameManager.Instance is { } game)
             game.AttemptsPerLevel = 0;
         GameManager.win = true;
+        Report.Write("GoalHit", ("goal", Object.Name), ("by", by.Name));
+        CameraMove.Instance?.ShowWin(by);
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
         if (BuildRules.CameraStaysAtGoal.HasThis && CameraMove.Instance is { } camera)
