@@ -56,16 +56,19 @@ public sealed partial class CameraMove
     static bool IsDriver(SceneObject thing) =>
         RagdollController.Ins is { } driver && (thing.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && thing.IsBelow(limbs));
 
-    /// <summary>Who is shown: who hit the goal, and then the player, unless both are still on their way through it.</summary>
+    /// <summary>Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on.</summary>
     Transform Shown => winShots[winShot].ofPlayer && exit is null ? target! : hitter!;
 
+    /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
     Vector3 ShownPlace
     {
         get
         {
             var at = Shown.Position;
-            if (exit is not null)
-                at = winShots[winShot].ofPlayer ? Vectors.Towards(exit.Position, at, BeforeExit) : hitPlace;
+            if (exit is not null && !winShots[winShot].ofPlayer)
+                at = hitPlace;
+            else if (exit is not null && Vector3.Dot(at - exit.Position, exit.Position - hitPlace) < 0)
+                at = Vectors.Towards(exit.Position, at, BeforeExit);
             return at.WithY(MathF.Max(at.Y, surface));
         }
     }

@@ -12,6 +12,9 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
     /// <summary>Where the level ends for the camera, the distance bar and the result; else the target itself.</summary>
     public Transform? overrideEndPos;
 
+    /// <summary>Who hits a machine comes out of it here: there the camera waits.</summary>
+    public Transform? exit;
+
     /// <summary>Its children are the pieces. They are hidden until the hit, or there from the start.</summary>
     public Transform? shatterParent;
     public bool dontDisableShatterParent;
@@ -143,7 +146,7 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
             game.AttemptsPerLevel = 0;
         GameManager.win = true;
         Report.Write("GoalHit", ("goal", Object.Name), ("by", by.Name));
-        CameraMove.Instance?.ShowWin(by);
+        CameraMove.Instance?.ShowWin(by, exit.OrNull());
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
         if (BuildRules.CameraStaysAtGoal.HasThis && CameraMove.Instance is { } camera)
