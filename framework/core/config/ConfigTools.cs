@@ -105,8 +105,8 @@ public static class ConfigTools
         var counterPatch = Json.GetPropertyTreeFromJson(counterText);
         if (permanent)
             KeptPatch.Store(patchText, ThreeWayMerge(patch, counterPatch, config));
+        WithdrawnProperty.Mark(counterPatch, patch, config);
         counterPatch.Update(patch);
-        WithdrawnProperty.Mark(counterPatch, patch);
         config.Update(counterPatch);
     }
 
