@@ -150,11 +150,14 @@ static class LiveObjectPatch
     static bool TryRead(Type type, SmartProperty<string> leaf, string name, out object? value)
     {
         value = null;
-        if (!type.IsValueType && leaf.Value.Equals("null", StringComparison.OrdinalIgnoreCase))
+        bool canBeNull = !type.IsValueType || Nullable.GetUnderlyingType(type) is not null;
+        if (canBeNull && leaf.Value.Equals("null", StringComparison.OrdinalIgnoreCase))
             return true;
         var kind = (leaf as JsonProperty)?.ObjectType ?? JsonObjectType.String;
-        if (!JsonDeserializer.TryParseValueType(type, leaf.Value, out value, kind))
+        bool isRead = JsonDeserializer.TryParseValueType(type, leaf.Value, out value, kind);
+        bool fits = value is null ? canBeNull : type.IsInstanceOfType(value);
+        if (!isRead || !fits)
             Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", name, leaf.Value);
-        return value is null ? !type.IsValueType : type.IsInstanceOfType(value);
+        return fits;
     }
 }
