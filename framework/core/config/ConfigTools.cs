@@ -18,6 +18,8 @@ public static class ConfigTools
     public const string LastPatchIdKey = "Core_LastPatchId";
     public const TargetDirectory ConfigTargetDirectory = TargetDirectory.PersistentDataPath;
 
+    const string CorruptedFile = "Corrupted config file. Check config.json.";
+
     static Config? lastLoadedConfig;
     static string? lastReadText;
 
@@ -81,7 +83,7 @@ public static class ConfigTools
         {
             Apply(patchText, Json.GetPropertyTreeFromJson(patchText), permanent);
         }
-        catch (InvalidJsonFormatException e)
+        catch (Exception e) when (IsMalformed(e))
         {
             Log.ErrorFormat("Unable to apply patch. Invalid json format. Details in exception:\n{0}", e);
         }
@@ -141,14 +143,17 @@ public static class ConfigTools
         {
             tree = text is null ? null : Json.GetPropertyTreeFromJson(text);
         }
-        catch (InvalidJsonFormatException)
+        catch (Exception e) when (IsMalformed(e))
         {
             tree = null;
         }
         if (tree is null)
-            Log.Error("Corrupted config file. Check config.json.");
+            Log.Error(CorruptedFile);
         return tree is not null;
     }
+
+    /// <summary>A key that comes twice is an argument error of the tree.</summary>
+    static bool IsMalformed(Exception e) => e is InvalidJsonFormatException or ArgumentException;
 
     public static string GetConfigHash() => ConfigHash.HashValue;
     public static string GetChecksum(string data) => CryptographyUtility.MD5(data);
@@ -160,7 +165,15 @@ public static class ConfigTools
             Log.Warning(bytes is null ? "Local config not found" : "Local config is empty");
             return null;
         }
-        using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
-        return reader.ReadToEnd();
+        try
+        {
+            using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
+            return reader.ReadToEnd();
+        }
+        catch (InvalidDataException)
+        {
+            Log.Error(CorruptedFile);
+            return null;
+        }
     }
 }

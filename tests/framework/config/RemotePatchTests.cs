@@ -49,6 +49,19 @@ public class RemotePatchTests : FrameworkTest
     }
 
     [Fact]
+    public void A_damaged_configuration_leaves_everything_at_its_defaults()
+    {
+        Ship("{kitchen");
+        Assert.Equal(2, AfterRestart().cooks);
+        ExpectError("Corrupted config file. Check config.json.");
+
+        Ship(Text, zipped: true);
+        File.WriteAllText(Path.Combine(Folders.Content, "common/Core/compressed_config.bytes"), Text);
+        Assert.Equal(2, AfterRestart().cooks);
+        ExpectError("Corrupted config file. Check config.json.");
+    }
+
+    [Fact]
     public void The_next_patch_takes_back_what_the_last_one_changed()
     {
         var live = Kitchen;
@@ -158,7 +171,16 @@ public class RemotePatchTests : FrameworkTest
         ConfigTools.ApplyPatch("""{"kitchen":{"cooks":1}}""", permanent: true);
         Assert.Equal(9, Kitchen.cooks);
         ExpectError("Can't load last patch's counter-patch.");
-        ConfigTools.ApplyPatch("{kitchen", permanent: true);
+    }
+
+    [Theory]
+    [InlineData("{kitchen")]
+    [InlineData("""{"kitchen":{"cooks":1},"kitchen":{"cooks":2}}""")]
+    public void A_malformed_patch_changes_nothing(string patch)
+    {
+        ConfigTools.ApplyPatch(patch, permanent: true);
+        Assert.Equal(5, Kitchen.cooks);
+        Assert.False(File.Exists(PatchFile));
         ExpectError("Unable to apply patch. Invalid json format.");
     }
 
