@@ -89,6 +89,15 @@ public static class ConfigTools
         }
     }
 
+    /// <summary>For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. The next start does without it.</summary>
+    internal static void DropKeptPatch()
+    {
+        if (!KeptPatch.Exists)
+            return;
+        Log.Warning("The services did not start with the kept remote patch. The next start does without it.");
+        KeptPatch.Discard();
+    }
+
     static void Apply(string patchText, PropertyTree patch, bool permanent)
     {
         var config = LoadConfig();

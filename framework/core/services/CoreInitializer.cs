@@ -62,6 +62,8 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             Log.ErrorFormat("Exception while generating config:\n{0}", e);
         }
         IsInitializing = false;
+        if (!IsInitialized)
+            ConfigTools.DropKeptPatch();
         Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
         return IsInitialized;
     }

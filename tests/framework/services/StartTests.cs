@@ -82,6 +82,17 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
+    public void A_remote_patch_with_which_the_services_fail_is_gone_at_the_next_start()
+    {
+        Configure("{}");
+        Config.ConfigTools.ApplyPatch("""{"garden":{"trees":1}}""", permanent: true);
+        Assert.False(Start(new CoreInitializer(typeof(StandInCore), [typeof(Vital)])));
+        ExpectError("vital on purpose");
+        Config.ConfigTools.ResetConfigCache();
+        Assert.Null(Config.ConfigTools.LoadConfig().GetProperty("garden/trees"));
+    }
+
+    [Fact]
     public void A_service_may_be_asked_for_by_the_interface_that_it_had_before()
     {
         Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(Veteran), typeof(IHost), typeof(StandIns.Host)])));
