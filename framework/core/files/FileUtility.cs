@@ -65,11 +65,14 @@ public static partial class FileUtility
     public static void WriteTextFile(string path, string text, TargetDirectory targetDirectory) =>
         WriteBinaryFile(path, Encoding.UTF8.GetBytes(text), targetDirectory);
 
-    /// <param name="callback">Called once on the thread that wrote, also after a failure; that is logged.</param>
+    /// <param name="callback">Called once, mostly on another thread, also after a failure; that is logged.</param>
     public static void WriteBinaryFileAsync(string path, byte[] bytes, TargetDirectory targetDirectory, Action? callback)
     {
         if (PrepareToWrite(path, targetDirectory) is not { } file)
+        {
+            callback?.Invoke();
             return;
+        }
         Task.Run(() =>
         {
             try

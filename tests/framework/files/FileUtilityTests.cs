@@ -41,10 +41,11 @@ public class FileUtilityTests : FrameworkTest
     [Fact]
     public void A_write_in_the_background_calls_back_even_if_it_fails()
     {
-        using var called = new CountdownEvent(2);
+        using var called = new CountdownEvent(3);
         Directory.CreateDirectory(Path.Combine(Folders.Data, "folder"));
         FileUtility.WriteTextFileAsync("folder", "text", Own, () => called.Signal());
         FileUtility.WriteTextFileAsync("file", "text", Own, () => called.Signal());
+        FileUtility.WriteTextFileAsync("file", "text", Shipped, () => called.Signal());
         Assert.True(called.Wait(TimeSpan.FromSeconds(20)));
         Assert.Equal("text", FileUtility.ReadTextFile("file", Own));
         ExpectError("Could not write \"folder\"");
