@@ -16,6 +16,9 @@ public class ConfigTests : FrameworkTest
         Assert.Same(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
         config.ClearWeakReferences();
         Assert.NotSame(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
+
+        Assert.Equal("Ada", config.GetDeserializedPropertyTree<Kitchen.Chef>("kitchen").name);
+        ExpectError($"Requested property tree as type '{typeof(Kitchen.Chef)}' is incompatible with instance cache (type '{typeof(Kitchen)}').");
     }
 
     [Fact]
