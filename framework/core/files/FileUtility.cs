@@ -24,8 +24,8 @@ public static partial class FileUtility
     /// <summary>Among the streaming assets, an empty file counts as missing.</summary>
     public static bool FileExists(string path, TargetDirectory targetDirectory)
     {
-        var file = new FileInfo(GetGlobalPathToFile(path, targetDirectory));
-        return file.Exists && (targetDirectory != TargetDirectory.StreamingAssets || file.Length > 0);
+        string file = GetGlobalPathToFile(path, targetDirectory);
+        return File.Exists(file) && (targetDirectory != TargetDirectory.StreamingAssets || new FileInfo(file).Length > 0);
     }
 
     public static bool DirectoryExists(string path, TargetDirectory targetDirectory) =>

@@ -13,6 +13,7 @@ public class FileUtilityTests : FrameworkTest
         FileUtility.WriteTextFile("a/b/text", "Grüße", Own);
         Assert.Equal("Grüße", FileUtility.ReadTextFile("a/b/text", Own));
         Assert.Null(FileUtility.ReadBinaryFile("a/b/other", Own));
+        Assert.False(FileUtility.FileExists("", TargetDirectory.Global));
 
         FileUtility.WriteTextFile("a/taken", "", Own);
         FileUtility.MoveFile("a/b/text", "a/taken", Own);
