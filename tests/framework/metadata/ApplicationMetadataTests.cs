@@ -13,7 +13,7 @@ public class ApplicationMetadataTests : FrameworkTest
         var section = Core.Config.GetDeserializedPropertyTree<ApplicationMetadataConfigNode>(ApplicationMetadataConfigNode.ConfigKey);
         section.privacyPolicyUrl = "general";
         section.termsOfServiceUrl = "terms";
-        section.localizedUrls = [new() { isoLanguageCode = "DE", privacyPolicyUrl = "german" }];
+        section.localizedUrls = [new(), new() { isoLanguageCode = "DE", privacyPolicyUrl = "german" }];
         SystemLocaleProvider.Read(culture);
 
         var metadata = Core.GetService<IApplicationMetadataService>()!;
