@@ -95,13 +95,18 @@ public class RuntimeHostTests : FrameworkTest
     {
         ThreadUtility.RecordMainThread();
         host.FrameUpdate += () => throw new InvalidOperationException("a subscriber");
-        var thread = ThreadUtility.RunMethodInThread(Work, () => log.Add("callback on the thread"));
+        var thread = ThreadUtility.RunMethodInThread(Work, () =>
+        {
+            log.Add("callback on the thread");
+            throw new InvalidOperationException("the callback");
+        });
         thread.Join();
         Assert.Equal(["callback on the thread"], log);
         Frames(1);
         Assert.Equal(["callback on the thread", "first", "second"], log);
         Assert.Contains(errors, e => e.Contains("a subscriber"));
         Assert.Contains(errors, e => e.Contains("queued on purpose"));
+        Assert.Contains(errors, e => e.Contains("the callback"));
         ExpectError("Exception while executing thread:");
         ThreadUtility.ExecuteOnMainThread(() => log.Add("at once"));
         Assert.Equal("at once", log[^1]);
