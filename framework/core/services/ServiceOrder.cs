@@ -28,7 +28,7 @@ sealed class ServiceOrder(IReadOnlyList<CoreServiceInitializer> services, IEnume
             Check(service, required, dependencies);
         }
         else if (service.InitializeAfterServices is null)
-            dependencies.AddRange(Matches(coreServices));
+            dependencies.AddRange(Matches(coreServices).Where(other => other != service));
         return dependencies;
     }
 
