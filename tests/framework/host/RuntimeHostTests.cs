@@ -75,7 +75,9 @@ public class RuntimeHostTests : FrameworkTest
     public void A_routine_tells_its_end_unless_it_is_stopped_or_fails()
     {
         var (ends, stopped, fails) = (Steps(false), Steps(false), Steps(true));
-        foreach (var routine in new[] { ends, stopped, fails })
+        IEnumerator stopsItself = null!;
+        stopsItself = StepsThatStop();
+        foreach (var routine in new[] { ends, stopped, fails, stopsItself })
             host.StartRoutine(routine, done => log.Add(done == ends ? "ended" : "wrong"));
         host.StopRoutine(stopped);
         Frames(3);
@@ -87,6 +89,12 @@ public class RuntimeHostTests : FrameworkTest
             yield return null;
             if (fails)
                 throw new InvalidOperationException("on purpose");
+        }
+
+        IEnumerator StepsThatStop()
+        {
+            yield return null;
+            host.StopRoutine(stopsItself);
         }
     }
 
