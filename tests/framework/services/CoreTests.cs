@@ -24,6 +24,18 @@ public class CoreTests : FrameworkTest
     }
 
     [Fact]
+    public void The_frameworks_services_start_in_their_order_before_the_games()
+    {
+        Core.Reset([typeof(MultiProject), .. FrameworkServices]);
+        Assert.True(Core.IsInitialized);
+        Assert.Equal(
+        [
+            "LoggerConfiguratorService", "ActivityService", "RuntimeHostService", "DataService", "LocalizationService", "InputService", "AudioService",
+            "MultiProject", "ApplicationMetadataService", "FirebaseRemoteConfigService",
+        ], Core.GetStartTable().Select(row => row.Service));
+    }
+
+    [Fact]
     public void A_restart_makes_all_services_anew_and_old_subscriptions_end()
     {
         int oldFrames = 0, newFrames = 0, ready = 0;
