@@ -3,7 +3,7 @@ using System.Text;
 namespace Talvori.Initialization;
 
 /// <summary>
-/// Puts services behind those that they need. A class that declares nothing waits for all services whose class the configuration chooses;
+/// Puts services behind those that they need. A class that declares nothing waits for all other services whose class the configuration chooses;
 /// among those that don't depend on each other, the given order stays.
 /// </summary>
 sealed class ServiceOrder(IReadOnlyList<CoreServiceInitializer> services, IEnumerable<Type> coreIdentifyingTypes)

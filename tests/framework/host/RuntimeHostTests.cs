@@ -99,6 +99,31 @@ public class RuntimeHostTests : FrameworkTest
     }
 
     [Fact]
+    public void A_routine_can_wait_for_scenes_and_hear_how_far_they_are()
+    {
+        Scenes.Builder = _ => true;
+        host.StartRoutine(Steps());
+        Assert.Empty(log);
+        Frames(6);
+        Assert.Equal(["1", "True", "False", "nothing to wait for"], log);
+        Assert.Single(Find.All<HostBehaviour>());
+        ExpectError("There is no operation to wait for");
+        Scenes.Builder = _ => false;
+
+        IEnumerator Steps()
+        {
+            var load = new WaitForSceneLoad("harbour");
+            load.ProgressChangedTo += progress => log.Add($"{progress}");
+            yield return load;
+            log.Add($"{Scenes.Find("harbour") is not null}");
+            yield return new WaitForSceneUnload("harbour");
+            log.Add($"{Scenes.Find("harbour") is not null}");
+            yield return new OperationWait(null);
+            log.Add("nothing to wait for");
+        }
+    }
+
+    [Fact]
     public void Work_of_other_threads_gets_its_turn_in_order_whatever_fails()
     {
         ThreadUtility.RecordMainThread();
