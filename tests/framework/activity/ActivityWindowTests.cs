@@ -38,6 +38,23 @@ public class ActivityWindowTests : FrameworkTest
     }
 
     [Fact]
+    public void A_window_that_goes_with_its_state_returns_with_it_and_the_entry_goes_on()
+    {
+        using var states = new StateMachine();
+        var activity = states.MakeActivity();
+        var busy = new State("activity");
+        states.Start();
+        activity.Enter(Note("in"));
+        states.Arrive(busy);
+        busy.Leave();
+        Assert.Empty(log);
+        states.Arrive(new State("menu"));
+        states.Arrive(busy);
+        Assert.Equal(["in True"], log);
+        Assert.True(windows.window.IsVisible);
+    }
+
+    [Fact]
     public void A_routine_can_wait_for_a_window()
     {
         Core.RuntimeHost!.StartRoutine(Steps());
