@@ -89,13 +89,18 @@ public static class ConfigTools
         }
     }
 
-    /// <summary>For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. The next start does without it.</summary>
-    internal static void DropKeptPatch()
+    /// <summary>
+    /// For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. True if there was one; the next
+    /// try reads the configuration without it.
+    /// </summary>
+    internal static bool DropKeptPatch()
     {
         if (!KeptPatch.Exists)
-            return;
-        Log.Warning("The services did not start with the kept remote patch. The next start does without it.");
+            return false;
+        Log.Warning("The services did not start with the kept remote patch. The next try does without it.");
         KeptPatch.Discard();
+        ResetConfigCache();
+        return true;
     }
 
     static void Apply(string patchText, PropertyTree patch, bool permanent)
