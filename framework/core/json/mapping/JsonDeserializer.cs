@@ -43,7 +43,7 @@ public static class JsonDeserializer
         if (type.IsArray)
             return ReadArray(type, tree, nullTreatment);
 
-        object instance = ReflectionUtility.CreateInstance(type)!;
+        object instance = ReflectionUtility.CreateInstance(Nullable.GetUnderlyingType(type) ?? type)!;
         switch (instance)
         {
             case ICustomJsonSerialization custom:
