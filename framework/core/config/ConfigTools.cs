@@ -83,7 +83,7 @@ public static class ConfigTools
         {
             Apply(patchText, Json.GetPropertyTreeFromJson(patchText), permanent);
         }
-        catch (Exception e) when (IsMalformed(e))
+        catch (InvalidJsonFormatException e)
         {
             Log.ErrorFormat("Unable to apply patch. Invalid json format. Details in exception:\n{0}", e);
         }
@@ -157,7 +157,7 @@ public static class ConfigTools
         {
             tree = text is null ? null : Json.GetPropertyTreeFromJson(text);
         }
-        catch (Exception e) when (IsMalformed(e))
+        catch (InvalidJsonFormatException)
         {
             tree = null;
         }
@@ -165,9 +165,6 @@ public static class ConfigTools
             Log.Error(CorruptedFile);
         return tree is not null;
     }
-
-    /// <summary>A key that comes twice is an argument error of the tree.</summary>
-    static bool IsMalformed(Exception e) => e is InvalidJsonFormatException or ArgumentException;
 
     public static string GetConfigHash() => ConfigHash.HashValue;
     public static string GetChecksum(string data) => CryptographyUtility.MD5(data);
