@@ -91,7 +91,8 @@ public sealed partial class CoreAudioSource
                 return;   // it was stopped meanwhile
             loading = null;
             TakeClip(clip);
-            Events.Raise(ClipLoaded);
+            if (clip is not null)
+                Events.Raise(ClipLoaded);
             if (startWhenLoaded is not { } start)
                 return;
             startWhenLoaded = null;
