@@ -64,6 +64,20 @@ public class LocalizationServiceTests : LocalizationTest
     }
 
     [Fact]
+    public void Who_fails_on_a_new_language_keeps_no_other_from_it_and_the_last_choice_counts()
+    {
+        var log = new List<string>();
+        Service.RegisterILanguageChangeObserver(new Observer([], _ => throw new InvalidOperationException("no such words")));
+        Service.RegisterILanguageChangeObserver(new Observer([], _ => Service.SetActiveLanguage("German")));
+        Service.RegisterILanguageChangeObserver(new Observer(log));
+        Service.LanguageChanged += language => log.Add("event " + language.Name);
+        Service.SetActiveLanguage("Arabic");
+        ExpectError("no such words");
+        Assert.Equal("German", Service.ActiveLanguage!.Name);
+        Assert.Equal("event German", Assert.Single(log, line => line.StartsWith("event")));
+    }
+
+    [Fact]
     public void A_text_without_translation_is_its_key()
     {
         Service.SetActiveLanguage("German");
