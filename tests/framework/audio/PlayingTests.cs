@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Numerics;
 using Talvori.Audio;
+using Talvori.Config;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Objects;
@@ -96,6 +97,20 @@ public class PlayingTests : AudioTest
         Assert.Contains(lines, line => line.Contains("There is no sound with a key: 'lost' and a source: 'Resources' at a path: 'nowhere'."));
 
         Assert.Throws<ArgumentNullException>(() => Audio.Play("a", (SceneObject)null!));
+    }
+
+    [Fact]
+    public void A_bad_entry_costs_no_other_its_sound()
+    {
+        Configure("""null, {"key":null}, {"key":"odd","pathToAudioFile":"b","type":7,"tag":null,"soundPlaybackData":null},""", "null, {\"groupKey\":null,\"soundsKeys\":null}");
+        Restart();
+        Assert.True(Audio.Play("odd")!.IsPlaying);
+        Audio.SetVolume(0.5f);
+        Assert.Equal(0.5f, Sounding[0].Volume);
+
+        ConfigTools.ApplyPatch("""{"audio":{"soundsData":{"0":null,"20":{"key":"late","pathToAudioFile":"c"}},"soundGroupsData":{"3":null},"predefinedSounds":null}}""", permanent: false);
+        Assert.True(Audio.Play("late")!.IsPlaying);
+        Assert.True(Audio.Play("a")!.IsPlaying);
     }
 
     [Fact]

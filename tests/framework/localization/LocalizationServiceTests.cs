@@ -64,6 +64,19 @@ public class LocalizationServiceTests : LocalizationTest
     }
 
     [Fact]
+    public void A_bad_entry_keeps_no_other_language_from_players()
+    {
+        Configure("""
+            "languages":[null,{"name":null},{"name":"English","translatedName":"English"},{"name":"German","translatedName":null,"cultureInfoName":null}],
+            "defaultLanguage":null,"fontsConfiguration":[null,{"fontName":null,"unsupportedLanguages":null}]
+            """);
+        Assert.Equal(["English", "German"], Service.GetAllLanguageNames());
+        Service.SetActiveLanguage("German");
+        Assert.Equal("de-DE", Service.ActiveLanguage!.CultureInfo.Name);
+        Assert.True(Service.FontSupportsLanguage(Font.Load("Rubik-700"), Service.ActiveLanguage));
+    }
+
+    [Fact]
     public void Who_fails_on_a_new_language_keeps_no_other_from_it_and_the_last_choice_counts()
     {
         var log = new List<string>();
@@ -85,7 +98,7 @@ public class LocalizationServiceTests : LocalizationTest
         Assert.False(Service.TryGetString("greeting", out string text));
         Assert.Equal("greeting", text);
         Assert.Contains("Warning: Key 'greeting' not found in localization data for 'German'", lines);
-        Assert.Equal("Hello", Service.GetString("greeting", "English"));
+        Assert.Equal(("Hello", "greeting"), (Service.GetString("greeting", "English"), Service.GetString("greeting", "Arabic")));
         Assert.Equal("", Service.GetString(""));
         Assert.Throws<FormatException>(() => Service.GetStringFormat("target", "1"));
         Assert.Throws<ArgumentNullException>(() => Service.SetActiveLanguage("Polish"));
