@@ -48,7 +48,7 @@ public sealed partial class CoreAudioSource
     /// <summary>The service knows it no more, and has back what it lent.</summary>
     void Leave()
     {
-        loading = null;
+        (loading, startWhenLoaded) = (null, null);
         service.Remove(this);
         if (!IsManagedByAudioService || audioSource is null)
             return;

@@ -250,6 +250,12 @@ public class PlayingTests : AudioTest
         slow.Stop();
         Frames(1);
 
+        var unwanted = Audio.GetAudioSource("extra");
+        unwanted!.ClipLoaded += () => Audio.DeleteCoreAudioSource(ref unwanted);
+        unwanted.Play();
+        Frames(4);
+        Assert.Null(unwanted);
+
         Audio.Play("no file");
         Frames(4);
         ExpectError("no.wav");
