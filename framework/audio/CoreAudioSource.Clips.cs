@@ -96,7 +96,7 @@ public sealed partial class CoreAudioSource
             if (startWhenLoaded is not { } start)
                 return;
             startWhenLoaded = null;
-            if (clip is null)
+            if (clip is null || !EngineObject.Alive(audioSource))
                 End();
             else
                 start();
