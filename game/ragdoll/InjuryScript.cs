@@ -63,7 +63,12 @@ public sealed class InjuryScript : Component, IContactEntered
         Later(WasInjury, BreakDelay);
     }
 
-    public void WasInjury() => ragdollSkeleton.OrNull()?.WasInjury(this);
+    /// <summary>Not once the run is over: its result would come in slow motion.</summary>
+    public void WasInjury()
+    {
+        if (GameManager.inGameplay)
+            ragdollSkeleton.OrNull()?.WasInjury(this);
+    }
 
     internal static void Reset() => OnBoneHit = null;
 }
