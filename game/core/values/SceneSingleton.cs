@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>Base of popups and mode managers of which a scene has one: the first created is the one, until it is destroyed.</summary>
+/// <summary>Base of managers, popups and displays of which a scene has one: the first created is the one, until it is destroyed.</summary>
 public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
 {
     static T? instance;
