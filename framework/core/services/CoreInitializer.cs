@@ -63,6 +63,8 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             Log.ErrorFormat("Exception while generating config:\n{0}", e);
         }
         IsInitializing = false;
+        if (!IsInitialized && ConfigTools.DropKeptPatch())
+            (Config, servicesFacadeConfigNode) = (null, null);   // read anew at the next try
         Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
         return IsInitialized;
     }

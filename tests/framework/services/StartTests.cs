@@ -79,6 +79,19 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
+    public void A_remote_patch_with_which_the_services_fail_is_gone_at_the_next_start()
+    {
+        Configure("{}");
+        Config.ConfigTools.ApplyPatch("""{"garden":{"trees":1}}""", permanent: true);
+        var initializer = new CoreInitializer(typeof(StandInCore), [typeof(Vital)]);
+        Assert.False(Start(initializer));
+        Assert.True(StandInCore.Config!.ContainsKey("garden"));
+        Assert.False(Start(initializer));
+        Assert.False(StandInCore.Config.ContainsKey("garden"));
+        ExpectError("vital on purpose");
+    }
+
+    [Fact]
     public void Nothing_starts_by_itself_where_the_configuration_says_so()
     {
         Configure("""{"initializeCoreAutomatically":false}""");
