@@ -46,11 +46,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        if (IsSetUp)
-            Save();
-    }
+    protected override void OnDestroyed() => Save();
 
     protected override void OnAppPaused(bool paused)
     {

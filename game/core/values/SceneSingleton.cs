@@ -4,6 +4,7 @@ namespace Utils;
 public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
 {
     static T? instance;
+    bool isSetUp;
 
     /// <summary>Searches the scene if none is known; null if it has none. The search finds active objects only, what is known may be inactive.</summary>
     public static T? Instance
@@ -23,8 +24,6 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
     /// <summary>Without a search: for the frame path.</summary>
     public static bool IsInstanceNotNull => Alive(instance);
 
-    protected bool IsSetUp { get; private set; }
-
     /// <summary>Who overrides it calls it first.</summary>
     protected override void OnCreated()
     {
@@ -35,9 +34,9 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
 
     void SetUpOnce()
     {
-        if (IsSetUp)
+        if (isSetUp)
             return;
-        IsSetUp = true;
+        isSetUp = true;
         SetUp();
     }
 
