@@ -78,8 +78,7 @@ public sealed partial class CameraMove
         winShot = number;
         var shot = winShots[number];
         winDistance = shot.distance + (IsDriver(Shown.Object) ? 0 : VehicleDistance * reachBack);
-        currentRotationEuler = shot.turn;
-        clearTurn = currentClearTurn = FindClearTurn(ShownPlace, winDistance * Vector3.UnitY);
+        clearView.Cut(new(ShownPlace, shot.turn, winDistance * Vector3.UnitY, targetRigid));
         Get<ClearSight>()?.Cut();
     }
 

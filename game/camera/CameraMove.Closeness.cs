@@ -1,0 +1,33 @@
+namespace Hurtle;
+
+/// <summary>After the landing the camera comes close while the game nearly stands still for a break.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>After the landing and at the end it looks for a clear view, in place of giving way to whatever the rig touches.</summary>
+    public bool seeksClearView;
+
+    /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
+    public float slowMotionCloseness = 1;
+
+    /// <summary>At the end it goes along if the player drifts or slides on, at the height where he came to rest.</summary>
+    public bool driftsAlong;
+
+    /// <summary>The share of the way to another distance that it goes in a real second.</summary>
+    const float DistanceRate = 5;
+
+    /// <summary>Below this time scale a break is on show.</summary>
+    const float SlowMotion = 0.5f;
+
+    readonly ClearView clearView = new();
+
+    /// <summary>What the rig's turn gets on top, so that the player is seen.</summary>
+    Vector3 TurnForClearView(Vector3 player, Vector3 offset) =>
+        seeksClearView ? clearView.Seek(new(player, currentRotationEuler, offset, targetRigid)) : triggerRotateAdd;
+
+    /// <summary>In real time, on top of the way back to the usual distance.</summary>
+    void ChangeDistance(Vector3 offset)
+    {
+        if (Clock.Scale < SlowMotion)
+            ShiftCamera(offset * slowMotionCloseness, DistanceRate * Clock.UnscaledDelta);
+    }
+}
