@@ -31,18 +31,12 @@ static class Session
 
         bool isForNow = options.IsUnattended && options.Data is null;
         Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
-        try
-        {
-            int result = Play(options);
-            if (options.Prepare)
-                Models.KeepAll();
-            return result;
-        }
-        finally
-        {
-            if (isForNow)
-                Directory.Delete(Folders.Data, recursive: true);
-        }
+        if (isForNow)
+            AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Folders.Data, recursive: true);
+        int result = Play(options);
+        if (options.Prepare)
+            Models.KeepAll();
+        return result;
     }
 
     static int Play(Options options)

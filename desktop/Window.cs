@@ -28,7 +28,9 @@ static partial class Window
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
         var (width, height) = size ?? (540, 960);
+        NoWindow.Expect();
         Raylib.InitWindow(width, height, title);
+        NoWindow.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         GL.Open();
         Quality.HasGraphicsCard = GL.HasCard;
