@@ -166,7 +166,7 @@ public sealed partial class RagdollController : Component
     {
         if (!GameManager.inGameplay)
             Idle();
-        else if (isRunningStage && BuildRules.RunsUp.HasThis)
+        else if (IsOnFeet)
             RunUp();
         else if (BuildRules.Person.HasThis)
             Fly();

@@ -7,8 +7,8 @@ public sealed class RunningStartEndTrigger : Component, ITriggerEntered
 {
     public void OnTriggerEntered(Collider other)
     {
-        if (other.Object.Layer != RearWheelDrive.CarLayerValue)
-            return;
+        if (!GameManager.inGameplay || other.Object.Layer != RearWheelDrive.CarLayerValue)
+            return;   // on his way to the start he may pass it
         other.Get<RagdollController>()?.RunningStartEnd();
         Destroy(Object);
     }
