@@ -168,7 +168,7 @@ public sealed partial class RagdollController : Component
             Idle();
         else if (IsOnFeet)
             RunUp();
-        else if (BuildRules.Person.HasThis)
+        else if (BuildRules.Person.HasThis && !hasLanded)
             Fly();
         if (BuildRules.LaunchesHero.HasThis)
             LimitSpeed();

@@ -1,5 +1,8 @@
+using Tumble.Drawing;
 using Tumble.Input;
-using Tumble.Time;
+using Tumble.Objects;
+using Tumble.Physics;
+using Tumble.Storage;
 
 namespace Hurtle.Tests;
 
@@ -8,17 +11,74 @@ public class HeroRunTests : GameTest
 {
     protected override string Build => "Vardelle";
 
-    [Fact]
-    public void He_runs_up_while_the_player_holds()
+    static RagdollController Hero => RagdollController.Ins!;
+
+    static void Press()
+    {
+        Controls.MovePointer(new(500, 500));
+        Controls.SetPointer(true);
+    }
+
+    static void JumpOff()
     {
         LoadMain();
-        var player = new AutoPlayer(new TapsAtRandom(1));
-        for (int i = 0; i < 700; i++)
-        {
-            player.BeforeFrame();
-            Frames(1);
-            var hero = RagdollController.Ins!;
-            if (i % 10 == 0) Console.WriteLine($"{i} {GameManager.inGameplay} feet {hero.isRunningStage} {Controls.PointerHeld} z {hero.Transform.Position.Z:0.0} y {hero.Transform.Position.Y:0.00} pos {hero.position} v {hero.velocity} f {hero.Get<Tumble.Physics.ConstantForce>()!.Force} {hero.ragdollEnabled} {hero.animatedRagdollEnabled} {hero.physicRagdollEnabled} dt {Clock.Delta}");
-        }
+        Press();
+        WaitFor(() => GameManager.inGameplay && !Hero.isRunningStage, "the edge", 6);
+    }
+
+    [Fact]
+    public void He_runs_while_the_player_holds_and_flies_off_the_edge()
+    {
+        LoadMain();
+        float start = Hero.Transform.Position.Z;
+        Press();
+        Seconds(1.5f);
+        Assert.True(Hero.isRunningStage);
+        Assert.InRange(Hero.Transform.Position.Z - start, 10, 30);
+
+        Controls.SetPointer(false);
+        Seconds(5);   // whoever stands there has time
+        Assert.True(GameManager.inGameplay && Hero.isRunningStage);
+        float here = Hero.Transform.Position.Z;
+        Seconds(1);
+        Assert.Equal(here, Hero.Transform.Position.Z, 0.01f);
+
+        Press();
+        WaitFor(() => !Hero.isRunningStage, "the edge", 6);
+        Seconds(1.5f);
+        Assert.Equal(LevelUpgrades.Ins!.GetFlyingVelocity(0), Hero.Get<ConstantForce>()!.Force);
+        Assert.True(Hero.Transform.Position.Z > 25);
+        Assert.False(Hero.physicRagdollEnabled);
+        WaitFor(() => Hero.physicRagdollEnabled, "his landing", 6);
+        WaitFor(() => !GameManager.inGameplay, "the result", 20);
+        Assert.True(ResultScreenManager.Instance!.totalDistance > 120);
+    }
+
+    [Fact]
+    public void With_a_camera_on_his_head_the_player_sees_with_his_eyes_until_he_tumbles()
+    {
+        Prefs.SetInt("selectedCar", 1);
+        JumpOff();
+        var main = CameraMove.Instance!.Cam;
+        Assert.True(main.Enabled);
+        Seconds(2);
+        Assert.False(main.Enabled);
+        Assert.Single(Find.All<Camera>(), eyes => eyes != main && eyes.Object.InParents<RagdollController>() == Hero);
+        WaitFor(() => Hero.physicRagdollEnabled, "his landing", 6);
+        Assert.True(main.Enabled);
+    }
+
+    [Fact]
+    public void After_a_win_he_lands_on_his_feet()
+    {
+        Prefs.SetInt("engineUpgradeIndex", 14);
+        Prefs.SetInt("tiresUpgradeIndex", 14);
+        JumpOff();
+        WaitFor(() => GameManager.win, "the target", 8);
+        WaitFor(() => !GameManager.inGameplay, "the result", 20);
+        Assert.False(Hero.physicRagdollEnabled);
+        Assert.True(Hero.anim!.Object.ActiveInTree);
+        Assert.True(PhysicsWorld.Raycast(Hero.Transform.Position, new(0, -1, 0), out var ground));
+        Assert.Equal(Hero.landingHeight, Hero.Transform.Position.Y - ground.Point.Y, 0.05f);
     }
 }
