@@ -7,7 +7,7 @@ public sealed class RunningStartEndTrigger : Component, ITriggerEntered
 {
     public void OnTriggerEntered(Collider other)
     {
-        if (!GameManager.inGameplay || other.Object.Layer != RearWheelDrive.CarLayerValue)
+        if (!GameManager.inGameplay || !Player.IsOnVehicleLayer(other))
             return;   // on his way to the start he may pass it
         other.Get<RagdollController>()?.RunningStartEnd();
         Destroy(Object);
