@@ -81,6 +81,18 @@ public class HeroRunTests : GameTest
         Assert.True(ResultScreenManager.Instance!.totalDistance > 120);
     }
 
+    [Theory]
+    [InlineData(300)]
+    [InlineData(-300)]
+    public void He_flies_to_the_side_to_which_the_finger_moves(int pixels)
+    {
+        JumpOff();
+        Seconds(1);
+        Controls.MovePointer(new(500 + pixels, 500));
+        Seconds(1.5f);
+        Assert.True(Hero.velocity.X * MathF.Sign(pixels) > 2);
+    }
+
     [Fact]
     public void With_a_camera_on_his_head_the_player_sees_with_his_eyes_until_he_tumbles()
     {
