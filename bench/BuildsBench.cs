@@ -8,8 +8,8 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Plays three runs by the rules of each sibling game, also of those that have no content yet: these borrow the main game's, or the runners' if
-/// their hero has no vehicle. Shows how each run ended, its metres and coins, and the errors that were written.
+/// Plays three runs by the rules of each sibling game, also of those that have no content yet: these borrow the main game's, or that of
+/// a hero without a vehicle. Shows how each run ended, its metres and coins, and the errors that were written.
 /// </summary>
 static class BuildsBench
 {
@@ -43,7 +43,7 @@ static class BuildsBench
 
     static void Play(MultiProjectTypeEnum build)
     {
-        BenchGame.Build = BuildRules.PersonAndRagdoll.Has(build) ? "Vardelle" : "Brasmoor";
+        BenchGame.Build = BuildRules.Ragdoll.Has(build) ? "Zephrane" : BuildRules.Person.Has(build) ? "Vardelle" : "Brasmoor";
         BenchGame.Start();
         MultiProjectTypeConfig.Use(build);
         Dice.Seed(1);

@@ -1,6 +1,11 @@
+using Tumble.Physics;
+
 namespace Hurtle;
 
-/// <summary>What changes on the screen when the player first hits something after the jump, in his vehicle or out of it: from then on the crash is the show.</summary>
+/// <summary>
+/// What changes on the screen when the player first hits something after the jump, in his vehicle, out of it, or already tumbling: from then
+/// on the crash is the show.
+/// </summary>
 public sealed class AtFirstHit : Component
 {
     public AuthoredEvent happens = new();
@@ -9,9 +14,12 @@ public sealed class AtFirstHit : Component
     {
         RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += Happen;
         RagdollController.OnRagdollFirstHitEvent += Happen;
+        RagdollSoundController.OnRagollHitEvent += Happen;
     }
 
     protected override void OnDestroyed() => Forget();
+
+    void Happen(Contact contact) => Happen();
 
     void Happen()
     {
@@ -23,5 +31,6 @@ public sealed class AtFirstHit : Component
     {
         RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent -= Happen;
         RagdollController.OnRagdollFirstHitEvent -= Happen;
+        RagdollSoundController.OnRagollHitEvent -= Happen;
     }
 }
