@@ -84,7 +84,7 @@ public sealed partial class RagdollController
         LetCarrierGo();
         yield return Wait.EndOfFrame;
         while (IsOnFeet)
-            yield return null;
+            yield return null;   // solid, he would stumble over the road
         rigid.Velocity += new Vector3(0, 0.25f, 5);
         yield return BecomeSolid(HeroTimeUntilSolid);
     }
