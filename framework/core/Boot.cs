@@ -33,7 +33,7 @@ public static class Boot
     /// <summary>Frames go on until the services have stopped and all settings are stored.</summary>
     static void StopAtQuit()
     {
-        if (Core.IsInitialized)
+        if (Core.IsInitialized && !Core.IsDeinitializing)
             Core.ShutDown(clearServiceInstances: false);
     }
 }

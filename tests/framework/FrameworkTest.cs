@@ -42,5 +42,14 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Makes this the build's configuration, from the next start on.</summary>
+    protected static void ShipConfiguration(string json)
+    {
+        string file = Path.Combine(Folders.Content, "common/Core/config.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, json);
+        ConfigTools.ResetConfigCache();
+    }
+
     void Collect(LogLevel level, string line) => lines.Add($"{level}: {line}");
 }

@@ -201,12 +201,13 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
         if (awaited == Awaited.ActivityStateToLeave)
         {
             awaited = Awaited.Nothing;
-            FinishEntering(false);
             HideAndExit();
             return;
         }
         window.Show(enterWithTransition, () => FinishEntering(true), () =>
         {
+            if (activityState is null)
+                return;   // left by others meanwhile: the window returns with the state
             OnShowCancelled();
             if (TakeState() is { } held)
                 Core.States?.ExitState(held);
@@ -242,6 +243,8 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
 
     void HideAndExit()
     {
+        if (isEntering)
+            FinishEntering(false);
         var state = TakeState();
         window.Hide(exitWithTransition, () =>
         {

@@ -77,13 +77,23 @@ public class Config : PropertyTree
         }
     }
 
-    /// <summary>Merges a patch into the configuration and into the sections in use.</summary>
+    /// <summary>Merges a patch into the configuration and into the sections in use. What fails in one of them doesn't keep it from the others.</summary>
     public override void Update(PropertyTree patch)
     {
         base.Update(patch);
         foreach (var (key, section) in patch.PropertyTrees)
-            if (PropertyTrees.TryGetValue(key, out var own) && TryGetLiving(deserializedObjectsReferences, own, out object? live))
+        {
+            if (!PropertyTrees.TryGetValue(key, out var own) || !TryGetLiving(deserializedObjectsReferences, own, out object? live))
+                continue;
+            try
+            {
                 UpdateContents(live, section);
+            }
+            catch (Exception e)
+            {
+                Log.ErrorFormat("The section \"{0}\" failed to take a patch over: {1}", key, e);
+            }
+        }
         WithdrawnProperty.Remove(this, patch);
     }
 

@@ -18,6 +18,8 @@ public static class ConfigTools
     public const string LastPatchIdKey = "Core_LastPatchId";
     public const TargetDirectory ConfigTargetDirectory = TargetDirectory.PersistentDataPath;
 
+    const string CorruptedFile = "Corrupted config file. Check config.json.";
+
     static Config? lastLoadedConfig;
     static string? lastReadText;
 
@@ -87,6 +89,20 @@ public static class ConfigTools
         }
     }
 
+    /// <summary>
+    /// For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. True if there was one; the next
+    /// try reads the configuration without it.
+    /// </summary>
+    internal static bool DropKeptPatch()
+    {
+        if (!KeptPatch.Exists)
+            return false;
+        Log.Warning("The services did not start with the kept remote patch. The next try does without it.");
+        KeptPatch.Discard();
+        ResetConfigCache();
+        return true;
+    }
+
     static void Apply(string patchText, PropertyTree patch, bool permanent)
     {
         var config = LoadConfig();
@@ -105,8 +121,8 @@ public static class ConfigTools
         var counterPatch = Json.GetPropertyTreeFromJson(counterText);
         if (permanent)
             KeptPatch.Store(patchText, ThreeWayMerge(patch, counterPatch, config));
+        WithdrawnProperty.Mark(counterPatch, patch, config);
         counterPatch.Update(patch);
-        WithdrawnProperty.Mark(counterPatch, patch);
         config.Update(counterPatch);
     }
 
@@ -146,7 +162,7 @@ public static class ConfigTools
             tree = null;
         }
         if (tree is null)
-            Log.Error("Corrupted config file. Check config.json.");
+            Log.Error(CorruptedFile);
         return tree is not null;
     }
 
@@ -160,7 +176,15 @@ public static class ConfigTools
             Log.Warning(bytes is null ? "Local config not found" : "Local config is empty");
             return null;
         }
-        using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
-        return reader.ReadToEnd();
+        try
+        {
+            using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
+            return reader.ReadToEnd();
+        }
+        catch (InvalidDataException)
+        {
+            Log.Error(CorruptedFile);
+            return null;
+        }
     }
 }

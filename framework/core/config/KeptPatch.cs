@@ -20,26 +20,21 @@ static class KeptPatch
     public static string Id => Prefs.GetString(LastPatchIdKey);
 
     /// <summary>The patch; null if it isn't the text that was stored.</summary>
-    public static string? Read() =>
-        FileUtility.ReadTextFile(LastPatchFilename, ConfigTargetDirectory) is { } text && GetChecksum(text) == Id ? text : null;
+    public static string? Read() => ReadFile(LastPatchFilename) is { } text && GetChecksum(text) == Id ? text : null;
 
-    public static string? ReadCounterPatch() => FileUtility.ReadTextFile(LastCounterPatchFilename, ConfigTargetDirectory);
+    public static string? ReadCounterPatch() => ReadFile(LastCounterPatchFilename);
 
     public static void Store(string patch, PropertyTree counterPatch)
     {
         string counterText = Json.GetJsonFromPropertyTree(counterPatch);
-        try
+        bool isStored = Try(() =>
         {
             FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
             FileUtility.WriteTextFile(LastCounterPatchFilename, counterText, ConfigTargetDirectory);
             if (ReadCounterPatch() == counterText)   // a full disk is told by nothing else
                 FileUtility.WriteTextFile(LastPatchFilename, patch, ConfigTargetDirectory);
-        }
-        catch (IOException e)
-        {
-            Log.Info(e);
-        }
-        if (Exists)
+        });
+        if (isStored && Exists)
         {
             Remember(GetChecksum(patch), GetConfigHash());
             return;
@@ -48,11 +43,34 @@ static class KeptPatch
         Discard();
     }
 
+    /// <summary>A file that can't be deleted counts for nothing from now on: its text isn't the one that was stored.</summary>
     public static void Discard()
     {
-        FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory);
-        FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory);
         Remember("", "");
+        Try(() => FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory));
+        Try(() => FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory));
+    }
+
+    static string? ReadFile(string name)
+    {
+        string? text = null;
+        Try(() => text = FileUtility.ReadTextFile(name, ConfigTargetDirectory));
+        return text;
+    }
+
+    /// <summary>A disk that fails or forbids must not keep the game from starting.</summary>
+    static bool Try(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Info(e);
+            return false;
+        }
     }
 
     static void Remember(string id, string configHash)

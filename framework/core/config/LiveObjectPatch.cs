@@ -31,7 +31,9 @@ static class LiveObjectPatch
 
     static bool ApplyToList(IList list, Type elementType, PropertyTree patch)
     {
-        int length = patch.PropertyTrees.Keys.Concat(patch.Properties.Keys).Select(IndexOf).Append(-1).Max() + 1;
+        DropWithdrawn(list, patch);
+        var leaves = patch.Properties.Where(leaf => leaf.Value is not WithdrawnProperty).ToArray();
+        int length = patch.PropertyTrees.Keys.Concat(leaves.Select(leaf => leaf.Key)).Select(IndexOf).Append(-1).Max() + 1;
         if (length > list.Count)
         {
             if (list.IsFixedSize)
@@ -50,18 +52,29 @@ static class LiveObjectPatch
         foreach (var (key, tree) in patch.PropertyTrees)
             if (IndexOf(key) is >= 0 and var index)
                 ApplyToSlot(list[index], tree, elementType, value => list[index] = value);
-        foreach (var (key, leaf) in patch.Properties)
+        foreach (var (key, leaf) in leaves)
             if (IndexOf(key) is >= 0 and var index && TryRead(elementType, leaf, key, out object? value))
                 list[index] = value;
         return true;
+    }
 
-        static int IndexOf(string key)
-        {
-            if (int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out int index))
-                return index;
-            Log.ErrorFormat("A patch names \"{0}\" where a list has numbers", key);
-            return -1;
-        }
+    /// <summary>What an earlier patch had added to a list stands at its end. An array keeps its length, and what it has, until the next start.</summary>
+    static void DropWithdrawn(IList list, PropertyTree patch)
+    {
+        if (list.IsFixedSize)
+            return;
+        foreach (var (key, leaf) in patch.Properties)
+            if (leaf is WithdrawnProperty && IndexOf(key) is >= 0 and var end)
+                while (list.Count > end)
+                    list.RemoveAt(list.Count - 1);
+    }
+
+    static int IndexOf(string key)
+    {
+        if (int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out int index))
+            return index;
+        Log.ErrorFormat("A patch names \"{0}\" where a list has numbers", key);
+        return -1;
     }
 
     static bool ApplyToDictionary(IDictionary dictionary, Type[] types, PropertyTree patch)
@@ -75,8 +88,14 @@ static class LiveObjectPatch
             if (TryFind(name, out object key))
                 ApplyToSlot(dictionary[key], tree, types[1], value => dictionary[key] = value);
         foreach (var (name, leaf) in patch.Properties)
-            if (TryFind(name, out object key) && TryRead(types[1], leaf, name, out object? value))
+        {
+            if (!TryFind(name, out object key))
+                continue;
+            if (leaf is WithdrawnProperty)
+                dictionary.Remove(key);
+            else if (TryRead(types[1], leaf, name, out object? value))
                 dictionary[key] = value;
+        }
         return true;
 
         bool TryFind(string name, out object key) => JsonDeserializer.TryParseValueType(types[0], name, out key!) && dictionary.Contains(key);
@@ -131,11 +150,14 @@ static class LiveObjectPatch
     static bool TryRead(Type type, SmartProperty<string> leaf, string name, out object? value)
     {
         value = null;
-        if (!type.IsValueType && leaf.Value.Equals("null", StringComparison.OrdinalIgnoreCase))
+        bool canBeNull = !type.IsValueType || Nullable.GetUnderlyingType(type) is not null;
+        if (canBeNull && leaf.Value.Equals("null", StringComparison.OrdinalIgnoreCase))
             return true;
         var kind = (leaf as JsonProperty)?.ObjectType ?? JsonObjectType.String;
-        if (!JsonDeserializer.TryParseValueType(type, leaf.Value, out value, kind))
+        bool isRead = JsonDeserializer.TryParseValueType(type, leaf.Value, out value, kind);
+        bool fits = value is null ? canBeNull : type.IsInstanceOfType(value);
+        if (!isRead || !fits)
             Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", name, leaf.Value);
-        return value is null ? !type.IsValueType : type.IsInstanceOfType(value);
+        return fits;
     }
 }

@@ -12,7 +12,7 @@ public abstract class SerializedConfigNode : ConfigNode, IGenericDataProvider
 
     public PropertyTree GenericData => genericData ??= Json.GetPropertyTreeFromJson(serializedGenericData);
 
-    public PropertyTree? GetGenericData(string path) => GenericData.GetPropertyTree(path);
+    public PropertyTree? GetGenericData(string path) => GenericData.ContainsPropertyTreeKey(path) ? GenericData.GetPropertyTree(path) : null;
 
     public PropertyTree GetOrCreateGenericData(string path)
     {

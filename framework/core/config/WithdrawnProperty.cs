@@ -9,13 +9,14 @@ namespace Talvori.Config;
 sealed class WithdrawnProperty() : SmartProperty<string>("null")
 {
     /// <summary>
-    /// Marks what a counter-patch would set to nothing and the next patch doesn't set either. Whole sections stay nothing: their readers get
-    /// defaults anyway.
+    /// Marks in a counter-patch what only the last patch had brought and the next one doesn't set. Whole sections that go are set to nothing
+    /// instead: their readers get defaults anyway.
     /// </summary>
-    public static void Mark(PropertyTree counterPatch, PropertyTree nextPatch)
+    public static void Mark(PropertyTree counterPatch, PropertyTree nextPatch, PropertyTree config)
     {
+        ReplaceBrought(counterPatch, nextPatch, config);
         foreach (var (key, section) in counterPatch.PropertyTrees)
-            MarkLeaves(section, nextPatch.PropertyTrees.GetValueOrDefault(key));
+            MarkLevel(section, nextPatch.PropertyTrees.GetValueOrDefault(key), config.PropertyTrees.GetValueOrDefault(key));
     }
 
     /// <summary>Removes from a tree what a patch withdraws, once it is merged.</summary>
@@ -28,12 +29,41 @@ sealed class WithdrawnProperty() : SmartProperty<string>("null")
                 Remove(own, child);
     }
 
-    static void MarkLeaves(PropertyTree counterPatch, PropertyTree? nextPatch)
+    static void MarkLevel(PropertyTree counterPatch, PropertyTree? nextPatch, PropertyTree? config)
     {
+        if (nextPatch is not null && config is not null)
+            ReplaceBrought(counterPatch, nextPatch, config);
         foreach (string key in counterPatch.Properties.Keys.ToArray())
-            if (counterPatch.Properties[key] is JsonProperty { ObjectType: JsonObjectType.Null } && nextPatch?.Properties.ContainsKey(key) != true)
+            if (WasNothing(counterPatch, key) && !Has(nextPatch, key))
                 counterPatch.Properties[key] = new WithdrawnProperty();
         foreach (var (key, child) in counterPatch.PropertyTrees)
-            MarkLeaves(child, nextPatch?.PropertyTrees.GetValueOrDefault(key));
+            MarkLevel(child, nextPatch?.PropertyTrees.GetValueOrDefault(key), config?.PropertyTrees.GetValueOrDefault(key));
     }
+
+    /// <summary>Where both patches bring a tree that the build doesn't have, the next one's must not mix with the last one's.</summary>
+    static void ReplaceBrought(PropertyTree counterPatch, PropertyTree nextPatch, PropertyTree config)
+    {
+        foreach (var (key, next) in nextPatch.PropertyTrees)
+            if (WasNothing(counterPatch, key) && config.PropertyTrees.TryGetValue(key, out var brought))
+            {
+                counterPatch.Properties.Remove(key);
+                counterPatch.PropertyTrees.Add(key, AllBut(next, brought));
+            }
+    }
+
+    static PropertyTree AllBut(PropertyTree kept, PropertyTree brought)
+    {
+        var withdrawn = new PropertyTree();
+        foreach (string key in brought.Properties.Keys.Concat(brought.PropertyTrees.Keys))
+            if (kept.PropertyTrees.TryGetValue(key, out var child) && brought.PropertyTrees.TryGetValue(key, out var broughtChild))
+                withdrawn.PropertyTrees.Add(key, AllBut(child, broughtChild));
+            else if (!Has(kept, key))
+                withdrawn.Properties.Add(key, new WithdrawnProperty());
+        return withdrawn;
+    }
+
+    static bool Has(PropertyTree? tree, string key) => tree is not null && (tree.Properties.ContainsKey(key) || tree.PropertyTrees.ContainsKey(key));
+
+    static bool WasNothing(PropertyTree counterPatch, string key) =>
+        counterPatch.Properties.GetValueOrDefault(key) is JsonProperty { ObjectType: JsonObjectType.Null };
 }

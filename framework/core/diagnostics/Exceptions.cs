@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tumble.Objects;
 using Tumble.Storage;
 
 namespace Talvori;
@@ -46,7 +47,7 @@ public static class Exceptions
     {
         if (throwExceptions)
             throw exception;
-        WouldThrow?.Invoke(exception);
+        Events.Raise(WouldThrow, exception);
         EngineLog.Error("Exception has not been thrown! " + exception);
     }
 

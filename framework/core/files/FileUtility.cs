@@ -24,8 +24,8 @@ public static partial class FileUtility
     /// <summary>Among the streaming assets, an empty file counts as missing.</summary>
     public static bool FileExists(string path, TargetDirectory targetDirectory)
     {
-        var file = new FileInfo(GetGlobalPathToFile(path, targetDirectory));
-        return file.Exists && (targetDirectory != TargetDirectory.StreamingAssets || file.Length > 0);
+        string file = GetGlobalPathToFile(path, targetDirectory);
+        return File.Exists(file) && (targetDirectory != TargetDirectory.StreamingAssets || new FileInfo(file).Length > 0);
     }
 
     public static bool DirectoryExists(string path, TargetDirectory targetDirectory) =>
@@ -65,11 +65,14 @@ public static partial class FileUtility
     public static void WriteTextFile(string path, string text, TargetDirectory targetDirectory) =>
         WriteBinaryFile(path, Encoding.UTF8.GetBytes(text), targetDirectory);
 
-    /// <param name="callback">Called once on the thread that wrote, also after a failure; that is logged.</param>
+    /// <param name="callback">Called once, mostly on another thread, also after a failure; that is logged.</param>
     public static void WriteBinaryFileAsync(string path, byte[] bytes, TargetDirectory targetDirectory, Action? callback)
     {
         if (PrepareToWrite(path, targetDirectory) is not { } file)
+        {
+            callback?.Invoke();
             return;
+        }
         Task.Run(() =>
         {
             try

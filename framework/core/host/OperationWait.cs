@@ -24,7 +24,10 @@ public class OperationWait : WaitObject
         get
         {
             if (operation is null)
+            {
+                Log.Error("A wait for no operation ends at once");
                 return false;
+            }
             if (MathF.Abs(operation.Progress - progress) > 1e-6f)
                 ProgressChangedTo?.Invoke(progress = operation.Progress);
             return !operation.IsDone;

@@ -74,12 +74,14 @@ public sealed class RuntimeHostService : CoreService, IRuntimeHostService
         return handle;
     }
 
-    static IEnumerator RunToEnd(IEnumerator routine, Action<IEnumerator> completed)
+    IEnumerator RunToEnd(IEnumerator routine, Action<IEnumerator> completed)
     {
         using var end = routine as IDisposable;
         while (routine.MoveNext())
             yield return routine.Current;
-        completed(routine);
+        bool wasStopped = running.TryGetValue(routine, out var handle) && handle.IsDone;   // by its own last step
+        if (!wasStopped)
+            completed(routine);
     }
 
     void Delay(Action? callback, float seconds, Func<float> frameTime)

@@ -5,5 +5,5 @@ public sealed class InvalidJsonFormatException : Exception
 {
     public InvalidJsonFormatException() { }
     public InvalidJsonFormatException(string message) : base(message) { }
-    public InvalidJsonFormatException(string message, Exception inner) : base(message, inner) { }
+    public InvalidJsonFormatException(string message, Exception? inner) : base(message, inner) { }
 }

@@ -15,7 +15,6 @@ ref struct JsonReader(string text)
 
     readonly ShortTexts texts = new();
     int at;
-    int depth;
 
     /// <summary>Where the closing bracket of the tree stands that was read; past the end if the text broke off.</summary>
     public readonly int End => at;
@@ -24,14 +23,21 @@ ref struct JsonReader(string text)
     public PropertyTree Read(int start)
     {
         at = start;
-        return ReadLevel(isList: start > 0 && text[start - 1] == '[');
+        try
+        {
+            return ReadLevel(isList: start > 0 && text[start - 1] == '[', depth: 1);
+        }
+        catch (ArgumentException e)   // the tree refuses a name that comes twice, unless such errors are only logged
+        {
+            throw Error(e.Message, e);
+        }
     }
 
     // Compiled well at once: the configuration is read as the process starts, and to exchange the loop while it runs would take longer than the reading.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    PropertyTree ReadLevel(bool isList)
+    PropertyTree ReadLevel(bool isList, int depth)
     {
-        if (++depth > MaximumDepth)
+        if (depth > MaximumDepth)
             throw Error($"There are more than {MaximumDepth} levels.");
 
         var tree = new PropertyTree { HasSequentialLayout = isList };
@@ -84,7 +90,7 @@ ref struct JsonReader(string text)
 
                 case '{' or '[':
                     at++;
-                    var nested = ReadLevel(isList: c == '[');
+                    var nested = ReadLevel(isList: c == '[', depth + 1);
                     if (name.Length == 0)
                         return nested;
                     tree.AddPropertyTree(name, nested);
@@ -95,7 +101,6 @@ ref struct JsonReader(string text)
 
                 case '}' or ']':
                     tree.HasSequentialLayout |= c == ']';
-                    depth--;
                     return tree;
 
                 default:
@@ -194,9 +199,9 @@ ref struct JsonReader(string text)
         return (char)code;
     }
 
-    readonly InvalidJsonFormatException Error(string what)
+    readonly InvalidJsonFormatException Error(string what, Exception? inner = null)
     {
         int from = Math.Max(0, at - 10);
-        return new InvalidJsonFormatException($"JSON error at '{at}' '{text.AsSpan(from, Math.Min(30, text.Length - from))}': {what}");
+        return new InvalidJsonFormatException($"JSON error at '{at}' '{text.AsSpan(from, Math.Min(30, text.Length - from))}': {what}", inner);
     }
 }

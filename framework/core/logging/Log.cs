@@ -3,6 +3,7 @@ using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
 using Talvori.FilteredLoggerConfigurator;
 using Tumble.Objects;
+using KeepsCallerAttribute = System.Security.DynamicSecurityMethodAttribute;
 
 namespace Talvori;
 
@@ -52,57 +53,57 @@ public static class Log
         }
     }
 
-    public static void Info(object? message, EngineObject? context = null) => Write(Severity.Info, 0, message, context);
-    public static void Info(object? message, uint priority, EngineObject? context = null) => Write(Severity.Info, priority, message, context);
-    public static void Info(Func<string> builder, EngineObject? context = null) => Write(Severity.Info, 0, builder, context);
-    public static void Info(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Info, priority, builder, context);
+    [KeepsCaller] public static void Info(object? message, EngineObject? context = null) => Write(Severity.Info, 0, message, context);
+    [KeepsCaller] public static void Info(object? message, uint priority, EngineObject? context = null) => Write(Severity.Info, priority, message, context);
+    [KeepsCaller] public static void Info(Func<string> builder, EngineObject? context = null) => Write(Severity.Info, 0, builder, context);
+    [KeepsCaller] public static void Info(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Info, priority, builder, context);
 
-    public static void Warning(object? message, EngineObject? context = null) => Write(Severity.Warning, 0, message, context);
-    public static void Warning(object? message, uint priority, EngineObject? context = null) => Write(Severity.Warning, priority, message, context);
-    public static void Warning(Func<string> builder, EngineObject? context = null) => Write(Severity.Warning, 0, builder, context);
-    public static void Warning(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Warning, priority, builder, context);
+    [KeepsCaller] public static void Warning(object? message, EngineObject? context = null) => Write(Severity.Warning, 0, message, context);
+    [KeepsCaller] public static void Warning(object? message, uint priority, EngineObject? context = null) => Write(Severity.Warning, priority, message, context);
+    [KeepsCaller] public static void Warning(Func<string> builder, EngineObject? context = null) => Write(Severity.Warning, 0, builder, context);
+    [KeepsCaller] public static void Warning(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Warning, priority, builder, context);
 
-    public static void Error(object? message, EngineObject? context = null) => Write(Severity.Error, 0, message, context);
-    public static void Error(object? message, uint priority, EngineObject? context = null) => Write(Severity.Error, priority, message, context);
-    public static void Error(Func<string> builder, EngineObject? context = null) => Write(Severity.Error, 0, builder, context);
-    public static void Error(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Error, priority, builder, context);
+    [KeepsCaller] public static void Error(object? message, EngineObject? context = null) => Write(Severity.Error, 0, message, context);
+    [KeepsCaller] public static void Error(object? message, uint priority, EngineObject? context = null) => Write(Severity.Error, priority, message, context);
+    [KeepsCaller] public static void Error(Func<string> builder, EngineObject? context = null) => Write(Severity.Error, 0, builder, context);
+    [KeepsCaller] public static void Error(Func<string> builder, uint priority, EngineObject? context = null) => Write(Severity.Error, priority, builder, context);
 
-    public static void InfoFormat(string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void InfoFormat(string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Info, 0, null, new MessageArgs(format, arguments));
-    public static void InfoFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void InfoFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Info, 0, context, new MessageArgs(format, arguments));
-    public static void InfoFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void InfoFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Info, priority, null, new MessageArgs(format, arguments));
-    public static void InfoFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void InfoFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Info, priority, context, new MessageArgs(format, arguments));
 
-    public static void WarningFormat(string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void WarningFormat(string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Warning, 0, null, new MessageArgs(format, arguments));
-    public static void WarningFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void WarningFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Warning, 0, context, new MessageArgs(format, arguments));
-    public static void WarningFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void WarningFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Warning, priority, null, new MessageArgs(format, arguments));
-    public static void WarningFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void WarningFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Warning, priority, context, new MessageArgs(format, arguments));
 
-    public static void ErrorFormat(string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void ErrorFormat(string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Error, 0, null, new MessageArgs(format, arguments));
-    public static void ErrorFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void ErrorFormat(EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Error, 0, context, new MessageArgs(format, arguments));
-    public static void ErrorFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void ErrorFormat(uint priority, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Error, priority, null, new MessageArgs(format, arguments));
-    public static void ErrorFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
+    [KeepsCaller] public static void ErrorFormat(uint priority, EngineObject? context, string format, params ReadOnlySpan<object?> arguments) =>
         Write(Severity.Error, priority, context, new MessageArgs(format, arguments));
 
     public static void AddConfig(ILoggerOutputConfig config) => Logger?.AddConfig(config);
     public static void RemoveConfig(ILoggerOutputConfig config) => Logger?.RemoveConfig(config);
 
     /// <summary>Whether the main output would show such a message of the caller.</summary>
-    public static bool CanDisplayLog(Severity severity) => CanDisplayLog(0, severity);
-    public static bool CanDisplayLog(uint priority, Severity severity) => Logger?.CanDisplayLog(priority, severity) ?? true;
+    [KeepsCaller] public static bool CanDisplayLog(Severity severity) => CanDisplayLog(0, severity);
+    [KeepsCaller] public static bool CanDisplayLog(uint priority, Severity severity) => Logger?.CanDisplayLog(priority, severity) ?? true;
 
-    public static bool CanDisplayLog(ILoggerOutputConfig config, Severity severity) => CanDisplayLog(config, 0, severity);
-    public static bool CanDisplayLog(ILoggerOutputConfig config, uint priority, Severity severity) =>
+    [KeepsCaller] public static bool CanDisplayLog(ILoggerOutputConfig config, Severity severity) => CanDisplayLog(config, 0, severity);
+    [KeepsCaller] public static bool CanDisplayLog(ILoggerOutputConfig config, uint priority, Severity severity) =>
         Logger?.CanDisplayLog(config, priority, severity) ?? true;
 
     static void Write(Severity severity, uint priority, object? message, EngineObject? context)

@@ -3,6 +3,7 @@ using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
 using Tumble.Objects;
 using Tumble.Storage;
+using KeepsCallerAttribute = System.Security.DynamicSecurityMethodAttribute;
 
 namespace Talvori.FilteredLogger;
 
@@ -31,6 +32,7 @@ public sealed class Logger
     public bool AutogenerateCategories { get; set; }
 
     /// <param name="message">A text, an object whose text is wanted, or a function that builds the text for each output that shows it.</param>
+    [KeepsCaller]
     public void Log(object? message, uint priority, Severity severity, EngineObject? context = null)
     {
         string[]? categories = null;
@@ -39,6 +41,7 @@ public sealed class Logger
                 output.Output.Log(message is Func<string> build ? build() : message, priority, severity, context);
     }
 
+    [KeepsCaller]
     public void LogFormat(in MessageArgs message, uint priority, Severity severity, EngineObject? context = null)
     {
         string[]? categories = null;
@@ -48,10 +51,12 @@ public sealed class Logger
     }
 
     /// <summary>Whether the output that counts as the main one would show such a message.</summary>
+    [KeepsCaller]
     public bool CanDisplayLog(uint priority, Severity severity, string[]? categories = null) =>
         Shows(defaultOutput, priority, severity, ref categories);
 
     /// <summary>The same for one configuration; true if it isn't registered.</summary>
+    [KeepsCaller]
     public bool CanDisplayLog(ILoggerOutputConfig config, uint priority, Severity severity, string[]? categories = null) =>
         Shows(Array.Find(outputs, o => o.Config == config), priority, severity, ref categories);
 

@@ -13,17 +13,8 @@ sealed class LoggerOutputInitializer(Logger logger, IEnumerable<ILoggerOutputCon
         foreach (var loader in loaders)
         {
             loader.LoggerOutputConfigChangedFrom += OutputLoaderOnLoggerOutputConfigChangedFrom;
-            try
-            {
-                if (loader.Load() is not { } config)
-                    continue;
-                logger.AddConfig(config);
+            if (TryAdd(loader.Load))
                 logger.AutogenerateCategories |= loader.AutogenerateCategories;
-            }
-            catch (Exception e)
-            {
-                EngineLog.Error($"{loader.GetType().Name} gives the log no configuration: {e}");   // the others still make a log
-            }
         }
     }
 
@@ -31,8 +22,24 @@ sealed class LoggerOutputInitializer(Logger logger, IEnumerable<ILoggerOutputCon
     {
         if (oldOutput is not null)
             logger.RemoveConfig(oldOutput);
-        if (newOutput is not null)
-            logger.AddConfig(newOutput);
+        TryAdd(() => newOutput);
         logger.AutogenerateCategories = loaders.Exists(l => l.AutogenerateCategories);
+    }
+
+    /// <summary>Data made the configuration, and may have made it badly: the other outputs still make a log.</summary>
+    bool TryAdd(Func<ILoggerOutputConfig?> load)
+    {
+        try
+        {
+            if (load() is not { } config)
+                return false;
+            logger.AddConfig(config);
+            return true;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"An output of the log has no sound configuration and is left out: {e}");
+            return false;
+        }
     }
 }

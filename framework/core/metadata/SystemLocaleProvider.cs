@@ -12,14 +12,8 @@ public static class SystemLocaleProvider
     public static void Read(string? cultureName = null)
     {
         CultureInfo = Find(cultureName) ?? CultureInfo.CurrentUICulture;
-        try
-        {
-            RegionInfo = new RegionInfo(CultureInfo.Name);
-        }
-        catch (ArgumentException)   // a language without a country
-        {
-            RegionInfo = RegionInfo.CurrentRegion;
-        }
+        bool hasCountry = !CultureInfo.IsNeutralCulture && CultureInfo.Name.Length > 0;
+        RegionInfo = hasCountry ? new RegionInfo(CultureInfo.Name) : RegionInfo.CurrentRegion;   // "ar" alone would be read as Argentina
     }
 
     static CultureInfo? Find(string? cultureName)

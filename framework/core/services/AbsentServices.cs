@@ -37,9 +37,15 @@ namespace Talvori.UI
     public interface IWindow
     {
         bool IsVisible { get; }
-        void Show(Action? succeeded, Action? failed);
+        bool IsHidden { get; }
+        bool IsShowing { get; }
+        bool IsHiding { get; }
+        bool IsRegisteredInShowQueue { get; }
+        bool IsRegisteredInHideQueue { get; }
+
+        void Show(Action? succeeded = null, Action? failed = null);
         void ShowWithoutTransition(Action? succeeded = null, Action? failed = null);
-        void Hide(Action? succeeded, Action? failed);
+        void Hide(Action? succeeded = null, Action? failed = null);
         void HideWithoutTransition(Action? succeeded = null, Action? failed = null);
     }
 
@@ -56,6 +62,7 @@ namespace Talvori.UI
     public interface IUIService : ICoreService
     {
         T? GetWindow<T>() where T : class, IWindow;
+        IWindow? GetWindow(string key);
         IWindow? GetCurrentFocusedWindow();
         void HideCurrentFocusedWindow();
     }

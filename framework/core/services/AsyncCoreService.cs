@@ -1,3 +1,5 @@
+using Tumble.Objects;
+
 namespace Talvori;
 
 /// <summary>A service that says itself when its start and its stop are done, at once or some frames later.</summary>
@@ -24,7 +26,7 @@ public abstract class AsyncCoreService : IAsyncCoreService
             Log.WarningFormat("Cannot initialize service of type '{0}'. It's already initialized.", GetType().FullName);
             return;
         }
-        WillInitialize?.Invoke();
+        Events.Raise(WillInitialize);
         Initialize(OnInitializationFinished);
     }
 
@@ -36,19 +38,19 @@ public abstract class AsyncCoreService : IAsyncCoreService
             OnDeinitialized();
             return;
         }
-        WillDeinitialize?.Invoke();
+        Events.Raise(WillDeinitialize);
         Deinitialize(OnDeinitialized);
     }
 
     void OnInitializationFinished(bool succeeded)
     {
         IsInitialized = succeeded;
-        (succeeded ? InitializationSucceeded : InitializationFailed)?.Invoke();
+        Events.Raise(succeeded ? InitializationSucceeded : InitializationFailed);
     }
 
     void OnDeinitialized()
     {
         IsInitialized = false;
-        Deinitialized?.Invoke();
+        Events.Raise(Deinitialized);
     }
 }

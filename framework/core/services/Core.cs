@@ -71,18 +71,22 @@ public static class Core
         return initializer.GetService<T>();
     }
 
-    /// <summary>Does it now if the services run, else once when they do.</summary>
+    /// <summary>Does it now if the services run, else once when they do; while they stop, that is after a restart.</summary>
     public static void WhenReady(Action action)
     {
-        if (IsInitialized)
+        if (IsInitialized && !IsDeinitializing)
         {
             action();
             return;
         }
+        bool isWaiting = true;
         InitializationSucceeded += Once;
 
         void Once()
         {
+            if (!isWaiting)
+                return;   // who was told before restarted the framework, and so it was told twice
+            isWaiting = false;
             InitializationSucceeded -= Once;
             Events.Raise(action);
         }
@@ -112,13 +116,13 @@ public static class Core
         if (States is { } states)
         {
             var ended = new TaskCompletionSource();
-            states.ShutDown(ended.SetResult);
+            states.ShutDown(() => ended.TrySetResult());
             await ended.Task;
         }
         foreach (var root in scene?.Roots.ToArray() ?? [])
             EngineObject.Destroy(root);
         await initializer.Deinitialize();
-        IsDeinitializing = false;
+        IsDeinitializing = initializer.IsDeinitializing;   // still, if another stop was under way and this one was refused
         Events.Raise(Deinitialized);
         callback?.Invoke();
     }
@@ -131,12 +135,14 @@ public static class Core
         Events.Raise(WillDeinitialize);
         IsDeinitializing = true;
         await initializer.Deinitialize(clearServiceInstances);
-        IsDeinitializing = IsShuttingDown = false;
+        IsDeinitializing = initializer.IsDeinitializing;
+        IsShuttingDown = false;
         Events.Raise(Deinitialized);
         callback?.Invoke();
     }
 
     /// <summary>The player wants to go back.</summary>
+    [EventMethod]
     public static void RequestBack()
     {
         if (UI?.GetCurrentFocusedWindow() is IBackRequestHandler window)

@@ -51,6 +51,7 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
         IsInitializing = true;
         try
         {
+            await StopServices();   // those that an earlier start left running when it failed
             InitializeLocalConfig();
             await StartRemoteConfigHandler();
             Exceptions.Initialize(Config!.PropertyTrees.GetValueOrDefault(DiagnosticsConfig.ConfigKey));
@@ -62,6 +63,8 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             Log.ErrorFormat("Exception while generating config:\n{0}", e);
         }
         IsInitializing = false;
+        if (!IsInitialized && ConfigTools.DropKeptPatch())
+            (Config, servicesFacadeConfigNode) = (null, null);   // read anew at the next try
         Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
         return IsInitialized;
     }
@@ -78,15 +81,7 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
         }
         IsDeinitializing = true;
         Log.InfoFormat("Deinitializing Core class of type '{0}'", coreClassType);
-        foreach (var service in Enumerable.Reverse(coreServiceInitializers!))
-        {
-            Log.InfoFormat("Deinitialize service of type '{0}'", service.ServiceType);
-            await service.DeinitializeService();
-        }
-        await StopRemoteConfigHandler();
-        if (clearServiceInstances)
-            coreServiceInitializers!.ForEach(service => service.ClearServiceInstance());
-        coreServiceInitializers = null;
+        await StopServices(clearServiceInstances);
         Config!.ClearWeakReferences();
         Config = null;
         servicesFacadeConfigNode = null;
@@ -132,6 +127,20 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             return false;
         }
         return true;
+    }
+
+    async Task StopServices(bool clearServiceInstances = true)
+    {
+        var services = coreServiceInitializers ?? [];
+        foreach (var service in Enumerable.Reverse(services))
+        {
+            Log.InfoFormat("Deinitialize service of type '{0}'", service.ServiceType);
+            await service.DeinitializeService();
+        }
+        await StopRemoteConfigHandler();
+        if (clearServiceInstances)
+            services.ForEach(service => service.ClearServiceInstance());
+        coreServiceInitializers = null;
     }
 
     async Task StartRemoteConfigHandler()

@@ -71,8 +71,8 @@ public abstract class CoreServiceInitializer
     /// <summary>Starts the service and waits for its word. One that throws has failed.</summary>
     public async Task<bool> InitializeService()
     {
-        if (ServiceInstance is null || IsServiceInitialized)
-            return IsServiceInitialized;
+        if (IsServiceInitialized)
+            return true;
         long begin = Stopwatch.GetTimestamp();
         try
         {
@@ -81,7 +81,7 @@ public abstract class CoreServiceInitializer
                 Log.InfoFormat("Will initialize service asynchronously: {0}", ServiceIdentifyingType.Name);
                 await Start(service);
             }
-            else
+            else if (ServiceInstance is not null)
             {
                 Log.InfoFormat("Will initialize service synchronously: {0}", ServiceIdentifyingType.Name);
                 ServiceInstance.Initialize();

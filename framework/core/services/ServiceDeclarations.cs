@@ -22,6 +22,8 @@ public class RequiredServicesAttribute : ServiceListAttribute
     public RequiredServicesAttribute() { }
     public RequiredServicesAttribute(params Type[] types) : base(types) { }
     public RequiredServicesAttribute(params string[] typeNames) : base(typeNames) { }
+
+    public IReadOnlyList<string> RequiredServicesTypeNames => TypeNames;
 }
 
 /// <summary>The services that start before this one if the build has them.</summary>
@@ -30,9 +32,11 @@ public class InitializeAfterServicesAttribute : ServiceListAttribute
     public InitializeAfterServicesAttribute() { }
     public InitializeAfterServicesAttribute(params Type[] types) : base(types) { }
     public InitializeAfterServicesAttribute(params string[] typeNames) : base(typeNames) { }
+
+    public IReadOnlyList<string> ServicesTypeNames => TypeNames;
 }
 
-/// <summary>A list of services, by type or by full name for those that the assembly can't see.</summary>
+/// <summary>A list of services, by type, or by full name for those that the assembly can't see; a former name does too.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public abstract class ServiceListAttribute : Attribute
 {
@@ -48,10 +52,10 @@ public abstract class ServiceListAttribute : Attribute
 
     protected ServiceListAttribute(string[] typeNames) => TypeNames = typeNames;
 
-    public IReadOnlyList<string> TypeNames { get; } = [];
+    protected IReadOnlyList<string> TypeNames { get; } = [];
 
     internal IReadOnlyList<ServiceReference> Resolve() =>
-        [.. TypeNames.Select((name, i) => new ServiceReference(name, i < types.Length ? types[i] : ReflectionUtility.GetType(name)))];
+        [.. TypeNames.Select((name, i) => new ServiceReference(name, i < types.Length ? types[i] : ReflectionUtility.GetTypeIncludingFormerNames(name)))];
 }
 
 /// <param name="Type">Null if the program knows no type of that name.</param>

@@ -3,7 +3,7 @@ using System.Text;
 namespace Talvori.Initialization;
 
 /// <summary>
-/// Puts services behind those that they need. A class that declares nothing waits for all services whose class the configuration chooses;
+/// Puts services behind those that they need. A class that declares nothing waits for all other services whose class the configuration chooses;
 /// among those that don't depend on each other, the given order stays.
 /// </summary>
 sealed class ServiceOrder(IReadOnlyList<CoreServiceInitializer> services, IEnumerable<Type> coreIdentifyingTypes)
@@ -28,7 +28,7 @@ sealed class ServiceOrder(IReadOnlyList<CoreServiceInitializer> services, IEnume
             Check(service, required, dependencies);
         }
         else if (service.InitializeAfterServices is null)
-            dependencies.AddRange(Matches(coreServices));
+            dependencies.AddRange(Matches(coreServices).Where(other => other != service));
         return dependencies;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tumble.Objects;
 
 namespace Talvori.Utility;
 
@@ -47,11 +48,11 @@ public static class ThreadUtility
 
     /// <summary>Does work on a thread of its own.</summary>
     /// <param name="callback">Called on that thread, whatever came of the work.</param>
-    public static Thread RunMethodInThread(Action targetMethod, Action? callback = null) => Start(targetMethod.Method.Name, targetMethod, callback);
+    public static Thread RunMethodInThread(Action? targetMethod, Action? callback = null) => Start(targetMethod, targetMethod, callback);
 
     /// <summary>The same for work that awaits; its thread waits for its end.</summary>
-    public static Thread RunMethodInThreadAsync(Func<Task> targetMethod, Action? callback = null) =>
-        Start(targetMethod.Method.Name, () => targetMethod().GetAwaiter().GetResult(), callback);
+    public static Thread RunMethodInThreadAsync(Func<Task>? targetMethod, Action? callback = null) =>
+        Start(targetMethod, () => targetMethod!().GetAwaiter().GetResult(), callback);
 
     internal static void RecordMainThread() => mainThreadId = Environment.CurrentManagedThreadId;
 
@@ -62,21 +63,27 @@ public static class ThreadUtility
         wasDispatched = false;
     }
 
-    static Thread Start(string name, Action work, Action? callback)
+    static Thread Start(Delegate? targetMethod, Action? work, Action? callback)
     {
+        string? name = targetMethod?.Method.Name;
         var thread = new Thread(Run) { Name = name, IsBackground = true };
         thread.Start();
         return thread;
 
         void Run()
         {
+            if (targetMethod is null)
+            {
+                Log.Error("Target method passed to the thread is null");
+                return;
+            }
             Log.InfoFormat("[Thread / {0}] Started", name);
             string result = "Success";
             try
             {
-                work();
+                work!();
             }
-            catch (OperationCanceledException)
+            catch (OperationCanceledException) when (targetMethod is Func<Task>)
             {
                 result = "Async task cancelled.";
             }
@@ -86,7 +93,7 @@ public static class ThreadUtility
                 result = "Unexpected error";
             }
             Log.InfoFormat("[Thread / {0}] Result: {1}", name, result);
-            callback?.Invoke();
+            Events.Raise(callback);   // an exception that leaves a thread ends the program
         }
     }
 }

@@ -54,26 +54,44 @@ public sealed class Worker<T> where T : Task
 
     IEnumerator Run()
     {
-        while (tasks.Count > 0)
+        try
         {
-            while (IsLocked)
-                yield return null;
-            RemoveCancelled();
-            RemoveRepeated();
-            if (tasks.Count == 0)
-                break;
-            CurrentTask = tasks.Dequeue();
-            if (CurrentTask.IsValidTask())
+            while (tasks.Count > 0)
             {
-                CurrentTask.Execute();
+                while (IsLocked)
+                    yield return null;
+                RemoveCancelled();
+                RemoveRepeated();
+                if (tasks.Count == 0)
+                    break;
+                CurrentTask = tasks.Dequeue();
+                Begin(CurrentTask);
                 while (!CurrentTask.IsFinished)
                     yield return null;
+                CurrentTask = null;
             }
-            else
-                CurrentTask.Abort();
-            CurrentTask = null;
         }
-        routineEnumerator = null;
+        finally   // the host may stop it anywhere
+        {
+            CurrentTask = null;
+            routineEnumerator = null;
+        }
+    }
+
+    static void Begin(T task)
+    {
+        try
+        {
+            if (task.IsValidTask())
+                task.Execute();
+            else
+                task.Abort();
+        }
+        catch (Exception e)
+        {
+            Log.ErrorFormat("Task '{0}' failed to begin: {1}", task, e);
+            task.Abort();   // the others still have their turn
+        }
     }
 
     /// <summary>A task and the one behind it that undoes it both go.</summary>

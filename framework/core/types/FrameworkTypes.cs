@@ -2,9 +2,11 @@ using Talvori.Assets;
 using Talvori.Audio;
 using Talvori.Data;
 using Talvori.Engine;
+using Talvori.Firebase;
 using Talvori.Input;
 using Talvori.Localization;
 using Talvori.Logging;
+using Talvori.Metadata;
 using Tumble.Content;
 
 namespace Talvori;
@@ -17,7 +19,8 @@ public static class FrameworkTypes
     /// </summary>
     public static void Register() => TypeRegistry.Add(typeof(FrameworkTypes).Assembly, ModuleOf,
         typeof(ILoggerConfiguratorService), typeof(IActivityService), typeof(IRuntimeHostService), typeof(IDataService),
-        typeof(ILocalizationService), typeof(IInputService), typeof(IAudioService), typeof(IAssetsService));
+        typeof(ILocalizationService), typeof(IInputService), typeof(IAudioService), typeof(IAssetsService),
+        typeof(ApplicationMetadataService), typeof(FirebaseRemoteConfigService));
 
     /// <summary>The module that a type's name carries. Players' data holds these: they never change.</summary>
     static string ModuleOf(Type type) =>

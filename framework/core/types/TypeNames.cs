@@ -38,13 +38,22 @@ static class TypeNames
     /// <param name="formerToo">Whether names count that a type had before.</param>
     public static Type? Resolve(TypeName name, bool formerToo)
     {
-        if (name.IsArray)
-            return MakeArray(Resolve(name.GetElementType(), formerToo), name);
-        if (name.IsConstructedGenericType)
-            return MakeGeneric(name, formerToo);
-        if (!name.IsSimple)
+        if (name.IsSimple)
+            return ResolveSimple(name, formerToo);
+        try
+        {
+            return name.IsArray ? MakeArray(Resolve(name.GetElementType(), formerToo), name)
+                : name.IsConstructedGenericType ? MakeGeneric(name, formerToo)
+                : null;
+        }
+        catch (Exception e) when (e is ArgumentException or TypeLoadException)   // the name asks for what can't be made
+        {
             return null;
+        }
+    }
 
+    static Type? ResolveSimple(TypeName name, bool formerToo)
+    {
         string? module = name.AssemblyName?.Name;
         if (TypeRegistry.Find(name.FullName) is { } current && IsOf(current, module))
             return current;
@@ -77,15 +86,6 @@ static class TypeNames
             arguments[i] = argument;
         }
         var definition = Resolve(name.GetGenericTypeDefinition(), formerToo);
-        if (definition is null || !definition.IsGenericTypeDefinition || definition.GetGenericArguments().Length != arguments.Length)
-            return null;
-        try
-        {
-            return definition.MakeGenericType(arguments);
-        }
-        catch (ArgumentException)   // an argument that the type doesn't allow
-        {
-            return null;
-        }
+        return definition is { IsGenericTypeDefinition: true } ? definition.MakeGenericType(arguments) : null;
     }
 }

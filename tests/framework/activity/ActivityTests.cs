@@ -1,6 +1,3 @@
-using System.Reflection;
-using Talvori.States;
-
 namespace Talvori.Tests.Activity;
 
 public class ActivityTests : FrameworkTest
@@ -25,40 +22,11 @@ public class ActivityTests : FrameworkTest
         ExpectError("Trying to exit Activity when it was not entered.");
     }
 
-    sealed class State(string identifier) : IState
-    {
-        public string Identifier => identifier;
-        public event Action<IState>? Exited;
-        public void Leave() => Exited?.Invoke(this);
-    }
-
-    sealed class StateMachine : CoreService, IStateService
-    {
-        public readonly List<string> log = [];
-        public bool IsStarted { get; set; }
-        public bool IsShuttingDown => false;
-        public bool IsSwitchingState { get; set; }
-        public event Action? StartSucceeded;
-        public event StateSwitchAction? ActiveStateChanged;
-        public void Start() { IsStarted = true; StartSucceeded?.Invoke(); }
-        public void Arrive(IState state) { IsSwitchingState = false; ActiveStateChanged?.Invoke(null, state); }
-        public void StartUp() { }
-        public void ShutDown(Action finished) => finished();
-        public void EnterState(string identifier) { log.Add("enter " + identifier); IsSwitchingState = true; }
-        public void ExitState(IState state) => log.Add("exit " + state.Identifier);
-        public void ProcessBackRequest() { }
-        protected override void Initialize() { }
-        protected override void Deinitialize() { }
-    }
-
     [Fact]
     public void With_a_state_machine_it_is_busy_in_a_state_of_its_own()
     {
-        var states = new StateMachine();
-        _ = Core.IsInitialized;
-        typeof(Core).GetProperty(nameof(Core.States))!.SetValue(null, states, BindingFlags.NonPublic, null, null, null);
-        var activity = new ActivityService();
-        ((ICoreServiceBase)activity).Initialize();
+        using var states = new StateMachine();
+        var activity = states.MakeActivity();
         var busy = new State("activity");
 
         activity.Enter(Note("in"));
@@ -81,6 +49,5 @@ public class ActivityTests : FrameworkTest
         activity.Enter(Note("in again"));
         states.Arrive(busy);
         Assert.Equal(["out, cancelled False", "in again True", "in True"], log);
-        typeof(Core).GetProperty(nameof(Core.States))!.SetValue(null, null);
     }
 }

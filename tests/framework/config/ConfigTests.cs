@@ -16,6 +16,9 @@ public class ConfigTests : FrameworkTest
         Assert.Same(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
         config.ClearWeakReferences();
         Assert.NotSame(kitchen, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
+
+        Assert.Equal("Ada", config.GetDeserializedPropertyTree<Kitchen.Chef>("kitchen").name);
+        ExpectError($"Requested property tree as type '{typeof(Kitchen.Chef)}' is incompatible with instance cache (type '{typeof(Kitchen)}').");
     }
 
     [Fact]
@@ -56,11 +59,23 @@ public class ConfigTests : FrameworkTest
         var config = Read("""{"kitchen":{}}""");
         var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
         config.Update(Json.GetPropertyTreeFromJson("""
-            {"kitchen":{"taste":"Bitter","colour":"red","ovens":{"1":100},"tables":{"999999999":1,"first":2},"cooks":9}}
+            {"kitchen":{"taste":"Bitter","colour":"red","ovens":{"1":100},"tables":{"999999999":1,"first":2},"chef":"Bob","cooks":9}}
             """));
         Assert.Equal((Taste.Sour, 1, 2, 9), (kitchen.taste, kitchen.ovens.Length, kitchen.tables.Count, kitchen.cooks));
-        foreach (string error in new[] { "'Bitter'", "`colour`", "Dynamic expansion of arrays", "element 999999999", "\"first\"" })
+        foreach (string error in new[] { "'Bitter'", "`colour`", "Dynamic expansion of arrays", "element 999999999", "\"first\"", "field: chef" })
             Assert.Contains(errors, e => e.Contains(error));
         errors.Clear();
+    }
+
+    [Fact]
+    public void A_section_that_fails_on_a_patch_does_not_keep_it_from_the_others()
+    {
+        var config = Read("""{"kitchen":{},"canteen":{}}""");
+        var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
+        var canteen = config.GetDeserializedPropertyTree<Kitchen>("canteen");
+        kitchen.UpdatedExternally += () => throw new InvalidOperationException("too many cooks");
+        config.Update(Json.GetPropertyTreeFromJson("""{"kitchen":{"cooks":9},"canteen":{"cooks":4}}"""));
+        Assert.Equal(4, canteen.cooks);
+        ExpectError("The section \"kitchen\" failed to take a patch over: System.InvalidOperationException: too many cooks");
     }
 }

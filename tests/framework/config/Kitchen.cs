@@ -14,6 +14,7 @@ public sealed class Kitchen : ConfigNode
     public int[] ovens = [200];
     public Dictionary<string, float> prices = new() { ["soup"] = 3.5f };
     public Chef chef = new();
+    public List<Chef> helpers = [];
 
     public override string Key => "kitchen";
 

@@ -49,6 +49,19 @@ public class RemotePatchTests : FrameworkTest
     }
 
     [Fact]
+    public void A_damaged_configuration_leaves_everything_at_its_defaults()
+    {
+        Ship("{kitchen");
+        Assert.Equal(2, AfterRestart().cooks);
+        ExpectError("Corrupted config file. Check config.json.");
+
+        Ship(Text, zipped: true);
+        File.WriteAllText(Path.Combine(Folders.Content, "common/Core/compressed_config.bytes"), Text);
+        Assert.Equal(2, AfterRestart().cooks);
+        ExpectError("Corrupted config file. Check config.json.");
+    }
+
+    [Fact]
     public void The_next_patch_takes_back_what_the_last_one_changed()
     {
         var live = Kitchen;
@@ -62,6 +75,44 @@ public class RemotePatchTests : FrameworkTest
         Assert.Equal((5, Taste.Sour, 1, "cake"), (live.cooks, live.taste, live.chef.stars, live.dish));
         Assert.Equal((5, Taste.Sour, 1, "cake"), (AfterRestart().cooks, Kitchen.taste, Kitchen.chef.stars, Kitchen.dish));
         Assert.Equal("""{"kitchen":{"dish":"bread"}}""", File.ReadAllText(CounterPatchFile));
+    }
+
+    [Fact]
+    public void What_a_patch_added_to_lists_goes_with_it()
+    {
+        Ship("""{"kitchen":{"tables":[4],"prices":{"soup":3},"helpers":[{"name":"Bo"}]}}""");
+        ConfigTools.ApplyPatch("""{"kitchen":{"tables":{"1":6},"prices":{"cake":5},"helpers":{"1":{"name":"Cy"}}}}""", permanent: true);
+        var live = AfterRestart();
+        Assert.Equal((2, 2, 2), (live.tables.Count, live.prices.Count, live.helpers.Count));
+
+        ConfigTools.ApplyPatch("""{"kitchen":{"cooks":1}}""", permanent: true);
+        Assert.Equal([4], live.tables);
+        Assert.Equal(["soup"], live.prices.Keys);
+        Assert.Equal("Bo", Assert.Single(live.helpers).name);
+    }
+
+    [Fact]
+    public void After_any_row_of_patches_all_is_as_a_new_start_finds_it()
+    {
+        var random = new Random(1);
+        for (int i = 0; i < 100; i++)
+        {
+            ConfigTools.ApplyPatch(RandomPatch(3), permanent: true);
+            var live = Values(ConfigTools.LoadConfig()).Order().ToArray();
+            ConfigTools.ResetConfigCache();
+            Assert.Equal(Values(ConfigTools.LoadConfig()).Order(), live);
+        }
+
+        string RandomPatch(int depth)
+        {
+            var leaves = new[] { "cooks", "dish", "size" }.Select(key => $"\"{key}\":{random.Next(10)}");
+            var trees = depth == 0 ? [] : new[] { "kitchen", "garden" }.Select(key => $"\"{key}\":{RandomPatch(depth - 1)}");
+            return $"{{{string.Join(',', leaves.Concat(trees).Where(_ => random.Next(5) < 2))}}}";
+        }
+
+        static IEnumerable<string> Values(PropertyTree tree, string path = "") =>
+            tree.Properties.Where(leaf => leaf.Value.Value != "null").Select(leaf => $"{path}{leaf.Key} {leaf.Value.Value}")
+                .Concat(tree.PropertyTrees.SelectMany(child => Values(child.Value, $"{path}{child.Key}/").Append(path + child.Key)));
     }
 
     [Fact]
@@ -120,7 +171,16 @@ public class RemotePatchTests : FrameworkTest
         ConfigTools.ApplyPatch("""{"kitchen":{"cooks":1}}""", permanent: true);
         Assert.Equal(9, Kitchen.cooks);
         ExpectError("Can't load last patch's counter-patch.");
-        ConfigTools.ApplyPatch("{kitchen", permanent: true);
+    }
+
+    [Theory]
+    [InlineData("{kitchen")]
+    [InlineData("""{"kitchen":{"cooks":1},"kitchen":{"cooks":2}}""")]
+    public void A_malformed_patch_changes_nothing(string patch)
+    {
+        ConfigTools.ApplyPatch(patch, permanent: true);
+        Assert.Equal(5, Kitchen.cooks);
+        Assert.False(File.Exists(PatchFile));
         ExpectError("Unable to apply patch. Invalid json format.");
     }
 

@@ -62,6 +62,9 @@ public class JsonObjectTests : FrameworkTest
         public byte? none;
     }
 
+    public struct Spot { public int x, y; }
+    public class Map { public Spot start; public Spot? goal = new Spot { x = 3 }; public Spot? detour; }
+
     public class Lists
     {
         public List<string> texts = ["a"];
@@ -124,6 +127,14 @@ public class JsonObjectTests : FrameworkTest
     }
 
     [Fact]
+    public void Structs_come_back_also_where_there_may_be_none()
+    {
+        const string written = """{"start":{"x":0,"y":0},"goal":{"x":3,"y":0},"detour":null}""";
+        Assert.Equal(written, Json.SerializeToString(new Map()));
+        Assert.Equal(written, Json.SerializeToString(Json.DeserializeFromString<Map>(written)));
+    }
+
+    [Fact]
     public void An_object_that_could_be_of_several_types_carries_its_own()
     {
         string dog = """{"core_InstanceType":"Talvori.Tests.Documents.JsonObjectTests+Dog, Tests","bark":"wow"}""";
@@ -169,7 +180,8 @@ public class JsonObjectTests : FrameworkTest
     {
         Assert.False(Json.DeserializeFromString<Numbers>("""{"yes":"yes"}""")!.yes);
         ExpectError("Can't parse and match type for field: yes with value 'yes'");
-        Assert.Throws<ArgumentException>(() => Json.DeserializeFromString<Vehicle>("""{"colour":"green"}"""));
+        var error = Assert.Throws<ArgumentException>(() => Json.DeserializeFromString<Vehicle>("""{"colour":"green"}"""));
+        Assert.Contains("Vehicle.colour holds a", error.Message);
         ExpectError("Can't parse and match type for field: colour with value 'green'");
         Json.SerializeToString(new Dictionary<Base, int>());
         ExpectError("can't be used as a key in serialized dictionary!");

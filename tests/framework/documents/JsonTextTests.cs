@@ -50,6 +50,8 @@ public class JsonTextTests : FrameworkTest
     [InlineData("""{"a":}""", "Read a '}' character, but there is no value before it.")]
     [InlineData("[1,]", "Read a ']' character, but there is no value before it.")]
     [InlineData("""{"a":\n}""", "Read a '\\' character")]
+    [InlineData("""{"a":1,"a":2}""", "A property with the same key 'a' already exists in the property tree.")]
+    [InlineData("""{"a":{},"a":[]}""", "A property tree with the same key 'a' already exists in the property tree.")]
     public void A_broken_text_is_refused_with_the_place(string text, string message) =>
         Assert.Contains(message, Assert.Throws<InvalidJsonFormatException>(() => Json.GetPropertyTreeFromJson(text)).Message);
 

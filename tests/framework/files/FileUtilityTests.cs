@@ -13,6 +13,7 @@ public class FileUtilityTests : FrameworkTest
         FileUtility.WriteTextFile("a/b/text", "Grüße", Own);
         Assert.Equal("Grüße", FileUtility.ReadTextFile("a/b/text", Own));
         Assert.Null(FileUtility.ReadBinaryFile("a/b/other", Own));
+        Assert.False(FileUtility.FileExists("", TargetDirectory.Global));
 
         FileUtility.WriteTextFile("a/taken", "", Own);
         FileUtility.MoveFile("a/b/text", "a/taken", Own);
@@ -41,10 +42,11 @@ public class FileUtilityTests : FrameworkTest
     [Fact]
     public void A_write_in_the_background_calls_back_even_if_it_fails()
     {
-        using var called = new CountdownEvent(2);
+        using var called = new CountdownEvent(3);
         Directory.CreateDirectory(Path.Combine(Folders.Data, "folder"));
         FileUtility.WriteTextFileAsync("folder", "text", Own, () => called.Signal());
         FileUtility.WriteTextFileAsync("file", "text", Own, () => called.Signal());
+        FileUtility.WriteTextFileAsync("file", "text", Shipped, () => called.Signal());
         Assert.True(called.Wait(TimeSpan.FromSeconds(20)));
         Assert.Equal("text", FileUtility.ReadTextFile("file", Own));
         ExpectError("Could not write \"folder\"");

@@ -75,7 +75,9 @@ public class RuntimeHostTests : FrameworkTest
     public void A_routine_tells_its_end_unless_it_is_stopped_or_fails()
     {
         var (ends, stopped, fails) = (Steps(false), Steps(false), Steps(true));
-        foreach (var routine in new[] { ends, stopped, fails })
+        IEnumerator stopsItself = null!;
+        stopsItself = StepsThatStop();
+        foreach (var routine in new[] { ends, stopped, fails, stopsItself })
             host.StartRoutine(routine, done => log.Add(done == ends ? "ended" : "wrong"));
         host.StopRoutine(stopped);
         Frames(3);
@@ -88,6 +90,37 @@ public class RuntimeHostTests : FrameworkTest
             if (fails)
                 throw new InvalidOperationException("on purpose");
         }
+
+        IEnumerator StepsThatStop()
+        {
+            yield return null;
+            host.StopRoutine(stopsItself);
+        }
+    }
+
+    [Fact]
+    public void A_routine_can_wait_for_scenes_and_hear_how_far_they_are()
+    {
+        Scenes.Builder = _ => true;
+        host.StartRoutine(Steps());
+        Assert.Empty(log);
+        Frames(6);
+        Assert.Equal(["1", "True", "False", "nothing to wait for"], log);
+        Assert.Single(Find.All<HostBehaviour>());
+        ExpectError("There is no operation to wait for");
+        Scenes.Builder = _ => false;
+
+        IEnumerator Steps()
+        {
+            var load = new WaitForSceneLoad("harbour");
+            load.ProgressChangedTo += progress => log.Add($"{progress}");
+            yield return load;
+            log.Add($"{Scenes.Find("harbour") is not null}");
+            yield return new WaitForSceneUnload("harbour");
+            log.Add($"{Scenes.Find("harbour") is not null}");
+            yield return new OperationWait(null);
+            log.Add("nothing to wait for");
+        }
     }
 
     [Fact]
@@ -95,13 +128,18 @@ public class RuntimeHostTests : FrameworkTest
     {
         ThreadUtility.RecordMainThread();
         host.FrameUpdate += () => throw new InvalidOperationException("a subscriber");
-        var thread = ThreadUtility.RunMethodInThread(Work, () => log.Add("callback on the thread"));
+        var thread = ThreadUtility.RunMethodInThread(Work, () =>
+        {
+            log.Add("callback on the thread");
+            throw new InvalidOperationException("the callback");
+        });
         thread.Join();
         Assert.Equal(["callback on the thread"], log);
         Frames(1);
         Assert.Equal(["callback on the thread", "first", "second"], log);
         Assert.Contains(errors, e => e.Contains("a subscriber"));
         Assert.Contains(errors, e => e.Contains("queued on purpose"));
+        Assert.Contains(errors, e => e.Contains("the callback"));
         ExpectError("Exception while executing thread:");
         ThreadUtility.ExecuteOnMainThread(() => log.Add("at once"));
         Assert.Equal("at once", log[^1]);

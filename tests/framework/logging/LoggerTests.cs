@@ -1,3 +1,4 @@
+using System.Reflection;
 using Talvori.FilteredLogger;
 using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
@@ -67,6 +68,13 @@ public class LoggerTests : FrameworkTest
         Frames(1);
 
         Assert.Empty(Notebook.lines);
+    }
+
+    [Fact]
+    public void Optimised_code_still_shows_who_logs()
+    {
+        var speaking = typeof(Log).GetMethods().Where(m => m.IsStatic && !m.IsSpecialName && m.Name is not (nameof(Log.AddConfig) or nameof(Log.RemoveConfig)));
+        Assert.All(speaking, m => Assert.True(m.Attributes.HasFlag(MethodAttributes.RequireSecObject), $"{m} may lose its caller: it lacks [KeepsCaller]"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Talvori.Metadata;
 using Talvori.Metadata.Configuration;
 
@@ -13,12 +14,21 @@ public class ApplicationMetadataTests : FrameworkTest
         var section = Core.Config.GetDeserializedPropertyTree<ApplicationMetadataConfigNode>(ApplicationMetadataConfigNode.ConfigKey);
         section.privacyPolicyUrl = "general";
         section.termsOfServiceUrl = "terms";
-        section.localizedUrls = [new() { isoLanguageCode = "DE", privacyPolicyUrl = "german" }];
+        section.localizedUrls = [new(), new() { isoLanguageCode = "DE", privacyPolicyUrl = "german" }];
         SystemLocaleProvider.Read(culture);
 
         var metadata = Core.GetService<IApplicationMetadataService>()!;
         Assert.Equal(privacy, metadata.GetPrivacyPolicyUrl());
         Assert.Equal(terms + "?layout=mobile", metadata.GetTermsOfServiceUrl(shouldGetMobileView: true));
         GC.KeepAlive(section);
+    }
+
+    [Fact]
+    public void A_language_without_a_country_is_in_the_systems_own()
+    {
+        SystemLocaleProvider.Read("ar-EG");
+        Assert.Equal("EG", SystemLocaleProvider.RegionInfo.Name);
+        SystemLocaleProvider.Read("ar");
+        Assert.Equal(RegionInfo.CurrentRegion, SystemLocaleProvider.RegionInfo);
     }
 }

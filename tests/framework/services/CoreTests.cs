@@ -1,5 +1,6 @@
 using Talvori.Engine;
 using Talvori.Metadata;
+using Talvori.Tests.StandIns;
 using Tumble.Objects;
 using Tumble.Time;
 using Tumble.UI;
@@ -20,6 +21,18 @@ public class CoreTests : FrameworkTest
         Assert.Null(Core.UI);
         Assert.Same(Core.Input!.EventSystem, Find.First<EventSystem>());
         Assert.All(Core.GetStartTable(), row => Assert.Equal("started", row.Result));
+    }
+
+    [Fact]
+    public void The_frameworks_services_start_in_their_order_before_the_games()
+    {
+        Core.Reset([typeof(MultiProject), .. FrameworkServices]);
+        Assert.True(Core.IsInitialized);
+        Assert.Equal(
+        [
+            "LoggerConfiguratorService", "ActivityService", "RuntimeHostService", "DataService", "LocalizationService", "InputService", "AudioService",
+            "MultiProject", "ApplicationMetadataService", "FirebaseRemoteConfigService",
+        ], Core.GetStartTable().Select(row => row.Service));
     }
 
     [Fact]
@@ -58,6 +71,38 @@ public class CoreTests : FrameworkTest
             Core.WhenReady(gone.Call);
             EngineObject.Destroy(gone);
         }
+    }
+
+    [Fact]
+    public void Who_waits_is_called_once_even_if_somebody_restarts_the_framework_meanwhile()
+    {
+        int calls = 0;
+        Core.WillInitialize += Prepare;
+        _ = Core.IsInitialized;
+        Assert.Equal(1, calls);
+
+        void Prepare()
+        {
+            Core.WillInitialize -= Prepare;
+            Core.WhenReady(() => Core.Deinitialize(() => Core.Initialize()));
+            Core.WhenReady(() => calls++);
+        }
+    }
+
+    [Fact]
+    public void Who_asks_while_the_services_stop_waits_for_the_next_start()
+    {
+        Core.Reset([.. FrameworkServices, typeof(Consent)]);
+        _ = Core.IsInitialized;
+        Frames(3);
+        bool isReady = false;
+        Core.Deinitialize(() => Core.Initialize());
+        Core.Deinitialize();   // refused: it changes nothing
+        Assert.True(Core.IsDeinitializing);
+        Core.WhenReady(() => isReady = true);
+        Assert.False(isReady);
+        Frames(6);
+        Assert.True(isReady && !Core.IsDeinitializing);
     }
 
     class Caller : Component

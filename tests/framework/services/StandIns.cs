@@ -98,6 +98,10 @@ namespace Talvori.Tests.StandIns.Troubled
         protected override void Deinitialize() { }
     }
 
+    /// <summary>Declares nothing, though its own interface is among those that such a class waits for.</summary>
+    public sealed class Loner : Quick, ILoner;
+    [ServiceTypeKey(TypeKey = "servicesFacade/servicesConfig/loner")] public interface ILoner : ICoreService;
+
     [RequiredServices(typeof(Optional), typeof(IHost), typeof(Optional))] public sealed class Demanding : Quick;
     [Obsolete("IHost has taken its place")] public interface IFormerHost : IHost;
 #pragma warning disable CS0618

@@ -1,8 +1,9 @@
+using Talvori.Engine;
 using Talvori.Initialization;
 using Talvori.Tests.StandIns;
 using Talvori.Tests.StandIns.Troubled;
 using Tumble.Content;
-using Tumble.Storage;
+using Tumble.Objects;
 
 namespace Talvori.Tests.Services;
 
@@ -26,12 +27,7 @@ public class StartTests : FrameworkTest
 
     static IEnumerable<Type> TypesOf(string space) => typeof(StartTests).Assembly.GetTypes().Where(type => type.Namespace == space);
 
-    static void Configure(string servicesFacade)
-    {
-        string file = Path.Combine(Folders.Content, "common/Core/config.json");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, $$"""{"servicesFacade":{{servicesFacade}}}""");
-    }
+    static void Configure(string servicesFacade) => ShipConfiguration($$"""{"servicesFacade":{{servicesFacade}}}""");
 
     static bool? Start(CoreInitializer initializer)
     {
@@ -74,11 +70,59 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
-    public void The_configuration_can_forgive_a_failure_and_choose_another_class()
+    public void The_configuration_can_forgive_a_failure_and_choose_a_class()
     {
-        Configure("""{"ignoredInitializationFailureTypes":["Talvori.Tests.StandIns.Troubled.Vital"]}""");
-        Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(Vital)])));
+        Configure("""{"ignoredInitializationFailureTypes":["Talvori.Tests.StandIns.Troubled.Vital"], "servicesConfig":{"loner":"Talvori.Tests.StandIns.Troubled.Loner"}}""");
+        Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(Vital), typeof(ILoner), typeof(IHost)])));
+        Assert.Equal(["Host", "Loner"], Diary.lines);
         ExpectError("vital on purpose");
+    }
+
+    [Fact]
+    public void A_remote_patch_with_which_the_services_fail_is_gone_at_the_next_start()
+    {
+        Configure("{}");
+        Config.ConfigTools.ApplyPatch("""{"garden":{"trees":1}}""", permanent: true);
+        var initializer = new CoreInitializer(typeof(StandInCore), [typeof(Vital)]);
+        Assert.False(Start(initializer));
+        Assert.True(StandInCore.Config!.ContainsKey("garden"));
+        Assert.False(Start(initializer));
+        Assert.False(StandInCore.Config.ContainsKey("garden"));
+        ExpectError("vital on purpose");
+    }
+
+    [Fact]
+    public void Nothing_starts_by_itself_where_the_configuration_says_so()
+    {
+        Configure("""{"initializeCoreAutomatically":false}""");
+        Assert.False(Core.IsInitialized || Core.IsInitializing);
+        Assert.True(Core.Config.ContainsKey("servicesFacade"));
+        Core.Initialize();
+        Assert.True(Core.IsInitialized);
+    }
+
+    [Fact]
+    public void A_start_that_failed_can_be_tried_again_and_leaves_nothing_behind()
+    {
+        Core.Reset([.. FrameworkServices, typeof(Vital)]);
+        Assert.False(Core.IsInitialized);
+        Assert.Equal("failed", Core.GetStartTable()[^1].Result);
+        Core.Initialize();
+        Assert.Single(Find.All<HostBehaviour>());
+        ExpectError("vital on purpose");
+    }
+
+    [Fact]
+    public void A_listener_that_fails_holds_up_neither_the_others_nor_the_start()
+    {
+        IAsyncCoreService service = new Consent();
+        bool isHeard = false;
+        service.InitializationSucceeded += () => throw new InvalidOperationException("listener on purpose");
+        service.InitializationSucceeded += () => isHeard = true;
+        service.Initialize();
+        Frames(3);
+        Assert.True(isHeard && service.IsInitialized);
+        ExpectError("listener on purpose");
     }
 
     [Fact]
@@ -123,7 +167,6 @@ public class StartTests : FrameworkTest
         Assert.Equal("stop remote configuration", Diary.lines[^1]);
         ExpectError("optional on purpose");
 
-        Config.ConfigTools.ResetConfigCache();
         Configure("""{"remoteConfigHandlerTypeName":"Talvori.Tests.StandIns.Troubled.FailingHandler","waitForRemoteConfig":true}""");
         Assert.True(Start(new CoreInitializer(typeof(StandInCore), [typeof(MultiProject)])));
         ExpectError("remote on purpose");

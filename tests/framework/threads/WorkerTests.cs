@@ -13,6 +13,8 @@ public class WorkerTests : FrameworkTest
         {
             base.Execute();
             log.Add(what);
+            if (what == "broken")
+                throw new InvalidOperationException("broken on purpose");
             if (what != "long")
                 Success();
         }
@@ -52,5 +54,18 @@ public class WorkerTests : FrameworkTest
         first.End();
         Frames(2);
         Assert.Equal(["long", "next"], log);
+    }
+
+    [Fact]
+    public void A_broken_task_and_a_restart_of_the_framework_leave_the_worker_fit()
+    {
+        var worker = new Worker<Note>();
+        worker.RegisterTask(new Note("broken", log));
+        worker.RegisterTask(new Note("long", log));
+        ExpectError("broken on purpose");
+        Core.Deinitialize(() => Core.Initialize());
+        Assert.Null(worker.CurrentTask);
+        worker.RegisterTask(new Note("next", log));
+        Assert.Equal(["broken", "long", "next"], log);
     }
 }

@@ -65,7 +65,9 @@ public class ReflectionUtilityTests : FrameworkTest
     [InlineData("System.Collections.Generic.List`1[[System.Diagnostics.Process, System]], mscorlib")]
     [InlineData("A`1[[")]
     [InlineData("]],[[")]
-    public void Data_can_not_reach_the_rest_of_the_process(string name)
+    [InlineData("System.Int32[,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,]")]
+    [InlineData("Talvori.FilteredLogger.MessageArgs[]")]
+    public void Names_of_what_data_may_not_have_or_nobody_can_make_lead_nowhere(string name)
     {
         Assert.Null(ReflectionUtility.GetTypeIncludingFormerNames(name));
         errors.Clear();

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
 using System.Runtime.Serialization;
 using Talvori.Utility;
 
@@ -43,7 +42,7 @@ public static class JsonDeserializer
         if (type.IsArray)
             return ReadArray(type, tree, nullTreatment);
 
-        object instance = ReflectionUtility.CreateInstance(type)!;
+        object instance = ReflectionUtility.CreateInstance(Nullable.GetUnderlyingType(type) ?? type)!;
         switch (instance)
         {
             case ICustomJsonSerialization custom:

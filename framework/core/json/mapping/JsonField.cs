@@ -31,7 +31,18 @@ sealed class JsonField
     public bool WritesTypeName { get; }
 
     public object? Get(object from) => info.GetValue(from);
-    public void Set(object on, object? value) => info.SetValue(on, value);
+
+    public void Set(object on, object? value)
+    {
+        try
+        {
+            info.SetValue(on, value);
+        }
+        catch (ArgumentException e)
+        {
+            throw new ArgumentException($"{info.DeclaringType!.Name}.{Name} holds a {Type}, not '{value}'", e);
+        }
+    }
 
     /// <summary>The type's own fields first, then its base's, each in the order of declaration.</summary>
     public static JsonField[] Of(Type type) => known.GetOrAdd(type, Read).Fields;
