@@ -50,6 +50,8 @@ public sealed partial class CameraMove
         shake = false;
         cam.fieldOfView = targetFieldOfView = WinView;
         BeginShot(0);
+        if (exit is not null && hitter == target && winShots.Length > 1)
+            winStart -= winShots[1].from;   // he is on his way out of it: from behind it would hide him
         Jolt(HardestJolt);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
     /// <summary>Where the level ends for the camera, the distance bar and the result; else the target itself.</summary>
     public Transform? overrideEndPos;
 
-    /// <summary>Who hits a machine comes out of it here: there the camera waits.</summary>
+    /// <summary>Who wins here comes out of a machine, at this place: there the camera waits.</summary>
     public Transform? exit;
 
     /// <summary>Its children are the pieces. They are hidden until the hit, or there from the start.</summary>
