@@ -55,6 +55,9 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     /// <summary>Metres from the lip to the end of the distance bar.</summary>
     public float currentLevelFinishDistance { get; private set; } = MetresPerBarScale;
 
+    /// <summary>By its author; in low quality the air may be clear all the same.</summary>
+    public bool IsLevelFoggy { get; private set; }
+
     float currentDisableAutorotationCameraFactor;
 
     protected override void OnCreated()
@@ -149,10 +152,11 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         if (useLevelLightingSetup)
         {
             Scenes.Active = scene;
-            if (HidesFog)
-                Atmosphere.Own.hasFog = false;
+            IsLevelFoggy = Atmosphere.Own.hasFog;
+            Atmosphere.Own.hasFog &= !HidesFog;
             return;
         }
+        IsLevelFoggy = level.fogSettings.use;
         var atmosphere = Atmosphere.Own;
         atmosphere.ambient = level.ambientColor;
         if (level.sky is { } sky)
@@ -162,7 +166,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
             defaultDirectionalLightObject.SetActive(!Alive(level.customLightObject));
             level.customLightObject.OrNull()?.SetActive(true);
         }
-        atmosphere.hasFog = level.fogSettings.use && !HidesFog;
+        atmosphere.hasFog = IsLevelFoggy && !HidesFog;
         atmosphere.fog = level.fogSettings.color;
         atmosphere.fogStart = level.fogSettings.startFog;
         atmosphere.fogEnd = level.fogSettings.endFog;
