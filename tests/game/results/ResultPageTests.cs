@@ -127,6 +127,14 @@ public class ResultPageTests : GameTest
     }
 
     [Fact]
+    public void A_needle_that_starts_again_for_another_sum_shows_that()
+    {
+        EndRun();
+        Needle.StartCounter(5000);
+        Assert.Equal((5000 * Needle.GetCurrentMultiplier()).ToString("N0", CultureInfo.InvariantCulture), Needle.rewardValueText!.Text);
+    }
+
+    [Fact]
     public void The_player_gets_what_he_sees_even_if_coins_come_late()
     {
         EndRun();
