@@ -72,6 +72,7 @@ public sealed partial class ResultScreenManager
     /// <summary>Makes a payout of what the run has collected.</summary>
     void Count()
     {
+        PointsManager.Instance?.StopStint();
         isCounted = true;
         var levels = LevelSelectController.Instance;
         var upgrades = CarParameterManager.Instance;

@@ -42,6 +42,9 @@ public sealed partial class PointsManager
     /// <summary>In each frame in which it doesn't.</summary>
     public void CancelDrift() => EndStint(PointsType.drift);
 
+    /// <summary>The run is over, and is about to be counted: what is in the air or drifts still is paid for that.</summary>
+    public void StopStint() => EndStint(StintType);
+
     void StartStint()
     {
         if (!Enabled || drifting)

@@ -59,7 +59,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     void HandleGameplayStop()
     {
         Enabled = false;
-        EndStint(useAirTimeInsteadDrift ? PointsType.airTime : PointsType.drift);
+        StopStint();
         if (Alive(notificationAnim) && notificationAnim.show)
             notificationAnim.Hide();
     }

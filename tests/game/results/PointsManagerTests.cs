@@ -128,6 +128,18 @@ public class PointsManagerTests : GameTest
     }
 
     [Fact]
+    public void Who_still_drifts_as_the_run_ends_is_paid_for_it()
+    {
+        StartRun();
+        Points.useAirTimeInsteadDrift = false;
+        Turn(Vector3.Zero, 0.1f);
+        Points.AddDriftPoints();
+        Watch(4);
+        GameManager.Instance!.EndGameplay();
+        Assert.Equal(64, Reward);
+    }
+
+    [Fact]
     public void Hits_pay_at_once_and_only_during_a_run()
     {
         StartRun();
