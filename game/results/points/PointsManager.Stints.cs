@@ -86,19 +86,13 @@ public sealed partial class PointsManager
     {
         if (!Alive(driftNotificationAnim) || driftNotificationAnim.show || !IsEnabled(StintType))
             return;
-        if (!useAirTimeInsteadDrift)
-            ShowStintLabel();
+        if (Alive(driftNotificationTxtLabel))
+            driftNotificationTxtLabel.Text = LabelOf(StintType);
         if (Alive(driftNotificationTxtValue))
             driftNotificationTxtValue.Text = "";
         shownStint = -1;
         driftNotificationAnim.Show();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
-    }
-
-    void ShowStintLabel()
-    {
-        if (Alive(driftNotificationTxtLabel))
-            driftNotificationTxtLabel.Text = LabelOf(StintType);
     }
 
     public void HideDriftNotification()

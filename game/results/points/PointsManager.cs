@@ -37,7 +37,8 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
 
     protected override void OnFirstFrame()
     {
-        ReadPanels();
+        if (Alive(notificationAnim))
+            notificationAnimSpeed = notificationAnim.speed;
         if (GameManager.Instance is { } game)
         {
             game.OnGameplayStart.Add(HandleGameplayStart);
