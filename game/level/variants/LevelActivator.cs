@@ -17,7 +17,17 @@ public sealed class LevelActivator : Component
 
     protected override void OnFirstFrame()
     {
-        string? level = LevelSelectController.Instance?.CurrentLevelSettings.sceneName;
+        LevelSelectController.LevelLoadedEvent += HandleLevelLoaded;
+        ShowFor(LevelSelectController.Instance?.CurrentLevelSettings.sceneName);
+    }
+
+    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= HandleLevelLoaded;
+
+    /// <summary>The player may choose another level in the menu.</summary>
+    void HandleLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowFor(name);
+
+    void ShowFor(string? level)
+    {
         foreach (var pair in MyList)
             pair.container.OrNull()?.SetActive(pair.levelName == level);
         defaultObj.OrNull()?.SetActive(!MyList.Exists(pair => pair.levelName == level));

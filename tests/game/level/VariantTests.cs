@@ -12,11 +12,17 @@ public class VariantTests : LevelTest
     public void A_level_without_anything_of_its_own_gets_what_all_get(string name, bool isPlayed)
     {
         LoadMain();
+        Scenes.Active = Scenes.Find("Main")!;
         var (own, common) = (new SceneObject("Own"), new SceneObject("Common"));
         var activator = new SceneObject("Activator").Add<LevelActivator>();
         (activator.defaultObj, activator.MyList) = (common, [new() { levelName = name, container = own }]);
         Frames(1);
         Assert.Equal((isPlayed, !isPlayed), (own.ActiveSelf, common.ActiveSelf));
+
+        var levels = LevelSelectController.Instance!;
+        levels.ButtonLevel(1);
+        WaitFor(() => levels.IsLevelLoaded, "another level");
+        Assert.Equal((false, true), (own.ActiveSelf, common.ActiveSelf));
     }
 
     [Fact]
