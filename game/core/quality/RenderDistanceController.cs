@@ -5,6 +5,7 @@ namespace Hurtle;
 /// <summary>Keeps things hidden until whom the camera follows comes near. Then they stay.</summary>
 public sealed class RenderDistanceController : Component
 {
+    /// <summary>What is hidden.</summary>
     public List<SceneObject> sceneObjectsToControll = [];
 
     /// <summary>Also what its own object shows.</summary>
