@@ -127,6 +127,20 @@ public class ResultPageTests : GameTest
     }
 
     [Fact]
+    public void Without_a_needle_the_key_says_what_it_pays()
+    {
+        var remote = (Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig;
+        remote["_GAME_END_MULTIPLIER_TYPE"] = "0";
+        EndRun();
+        WaitFor(() => Page.videoRewardTxt!.Object.ActiveInTree, "the key");
+        int payout = Payout;
+        string factor = Page.videoMultiplierTxt!.Text, sum = Page.videoRewardTxt!.Text;
+        Page.ButtonVideoAd();
+        int paid = int.Parse(factor[1..], CultureInfo.InvariantCulture) * payout;
+        Assert.Equal((paid.ToString("N0", CultureInfo.InvariantCulture), (uint)paid), (sum, Stored));
+    }
+
+    [Fact]
     public void A_needle_that_starts_again_for_another_sum_shows_that()
     {
         EndRun();
