@@ -221,6 +221,28 @@ public class ResultPageTests : GameTest
         Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_won_run_a_key_to_the_next_level_can_take_the_place_of_collecting(bool won)
+    {
+        LoadMain();
+        var next = new SceneObject("Next", new Tumble.UI.RectTransform());
+        next.SetParent(Page.Object);
+        Page.nextLevel2Anim = next.Add<GuiRectAnim>();
+        GameManager.Instance!.StartGameplay();
+        GameManager.win = won;
+        GameManager.Instance.EndGameplay();
+        Seconds(8);
+        Assert.Equal((won, !won), (Page.nextLevel2Anim.show, Page.getButtonAnim!.show));
+
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.settings);
+        Seconds(1);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.resultPage);
+        Seconds(1);
+        Assert.Equal((won, !won), (Page.nextLevel2Anim.show, Page.getButtonAnim.show));
+    }
+
     [Fact]
     public void The_page_counts_up_and_then_offers_its_keys()
     {
