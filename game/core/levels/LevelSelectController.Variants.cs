@@ -80,6 +80,9 @@ public sealed partial class LevelSelectController
         SetCurrentLevel(next);
     }
 
+    /// <summary>Another level has its own, to be read anew.</summary>
+    void ForgetVariants() => (currentVariant, unlockedVariant) = (NotRead, -1);
+
     /// <summary>A new pass begins with the first variant of each level. What was read in this load stays.</summary>
     void ClearVariants()
     {

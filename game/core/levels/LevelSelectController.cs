@@ -92,6 +92,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     public void LoadCurrentLevel()
     {
         IsLevelLoaded = false;
+        ForgetVariants();
         if (lastSelectedLevelIndex != -1)
             Events.Raise(LevelUnloadingEvent, levelParameters[lastSelectedLevelIndex].sceneName);
         Load(CurrentSelectedLevel);

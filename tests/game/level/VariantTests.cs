@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.UI;
 
 namespace Hurtle.Tests.Level;
@@ -23,6 +24,19 @@ public class VariantTests : LevelTest
         levels.ButtonLevel(1);
         WaitFor(() => levels.IsLevelLoaded, "another level");
         Assert.Equal((false, true), (own.ActiveSelf, common.ActiveSelf));
+    }
+
+    [Fact]
+    public void Each_level_remembers_its_own_variant()
+    {
+        Prefs.SetInt("currentVariantID_2", 1);
+        LoadMain();
+        Scenes.Active = Scenes.Find("Main")!;
+        new SceneObject("Goals").Add<LevelVariants>();
+        var levels = LevelSelectController.Instance!;
+        Assert.Equal(0, levels.CurrentVariantIndex);
+        levels.ButtonLevel(1);
+        Assert.Equal(1, levels.CurrentVariantIndex);
     }
 
     [Fact]
