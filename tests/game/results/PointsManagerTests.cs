@@ -157,6 +157,34 @@ public class PointsManagerTests : GameTest
         Assert.Equal(before, Points.currentPoints[(int)PointsManager.PointsType.hit]);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_thing_with_a_price_pays_the_first_vehicle_that_touches_it(bool isSolid)
+    {
+        StartRun();
+        var prize = new SceneObject("Prize");
+        prize.Transform.Position = new Vector3(0, 500, 0);
+        prize.Add<BoxCollider>().IsTrigger = !isSolid;
+        prize.Add<PointsAddScript>();
+        foreach (string layer in new[] { "Default", "Vehicle", "Vehicle" })
+        {
+            int before = Reward;
+            var thing = new SceneObject("Thing") { Layer = Layers.Named(layer) };
+            thing.Transform.Position = new Vector3(0, 500, -3);
+            thing.Add<BoxCollider>();
+            var body = thing.Add<Body>();
+            (body.UseGravity, body.Velocity) = (false, new Vector3(0, 0, 10));
+            Seconds(0.5f);
+            EngineObject.Destroy(thing);
+            Frames(1);
+            if (layer == "Vehicle" && before == 0)
+                Assert.InRange(Reward, 1000, 1500);
+            else
+                Assert.Equal(before, Reward);
+        }
+    }
+
     [Fact]
     public void Coins_of_hits_at_one_place_can_all_be_read()
     {
