@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -58,6 +59,32 @@ public class DecorationTests : GameTest
         Assert.Equal(50, window.Object.Children.Count(c => c.ActiveSelf));   // there are no more
         Seconds(6);
         Assert.Equal((0, false), (window.Object.Children.Count(c => c.ActiveSelf), window.Enabled));
+    }
+
+    [Fact]
+    public void Shots_are_fired_in_turn_and_go_aside()
+    {
+        var shots = New<ResultPageParticleController>(s =>
+        {
+            new SceneObject("Frame").SetParent(s.Object);   // fires nothing
+            for (int i = 0; i < 2; i++)
+                New<ParticleSystem>(p => p.Transform.LocalPosition = new Vector3(0, 7, 0), s.Object);
+        });
+        shots.Enable();
+        var places = new HashSet<float>();
+        for (int i = 0; i < 60; i++)
+        {
+            Seconds(0.5f);
+            foreach (var system in shots.Object.AllInChildren<ParticleSystem>())
+            {
+                places.Add(system.Transform.LocalPosition.X);
+                Assert.Equal(7, system.Transform.LocalPosition.Y);
+            }
+        }
+        Assert.All(places, x => Assert.True(x % 2 == 0 && MathF.Abs(x) <= 10));
+        Assert.True(places.Count > 5);
+        shots.Disable();
+        Assert.False(shots.Object.ActiveSelf);
     }
 
     [Theory]
