@@ -129,6 +129,39 @@ public class DecorationTests : GameTest
     }
 
     [Fact]
+    public void A_train_loses_its_wagons_and_with_them_what_it_pays()
+    {
+        LoadMain();
+        ResultScreenManager.Instance!.videoButtonAnim!.Show();
+        EndScreenTrainAnim train = null!;
+        var needle = New<MultiplierIndicator>(m =>
+        {
+            var edge = At(450);
+            train = New<EndScreenTrainAnim>(t => (t.trainParent, t.fallTrigger, t.barrierTrigger, t.animPosition1) = (At(0), edge, At(9999), new Vector3(1000, 0, 0)), m.Object);
+            train.trainParent.Object.SetParent(train.Object);
+            for (int i = 0; i < 5; i++)
+                At(i * -100).Object.SetParent(train.trainParent.Object);
+            m.endScreenTrainAnim = train;
+        });
+        needle.StartCounter(100);
+        var seen = new List<int>();
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            if (seen.Count == 0 || seen[^1] != needle.GetCurrentMultiplier())
+                seen.Add(needle.GetCurrentMultiplier());
+        }
+        Assert.Equal([6, 5, 4, 3, 2], seen);
+
+        static Transform At(float x)
+        {
+            var o = new SceneObject("Part");
+            o.Transform.Position = new Vector3(x, 0, 0);
+            return o.Transform;
+        }
+    }
+
+    [Fact]
     public void A_mixer_runs_once_and_its_handle_says_what_it_pays()
     {
         int started = 0, stopped = 0;
