@@ -1,4 +1,5 @@
 using Talvori.Data.Configuration;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -38,13 +39,13 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         if (IsInitializing || IsInitialized)
             return false;
         Log.InfoFormat("Initialize Data Container Controller for Data Container '{0}'", Key);
-        WillInitialize?.Invoke(this);
+        Events.Raise(WillInitialize, this);
         IsInitializing = true;
         if (dataContainer is null)
         {
             dataContainer = DataContainerUtility.CreateDataContainer(configuration, profileIdentifier, out bool isFallback);
             IsFallbackProvider = isFallback;
-            ContainerCreated?.Invoke(this);
+            Events.Raise(ContainerCreated, this);
         }
         bool succeeded = await dataContainer.Provider.Initialize();
         IsInitializing = false;
@@ -58,7 +59,7 @@ public sealed class DataContainerController(DataContainerConfiguration configura
             dataContainer.Provider.PropertyDataUpdated += OnPropertyDataUpdated;
         }
         Log.InfoFormat("Data container controller '{0}' initialization {1}", Key, succeeded ? "succeeded" : "failed");
-        (succeeded ? InitializationSucceeded : InitializationFailed)?.Invoke(this);
+        Events.Raise(succeeded ? InitializationSucceeded : InitializationFailed, this);
         return succeeded;
     }
 
@@ -198,7 +199,7 @@ public sealed class DataContainerController(DataContainerConfiguration configura
     {
         IsDataCorrupted = true;
         Log.ErrorFormat(message, arguments);
-        DataFormatError?.Invoke(this);
+        Events.Raise(DataFormatError, this);
     }
 
     /// <summary>Null if saving may go on.</summary>

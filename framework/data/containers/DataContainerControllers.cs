@@ -1,4 +1,5 @@
 using Talvori.Data.Configuration;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -115,7 +116,7 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
 
     Task<bool> Initialize(DataContainerController controller)
     {
-        WillInitializeContainer?.Invoke(controller.Key);
+        Events.Raise(WillInitializeContainer, controller.Key);
         return controller.Initialize();
     }
 
@@ -140,9 +141,9 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
         return controller;
     }
 
-    void OnSucceeded(DataContainerController controller) => ContainerInitializationSucceeded?.Invoke(controller.Key);
-    void OnFailed(DataContainerController controller) => ContainerInitializationFailed?.Invoke(controller.Key);
-    void OnDataFormatError(DataContainerController controller) => DataFormatError?.Invoke(controller.Key);
+    void OnSucceeded(DataContainerController controller) => Events.Raise(ContainerInitializationSucceeded, controller.Key);
+    void OnFailed(DataContainerController controller) => Events.Raise(ContainerInitializationFailed, controller.Key);
+    void OnDataFormatError(DataContainerController controller) => Events.Raise(DataFormatError, controller.Key);
 }
 
 public interface IProfileState

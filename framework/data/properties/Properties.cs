@@ -1,5 +1,6 @@
 using Talvori.Data.Configuration;
 using Talvori.Utility;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -68,7 +69,7 @@ public sealed class Properties
         if (!propertyData.Remove(key, out var removed))
             return false;
         removed.PropertyUpdated -= OnUpdated;
-        PropertyRemoved?.Invoke(removed);
+        Events.Raise(PropertyRemoved, removed);
         return true;
     }
 
@@ -128,7 +129,7 @@ public sealed class Properties
         Log.InfoFormat("Create Property data '{0}' with default value '{1}', Data Container '{2}', version '{3}'", key, property.Value, dataContainerKey, version);
         var data = new PropertyData { Key = key, Property = property, Version = version, RequestDataContainerKey = dataContainerKey, LoadingDataContainerKey = dataContainerKey };
         Keep(data);
-        PropertyCreated?.Invoke(data);
+        Events.Raise(PropertyCreated, data);
         return data;
     }
 
@@ -138,7 +139,7 @@ public sealed class Properties
         data.PropertyUpdated += OnUpdated;
     }
 
-    void OnUpdated(PropertyData data) => PropertyUpdated?.Invoke(data);
+    void OnUpdated(PropertyData data) => Events.Raise(PropertyUpdated, data);
 
     /// <summary>The first request with a container decides where the property lies.</summary>
     void Claim(PropertyData data, string? dataContainerKey)

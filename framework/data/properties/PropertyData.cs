@@ -53,5 +53,5 @@ public sealed class PropertyData
         }
     }
 
-    void OnValueChanged(ISmartProperty _) => propertyUpdatedInternal?.Invoke(this);
+    void OnValueChanged(ISmartProperty _) => Events.Raise(propertyUpdatedInternal, this);
 }

@@ -1,4 +1,5 @@
 using Talvori.Utility;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -92,7 +93,7 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
     internal async Task<bool> SavePropertiesExplicit(DataContainerController controller, IReadOnlyCollection<PropertyData> entries, bool isImmediate)
     {
         foreach (var data in entries)
-            WillSaveProperty?.Invoke(data.Key);
+            Events.Raise(WillSaveProperty, data.Key);
         SaveResult result;
         if (properties.WasPropertyMovedToOrFromContainer(controller.Key))
             result = await SaveMovedProperties(isImmediate) ? new SaveResult() : new SaveResult("A container that they moved to or from can't be saved");
@@ -100,9 +101,9 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
             result = await Count(controller.Key, controller.SaveProperties(entries, isImmediate));
         foreach (var data in entries)
         {
-            (result.IsSuccess ? SavingPropertySucceeded : SavingPropertyFailed)?.Invoke(data.Key);
+            Events.Raise(result.IsSuccess ? SavingPropertySucceeded : SavingPropertyFailed, data.Key);
             if (!result.IsSuccess)
-                DataSaveError?.Invoke($"DataService failed to save property '{data.Key}' with error:\n{result.Error}.");
+                Events.Raise(DataSaveError, $"DataService failed to save property '{data.Key}' with error:\n{result.Error}.");
         }
         saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
         return result.IsSuccess;
@@ -116,11 +117,11 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
 
     async Task<bool> SaveAllContainerProperties(DataContainerController controller, bool isImmediate)
     {
-        WillSaveContainer?.Invoke(controller.Key);
+        Events.Raise(WillSaveContainer, controller.Key);
         var result = await Count(controller.Key, controller.SaveAllProperties(isImmediate));
-        (result.IsSuccess ? SavingContainerSucceeded : SavingContainerFailed)?.Invoke(controller.Key);
+        Events.Raise(result.IsSuccess ? SavingContainerSucceeded : SavingContainerFailed, controller.Key);
         if (!result.IsSuccess)
-            DataSaveError?.Invoke($"DataService failed to save data container '{controller.Key}' with error:\n{result.Error}.");
+            Events.Raise(DataSaveError, $"DataService failed to save data container '{controller.Key}' with error:\n{result.Error}.");
         return result.IsSuccess;
     }
 

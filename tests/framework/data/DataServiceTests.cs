@@ -6,7 +6,7 @@ using Tumble.Time;
 
 namespace Talvori.Tests.Data;
 
-public class DataServiceTests : FrameworkTest
+public class DataServiceTests : DataTest
 {
     public class Doubler : ISmartPropertyConverter
     {
@@ -14,32 +14,6 @@ public class DataServiceTests : FrameworkTest
     }
 
     static DataServiceTests() => TypeRegistry.Add(typeof(Doubler), "Tests");
-
-    public DataServiceTests()
-    {
-        DataConfigNodeExtensions.Reset();
-        Prefs.Open(null);
-    }
-
-    static IDataService Data => Core.Data!;
-    static SmartProperty<float> Volume => Data.GetProperty("volume", 1f)!;
-
-    /// <summary>The next start of the program, with the preferences as they are.</summary>
-    void Restart(string? section = null)
-    {
-        Core.Reset(FrameworkServices.Where(type =>   // without those that keep settings of their own
-            !type.IsAssignableTo(typeof(Talvori.Localization.ILocalizationService)) && !type.IsAssignableTo(typeof(Talvori.Audio.IAudioService))));
-        DataConfigNodeExtensions.Reset();
-        if (section is not null)
-        {
-            Directory.CreateDirectory(Path.Combine(Folders.Content, "common", "Core"));
-            File.WriteAllText(Path.Combine(Folders.Content, "common", "Core", "config.json"), $$"""{"data":{{section}}}""");
-            Talvori.Config.ConfigTools.ResetConfigCache();
-        }
-        Core.Begin();
-        Frames(2);
-        Assert.True(Core.IsInitialized);
-    }
 
     [Fact]
     public async Task Settings_survive_a_restart()

@@ -1,0 +1,49 @@
+using Talvori.Data;
+using Talvori.Data.Configuration;
+using Tumble.Content;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Talvori.Tests.Data;
+
+/// <summary>What goes wrong around the players' settings, and must not cost them any.</summary>
+public class DataAccidentTests : DataTest
+{
+    const string TwoPlayers = """{"profiles":[{"key":"Anna","uniqueIdentifier":""},{"key":"Ben","uniqueIdentifier":"b"}]}""";
+
+    public class Doubler : ISmartPropertyConverter
+    {
+        public ISmartProperty ConvertSmartProperty(ISmartProperty smartProperty) => new SmartProperty<float>((float)smartProperty.Value! * 2);
+    }
+
+    public class Failing : ISmartPropertyConverter
+    {
+        public ISmartProperty ConvertSmartProperty(ISmartProperty smartProperty) => throw new NotSupportedException("no way");
+    }
+
+    static DataAccidentTests()
+    {
+        TypeRegistry.Add(typeof(Doubler), "Tests");
+        TypeRegistry.Add(typeof(Failing), "Tests");
+    }
+
+    [Fact]
+    public async Task A_listener_that_fails_keeps_nothing_from_being_saved()
+    {
+        Restart();
+        Data.PropertyCreated += Fail;
+        Data.WillSaveContainer += Fail;
+        Data.SavingContainerSucceeded += Fail;
+        Data.WillSaveProperty += Fail;
+        Volume.Value = 0.5f;
+        App.SetPaused(true);
+        Data.GetProperty("other", 1)!.Value = 2;
+        Assert.True(await Data.SavePropertyImmediately("other"));
+        ExpectError("on purpose");
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
+        Assert.Equal(2, Data.GetProperty("other", 1)!.Value);
+
+        static void Fail(string key) => throw new InvalidOperationException("on purpose");
+    }
+}
