@@ -72,9 +72,10 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         dataContainer.Provider.Deinitialize();
     }
 
-    /// <summary>What a save of the whole container stores.</summary>
+    /// <summary>What a save of the whole container stores. What moved to another container stays until that one stores it.</summary>
     public OrderedDictionary<string, PropertyData> GetContainerProperties() =>
-        new(properties.PropertyData.Where(entry => entry.Value.CurrentDataContainerKey == Key && !propertiesQueuedForDelete.Contains(entry.Value)));
+        new(properties.PropertyData.Where(entry =>
+            (entry.Value.CurrentDataContainerKey == Key || entry.Value.LoadingDataContainerKey == Key) && !propertiesQueuedForDelete.Contains(entry.Value)));
 
     public async Task<SaveResult> SaveAllProperties(bool isImmediate)
     {
@@ -82,11 +83,16 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         if (RefusesToSave() is { } reason)
             return new SaveResult(reason);
         PropertyData[] leaving = [.. propertiesQueuedForDelete];
-        var result = await dataContainer!.SaveAll(GetContainerProperties(), isImmediate);
-        if (result.IsSuccess)
-            foreach (var data in leaving)
-                if (propertiesQueuedForDelete.Remove(data))
-                    properties.RemoveProperty(data.Key);
+        var entries = GetContainerProperties();
+        PropertyData[] arriving = [.. entries.Values.Where(data => data.IsMoved && data.CurrentDataContainerKey == Key)];
+        var result = await dataContainer!.SaveAll(entries, isImmediate);
+        if (!result.IsSuccess)
+            return result;
+        foreach (var data in arriving)
+            data.LoadingDataContainerKey = Key;
+        foreach (var data in leaving)
+            if (propertiesQueuedForDelete.Remove(data))
+                properties.RemoveProperty(data.Key);
         return result;
     }
 
@@ -171,7 +177,7 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         if (configured is not null && configured.key != Key)
         {
             Log.InfoFormat("Changing dataContainerKey for Property '{0}' from '{1}' to '{2}' based on change in config.", key, Key, configured.key);
-            data.RequestDataContainerKey = data.LoadingDataContainerKey = configured.key;
+            data.RequestDataContainerKey = configured.key;
         }
         if (definition is not null)
             PropertyUpgrade.Apply(data, definition);

@@ -46,4 +46,49 @@ public class DataAccidentTests : DataTest
 
         static void Fail(string key) => throw new InvalidOperationException("on purpose");
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_value_is_converted_once(bool isTemporaryFirst)
+    {
+        string section = $$"""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","propertiesDefinitions":[{"key":"volume","converters":["{{typeof(Doubler).FullName}}"]}]}]}""";
+        Restart(section);
+        if (isTemporaryFirst)
+            Data.GetTemporaryProperty("volume", 1f);
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
+        errors.Clear();
+    }
+
+    [Fact]
+    public async Task A_converter_that_fails_leaves_the_value_as_it_was()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Restart($$"""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","propertiesDefinitions":[{"key":"volume","converters":["{{typeof(Failing).FullName}}"]}]}]}""");
+        Assert.Equal(0.5f, Volume.Value);
+        errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("Closed")]
+    [InlineData("Nowhere")]
+    public async Task A_property_stays_where_it_is_until_its_new_container_stores_it(string target)
+    {
+        Restart("""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0"},{"key":"Closed","uniqueDataIdentifier":"1","initializeAutomatically":false}]}""");
+        Volume.Value = 0.5f;
+        var move = Data.MoveProperties("Local", target);
+        Frames(10);
+        Assert.False(await move);
+        Data.GetProperty("other", 1)!.Value = 2;
+        Assert.True(await Data.SaveImmediately("Local"));
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
+        Assert.Equal(2, Data.GetProperty("other", 1)!.Value);
+        errors.Clear();
+    }
 }

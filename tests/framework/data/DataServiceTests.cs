@@ -169,9 +169,10 @@ public class DataServiceTests : DataTest
         var saved = new List<string>();
         Data.SavingContainerSucceeded += saved.Add;
         var move = Data.MoveProperties("Local", "Other");
+        var late = Data.Save("Local");
         Frames(10);
-        Assert.True(await move);
-        Assert.Equal(["Other", "Local"], saved);
+        Assert.True(await move && await late);
+        Assert.Equal(["Other", "Local", "Local"], saved);
         Assert.Contains("volume", Data.GetProperties("Other"));
         Restart();
         Assert.Equal(0.5f, Data.GetProperty("volume", 1f, "Other")!.Value);
