@@ -36,8 +36,13 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
         saveRequestBatcher.Controller = this;
     }
 
-    /// <summary>Runs all that still waits.</summary>
-    public void Deinitialize() => saveRequestBatcher?.SaveAllBatchedRequests();
+    /// <summary>Runs all that still waits, and comes back once everything is stored.</summary>
+    public async Task Deinitialize()
+    {
+        saveRequestBatcher?.SaveAllBatchedRequests();
+        while (runningSaves.Values.Any(count => count > 0))
+            await Task.Yield();   // a frame
+    }
 
     public bool IsSavingContainer(string containerKey) => runningSaves.GetValueOrDefault(containerKey) > 0;
 

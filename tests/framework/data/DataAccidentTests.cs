@@ -47,6 +47,63 @@ public class DataAccidentTests : DataTest
         static void Fail(string key) => throw new InvalidOperationException("on purpose");
     }
 
+    [Fact]
+    public void A_save_on_its_way_arrives_before_a_restart()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        Data.Save("Local");
+        _ = DataService.RestartFramework();
+        Frames(10);
+        Assert.Equal(0.5f, Volume.Value);
+        Frames(10);
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
+    }
+
+    [Fact]
+    public void Of_several_profiles_chosen_in_a_row_the_last_counts()
+    {
+        Restart(TwoPlayers);
+        Data.Save("Local");
+        Data.SwitchProfile("Ben");
+        Data.SwitchProfile("Anna");
+        Data.SwitchProfile("Ben");
+        Data.SwitchProfile("Anna");
+        Data.SwitchProfile("Ben");
+        Frames(30);
+        Assert.True(Core.IsInitialized);
+        Assert.Equal("Ben", Data.CurrentProfileKey);
+        Restart();
+        Assert.Equal("Ben", Data.CurrentProfileKey);
+    }
+
+    [Fact]
+    public async Task A_restart_may_come_from_any_callback()
+    {
+        Restart(TwoPlayers);
+        Data.SavingContainerSucceeded += _ => Data.SwitchProfile("Ben");
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Frames(10);
+        Assert.Equal("Ben", Data.CurrentProfileKey);
+
+        var restarts = new List<Task<bool>>();
+        bool isFirst = true;
+        Core.InitializationSucceeded += () =>
+        {
+            if (!isFirst)
+                return;
+            isFirst = false;
+            restarts.Add(DataService.RestartFramework());
+            restarts.Add(DataService.RestartFramework());
+        };
+        restarts.Add(DataService.RestartFramework());
+        Frames(10);
+        Assert.All(restarts, restart => Assert.True(restart.IsCompletedSuccessfully));
+        Assert.True(Core.IsInitialized);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
