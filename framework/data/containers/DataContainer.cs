@@ -41,6 +41,10 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
 
     public abstract Task<bool> DeleteAll();
 
+    /// <summary>What is in memory stays, also for the profile in use, and is stored by the next save.</summary>
+    public Task<bool> ClearProfileData(string profileIdentifier) =>
+        profileIdentifier == provider.ProfileIdentifier ? DeleteAll() : provider.DeleteProfileData(profileIdentifier);
+
     /// <summary>A container of the same kind for another copy of the data.</summary>
     public abstract DataContainer CreateFor(IDataProvider otherProvider);
 

@@ -34,6 +34,9 @@ public sealed class DataContainerController(DataContainerConfiguration configura
     /// <summary>Whether the preferences stand in for a store that the build can't use.</summary>
     public bool IsFallbackProvider { get; private set; }
 
+    /// <summary>Whether each profile has data of its own here.</summary>
+    bool PartsProfiles => IsFallbackProvider || configuration.CurrentDataContainerDefinition is { enableProfileSupport: true };
+
     public async Task<bool> Initialize()
     {
         if (IsInitializing || IsInitialized)
@@ -100,7 +103,7 @@ public sealed class DataContainerController(DataContainerConfiguration configura
     {
         if (RefusesToSave() is { } reason)
             return new SaveResult(reason);
-        return await dataContainer!.SaveProperties(entries, isImmediate);
+        return await dataContainer!.SaveProperties([.. entries.Where(data => properties.GetPropertyData(data.Key) == data)], isImmediate);   // some may be deleted by now
     }
 
     /// <summary>Leaves properties out of the next save of all, and then forgets them.</summary>
@@ -122,9 +125,13 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         return true;
     }
 
+    /// <summary>Deletes what is stored for a profile; what all profiles share stays.</summary>
+    public async Task<bool> ClearProfileData(string identifier) =>
+        dataContainer is not null && (!PartsProfiles || await dataContainer.ClearProfileData(identifier));
+
     public async Task<(bool Success, bool IsEmpty)> IsProfileEmpty(string identifier)
     {
-        if (configuration.CurrentDataContainerDefinition is { enableProfileSupport: true } && dataContainer is not null)
+        if (PartsProfiles && dataContainer is not null)
             return await dataContainer.Provider.IsProfileEmpty(identifier);
         Log.InfoFormat("Is Profile Empty Profile support disabled for container '{0}'.", Key);
         return (true, true);

@@ -74,13 +74,13 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
     public async Task<bool> ClearProfileData(IProfile profile)
     {
         foreach (var controller in dataContainerControllers.Values)
-            if (controller.Container is null || !await controller.Container.Provider.DeleteProfileData(profile.UniqueIdentifier))
+            if (!await controller.ClearProfileData(profile.UniqueIdentifier))
                 return false;
         return true;
     }
 
     public async Task<bool> ClearProfileData(IProfile profile, string containerKey) =>
-        FindOrWarn(containerKey)?.Container is { } container && await container.Provider.DeleteProfileData(profile.UniqueIdentifier);
+        FindOrWarn(containerKey) is { } controller && await controller.ClearProfileData(profile.UniqueIdentifier);
 
     public async Task<bool> ClearAll()
     {

@@ -68,5 +68,5 @@ public sealed class StringSerializedDataContainer(IDataProvider provider, String
         return Provider.DeleteAll();
     }
 
-    OrderedDictionary<string, PropertyData> Cache => cache is null or { Count: 0 } ? LoadAll().Entries : cache;
+    OrderedDictionary<string, PropertyData> Cache => cache ?? LoadAll().Entries;
 }

@@ -104,6 +104,59 @@ public class DataAccidentTests : DataTest
         Assert.True(Core.IsInitialized);
     }
 
+    [Fact]
+    public async Task Clearing_a_profile_leaves_the_others_and_what_comes_after()
+    {
+        Restart(TwoPlayers);
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Data.SwitchProfile("Ben");
+        Frames(10);
+        Volume.Value = 0.6f;
+        await Data.SaveAllImmediately();
+
+        Assert.True(await Data.ClearProfileData("Anna"));
+        Restart();
+        Assert.Equal("Ben", Data.CurrentProfileKey);
+        Assert.Equal(0.6f, Volume.Value);
+
+        Assert.True(await Data.ClearProfileData("Ben"));   // who plays now
+        Volume.Value = 0.7f;
+        await Data.SaveAllImmediately();
+        Restart();
+        Assert.Equal(0.7f, Volume.Value);
+    }
+
+    [Fact]
+    public async Task What_was_cleared_does_not_come_back()
+    {
+        Restart("""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","enableSaveBatching":true,"saveBatchingDuration":0.2}]}""");
+        errors.Clear();
+        Volume.Value = 0.5f;
+        var waiting = Data.SaveProperty("volume");
+        Assert.True(await Data.ClearAll());
+        Seconds(1);
+        Assert.True(waiting.IsCompleted);
+        Restart();
+        errors.Clear();
+        Assert.Equal(1, Volume.Value);
+    }
+
+    [Fact]
+    public async Task What_was_deleted_does_not_come_back_with_a_save_that_overtakes()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        var deletion = Data.DeletePropertyAndSave("volume");
+        Data.GetProperty("new", 1);
+        Assert.True(await Data.SavePropertyImmediately("new"));
+        Frames(10);
+        Assert.True(await deletion);
+        Restart();
+        Assert.Equal(["new"], Data.GetProperties("Local").Keys);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
