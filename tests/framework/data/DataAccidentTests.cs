@@ -128,6 +128,46 @@ public class DataAccidentTests : DataTest
     }
 
     [Fact]
+    public async Task Damage_to_the_stored_text_never_stops_the_start()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        Data.GetProperty("language", "")!.Value = "German";
+        Data.GetProperty("mute", false)!.Value = true;
+        Data.GetProperty("plays", 0)!.Value = 70_000;
+        await Data.SaveImmediately("Local");
+        byte[] whole = Convert.FromBase64String(Prefs.GetString("chunk_0_0"));
+        var random = new Random(5);
+        for (int i = 0; i < 400; i++)
+        {
+            byte[] damaged = [.. whole];
+            for (int hits = random.Next(1, 4); hits > 0; hits--)
+                damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8));
+            Prefs.SetString("chunk_0_0", Convert.ToBase64String(damaged));
+            Restart();
+            Data.GetProperty("volume", 1f);
+            Data.GetProperty("language", "");
+            Data.GetProperty("mute", false);
+            Data.GetProperty("plays", 0);
+            Data.GetProperties("Local");
+            if (Data.IsDataFormatCorrect("Local"))
+                Assert.True(await Data.SaveImmediately("Local"));
+        }
+        errors.Clear();
+    }
+
+    [Fact]
+    public void Each_text_that_cannot_be_read_is_kept()
+    {
+        Prefs.SetString("dict_formatter_meta_-1", "a;b");
+        Prefs.SetString("a", "one");
+        Prefs.SetString("b", "two");
+        Restart();
+        errors.Clear();
+        Assert.Equal(["one", "two"], Directory.GetFiles(Path.Combine(Folders.Data, "DataContainerDump")).Select(File.ReadAllText).Order());
+    }
+
+    [Fact]
     public async Task What_was_cleared_does_not_come_back()
     {
         Restart("""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","enableSaveBatching":true,"saveBatchingDuration":0.2}]}""");
@@ -182,6 +222,29 @@ public class DataAccidentTests : DataTest
         Restart($$"""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","propertiesDefinitions":[{"key":"volume","converters":["{{typeof(Failing).FullName}}"]}]}]}""");
         Assert.Equal(0.5f, Volume.Value);
         errors.Clear();
+    }
+
+    [Theory]
+    [InlineData("""{"dataContainers":[null,{"uniqueDataIdentifier":"1"},{"key":"Local","uniqueDataIdentifier":"0"}]}""")]
+    [InlineData("""{"dataContainers":null,"generatedDataContainers":null,"internalDataContainer":null}""")]
+    public void A_mistaken_container_does_not_stop_the_start(string section)
+    {
+        Restart(section);
+        Assert.Equal(1, Volume.Value);
+        errors.Clear();
+    }
+
+    [Fact]
+    public async Task What_could_not_be_read_back_is_not_written()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Data.GetProperty("id", new List<Guid> { Guid.NewGuid() });
+        Assert.False(await Data.SaveAllImmediately());
+        ExpectError("System.Guid");
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
     }
 
     [Theory]
