@@ -168,6 +168,18 @@ public class DataAccidentTests : DataTest
     }
 
     [Fact]
+    public async Task Settings_outlive_an_emptied_store()
+    {
+        Restart();
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Prefs.DeleteAll();   // as a game does for a fresh start
+        await Data.SaveAllImmediately();
+        Restart();
+        Assert.Equal(0.5f, Volume.Value);
+    }
+
+    [Fact]
     public async Task What_was_cleared_does_not_come_back()
     {
         Restart("""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","enableSaveBatching":true,"saveBatchingDuration":0.2}]}""");
