@@ -81,7 +81,7 @@ public class DataAccidentTests : DataTest
     [Fact]
     public async Task A_restart_may_come_from_any_callback()
     {
-        Restart(TwoPlayers);
+        Restart(TwoPlayers.Insert(1, """ "saveAllDataOnDeinitialization":true, """));
         Data.SavingContainerSucceeded += _ => Data.SwitchProfile("Ben");
         Volume.Value = 0.5f;
         await Data.SaveAllImmediately();
