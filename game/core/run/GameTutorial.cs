@@ -105,9 +105,11 @@ public sealed partial class GameTutorial : Component
 
     bool IsHandOver()
     {
-        if (GameManager.win || GameManager.triggerResetInvoked)
+        if (GameManager.win || GameManager.triggerResetInvoked || RearWheelDrive.carStopped)
             return true;
-        if (RearWheelDrive.carStopped || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
+        if (NewCarCounterManager.Instance?.CarScript is { isEnded: true } or { hasReseted: true })
+            return true;   // time has to run on up to the result
+        if (handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
             return true;
         return RearWheelDrive.AvailableBoostTimeNormalized <= 0
             && (GameManager.Instance?.AttemptsEndCounter == 0 && handTutorialDisableWhenBoostEnd

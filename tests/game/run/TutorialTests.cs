@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -38,6 +39,21 @@ public class TutorialTests : GameTest
         GameManager.win = true;
         Frames(2);
         Assert.Equal((1.2f, false), (Clock.Scale, GameTutorial.IsHandTutorialEnabled));
+    }
+
+    [Fact]
+    public void Who_skips_the_first_run_sees_no_hand_over_its_result()
+    {
+        LoadMain();
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        WaitFor(() => NewCarCounterManager.Instance!.CarScript is { afterJump: true }, "the jump");
+
+        Controls.SetPointer(false);
+        GameManager.Instance.ButtonSoftResetGameplay();
+        WaitFor(() => !GameManager.inGameplay, "the result", seconds: 2);
+
+        Assert.Equal((1f, 1f, false), (Clock.Scale, AudioListener.Volume, GameTutorial.IsHandTutorialEnabled));
     }
 
     [Fact]
