@@ -103,7 +103,8 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
     {
         if (RefusesToSave() is { } reason)
             return new SaveResult(reason);
-        return await dataContainer!.SaveProperties([.. entries.Where(data => properties.GetPropertyData(data.Key) == data)], isImmediate);   // some may be deleted by now
+        var own = entries.Where(data => data.CurrentDataContainerKey == Key && properties.GetPropertyData(data.Key) == data).ToList();   // some may be gone by now
+        return await dataContainer!.SaveProperties(own, isImmediate);
     }
 
     /// <summary>Leaves properties out of the next save of all, and then forgets them.</summary>

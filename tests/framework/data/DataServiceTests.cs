@@ -98,10 +98,12 @@ public class DataServiceTests : DataTest
         Assert.Equal(0.4f, Volume.Value);
     }
 
-    [Fact]
-    public void An_aggressive_container_is_saved_at_every_change_and_a_batching_one_after_a_moment()
+    [Theory]
+    [InlineData("TaskSaveRequestBatcher")]
+    [InlineData("RoutineSaveRequestBatcher")]
+    public void An_aggressive_container_is_saved_at_every_change_and_a_batching_one_after_a_moment(string batcher)
     {
-        Restart("""{"dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},{"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}""");
+        Restart($$"""{"saveRequestBatcherTypeName":"{{batcher}}","dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},{"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}""");
         errors.Clear();   // neither says how it is stored: the preferences stand in
         int saves = 0;
         Data.WillSaveContainer += _ => saves++;
