@@ -1,18 +1,11 @@
 using Talvori.Data;
 using Talvori.Data.Configuration;
-using Tumble.Storage;
 
 namespace Talvori.Tests.Data;
 
-/// <summary>Starts each test with empty preferences; they stay over the restarts of one test.</summary>
+/// <summary>Lets a test start the program again, with the preferences as they are.</summary>
 public abstract class DataTest : FrameworkTest
 {
-    protected DataTest()
-    {
-        DataConfigNodeExtensions.Reset();
-        Prefs.Open(null);
-    }
-
     protected static IDataService Data => Core.Data!;
     protected static SmartProperty<float> Volume => Data.GetProperty("volume", 1f)!;
 
