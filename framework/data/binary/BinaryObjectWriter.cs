@@ -79,7 +79,8 @@ sealed class BinaryObjectWriter(BinaryWriter to)
         var type = value.GetType();
         string name = ReflectionUtility.GetTypeName(type);
         if (!names.ContainsKey(name) && !CanBeRead(type, name))
-            throw new InvalidOperationException($"A {type} can't be stored, since it couldn't be read: it must be in the type registry and have a constructor without parameters");
+            throw new InvalidOperationException(
+                $"A {type} can't be stored, since it couldn't be read: it must be in the type registry and have a constructor without parameters");
         Tag(BinaryTag.Object);
         Name(name);
         var fields = StoredMembers.Of(type).Where(member => !member.IsProperty).ToList();

@@ -14,7 +14,12 @@ public static class DataConfigNodeExtensions
             return [];
         if (allDataContainersCache is not null)
             return allDataContainersCache;
-        List<DataContainerConfiguration?> listed = [dataConfigNode.internalDataContainer, .. dataConfigNode.dataContainers ?? [], .. dataConfigNode.generatedDataContainers ?? []];
+        List<DataContainerConfiguration?> listed =
+        [
+            dataConfigNode.internalDataContainer,
+            .. dataConfigNode.dataContainers ?? [],
+            .. dataConfigNode.generatedDataContainers ?? [],
+        ];
         allDataContainersCache = [.. listed.OfType<DataContainerConfiguration>().Where(HasKey)];
         return allDataContainersCache;
     }

@@ -146,7 +146,10 @@ public sealed class Properties
         }
     }
 
-    /// <summary>The container that the configuration names, else the requested one, with the version of a new value. None, with an error, if there is no such container.</summary>
+    /// <summary>
+    /// The container that the configuration names, else the requested one, with the version of a new value. None, with an error, if there is no
+    /// such container.
+    /// </summary>
     (string? DataContainerKey, uint Version) Place(string key, string? requested)
     {
         var (configured, definition) = Configuration.FindProperty(key);

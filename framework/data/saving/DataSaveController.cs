@@ -136,15 +136,15 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
     /// </summary>
     async Task<bool> SaveMovedProperties(DataContainerController requested, bool isImmediate)
     {
-        var moved = properties.MovedProperties.Select(data => (From: data.LoadingDataContainerKey, To: data.CurrentDataContainerKey!)).ToList();
         var controllers = dataContainerControllers.Controllers.Values
             .Where(controller => properties.WasPropertyMovedToOrFromContainer(controller.Key))
-            .TopologicalSort(controller => moved.Where(move => move.From == controller.Key).Select(move => dataContainerControllers.Get(move.To)).OfType<DataContainerController>());
+            .TopologicalSort(NewContainersOf);
         bool succeeded = false;
         controllers.ForEach(controller => Count(controller, 1));
         foreach (var controller in controllers)
         {
-            bool isSaved = controller.Container is { } container && await container.Provider.CanSave() && await SaveAllContainerProperties(controller, isImmediate);
+            bool isSaved = controller.Container is { } container && await container.Provider.CanSave()
+                && await SaveAllContainerProperties(controller, isImmediate);
             if (controller == requested)
                 succeeded = isSaved;
         }
@@ -154,6 +154,10 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
                 saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
         return succeeded;
     }
+
+    IEnumerable<DataContainerController> NewContainersOf(DataContainerController old) => properties.MovedProperties
+        .Where(data => data.LoadingDataContainerKey == old.Key)
+        .Select(data => dataContainerControllers.Get(data.CurrentDataContainerKey)).OfType<DataContainerController>();
 
     async Task<SaveResult> Count(DataContainerController controller, Task<SaveResult> save)
     {
