@@ -112,6 +112,7 @@ public sealed partial class LevelSelectController : Component
 
     void Load(LevelSettings level)
     {
+        ForgetVariants();
         SceneLoader.Instance.UnloadCurrentScene();
         SceneLoader.Instance.LoadScene(level.sceneName, OnSceneLoaded, OnSceneFailed, additive: true);
     }

@@ -7,6 +7,7 @@ public sealed class SceneLoader : Component
 
     Action<IReadOnlyList<SceneObject>>? actionOnSuccess;
     Action? actionOnFail;
+    Routine? check;
 
     /// <summary>The scene that was last asked for; empty if there was nothing in it.</summary>
     public string LoadedScene { get; private set; } = "";
@@ -28,13 +29,14 @@ public sealed class SceneLoader : Component
         }
     }
 
-    /// <summary>The answer comes a frame after the scene's objects exist.</summary>
+    /// <summary>The answer comes a frame after the scene's objects exist. Who asks before that for another scene is answered for that one alone.</summary>
     public void LoadScene(string name, Action<IReadOnlyList<SceneObject>>? onSuccess, Action? onFail, bool additive = false)
     {
         LoadedScene = name;
         actionOnSuccess = onSuccess;
         actionOnFail = onFail;
-        Run(CheckSceneCorutine(Scenes.Load(name, additive)));
+        check?.Stop();
+        check = Run(CheckSceneCorutine(Scenes.Load(name, additive)));
     }
 
     public void UnloadCurrentScene()

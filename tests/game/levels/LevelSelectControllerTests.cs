@@ -99,6 +99,25 @@ public class LevelSelectControllerTests : GameTest
     }
 
     [Fact]
+    public void Of_two_levels_chosen_one_right_after_the_other_the_second_is_played()
+    {
+        var cars = NewRoster();
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "level and vehicle");
+        Frames(1);
+        int told = 0;
+        LevelSelectController.LevelLoadedEvent += (_, _, _) => told++;
+
+        levels.ButtonLevel(1);
+        Frames(1);
+        levels.ButtonLevel(2);
+        Frames(5);
+
+        Assert.Equal((true, 1, "StartC"), (levels.IsLevelLoaded, told, cars.CarScript!.Object.Parent!.Name));
+        Assert.Null(Scenes.Find("B"));
+    }
+
+    [Fact]
     public void After_the_last_level_comes_the_first_again_or_the_last_stays()
     {
         var levels = NewCatalogue(l => l.loopLevels = true);
@@ -214,5 +233,23 @@ public class LevelSelectControllerTests : GameTest
         levels.loopLevels = true;
         levels.UnlockNextLevelVariant();
         Assert.Equal(1, levels.CurrentSelectedLevelIndex);
+    }
+
+    [Fact]
+    public void Each_level_has_a_variant_of_its_own()
+    {
+        foreach (string level in (string[])["A", "B"])
+            Write($"scenes/{level}.json", """
+                { "children": [ { "name": "Goals", "LevelVariants": { "variantParent": "." }, "children": [ { "name": "One" }, { "name": "Two" }, { "name": "Three" } ] } ] }
+                """);
+        Prefs.SetInt("currentVariantID_22", 2);
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded, "the level");
+        Assert.Equal(0, levels.CurrentVariantIndex);
+
+        levels.ButtonLevel(1);
+        WaitFor(() => levels.IsLevelLoaded, "the second level");
+
+        Assert.Equal((2, 2), (levels.CurrentVariantIndex, LevelVariants.Instance!.CurrentVariant));
     }
 }
