@@ -61,6 +61,33 @@ public class AnimatedObjectTests : GameTest
     }
 
     [Fact]
+    public void Its_end_may_start_it_anew()
+    {
+        var slide = NewSlide();
+        slide.OnAnimationEndEvent.Add(slide.EnableRewers);
+        slide.Enable();
+
+        Seconds(2.5f);
+        Assert.Equal((true, true), (slide.isAnimating, slide.isReversing));
+        Seconds(2);
+        Assert.Equal((0f, false), (X(slide), slide.isAnimating));
+    }
+
+    [Fact]
+    public void A_child_that_was_never_shown_keeps_its_place()
+    {
+        var late = new SceneObject("Late");
+        late.SetActive(false);
+        late.Transform.LocalPosition = new Vector3(10, 0, 0);
+        var hidden = late.Add<AnimatedObject>();
+        (hidden.usePosition, hidden.useAlpha) = (true, true);
+
+        NewSlide(a => a.animsToEnableDisable.Add(hidden)).SetStartPosition();
+
+        Assert.Equal(0, X(hidden));
+    }
+
+    [Fact]
     public void Children_start_and_stop_with_it()
     {
         var child = NewSlide();
