@@ -27,6 +27,8 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>The ragdoll builds' heroes jump in their hard mode.</summary>
     public bool FORCE_HARD_MODE_IN_EDITOR;
 
+    bool isEnding;
+
     /// <summary>A run is in progress.</summary>
     public static bool inGameplay { get; set; }
 
@@ -119,11 +121,14 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     public void EndGameplay() => EndGameplay(true);
 
-    /// <summary>Ignored when no run is in progress. The result board comes while <see cref="inGameplay"/> is still set.</summary>
+    /// <summary>
+    /// Ignored when no run is in progress, or when it is ending already. The result board comes while <see cref="inGameplay"/> is still set.
+    /// </summary>
     public void EndGameplay(bool showResutPage)
     {
-        if (!inGameplay)
+        if (!inGameplay || isEnding)
             return;
+        isEnding = true;
         AttemptsEndCounter++;
         Device.Current.KeepAwake = false;
         if (showResutPage)
@@ -132,7 +137,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_END);
         if (!BuildRules.KeepsLoopSounds.HasThis)
             StopLoopSounds();
-        inGameplay = false;
+        inGameplay = isEnding = false;
         Report.Write(nameof(OnGameplayStop), ("win", win), ("coins", CoinsManager.Instance?.Coins ?? 0));
         OnGameplayStop.Invoke();
     }
