@@ -174,6 +174,17 @@ public class LevelSelectControllerTests : GameTest
     }
 
     [Fact]
+    public void A_level_that_imposes_no_vehicle_keeps_the_players_choice()
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", 22);
+        Prefs.SetInt("selectedCar", 1);
+        NewCatalogue(l => l.levelParameters[0].forcedHero = "truck");   // some of the others do
+
+        Assert.Equal("bike", NewRoster().SelectedCarSettings.name);
+        Frames(5);
+    }
+
+    [Fact]
     public void The_vehicle_cannot_be_changed_once_a_run_has_begun()
     {
         var cars = NewRoster();
