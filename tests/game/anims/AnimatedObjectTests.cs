@@ -120,4 +120,28 @@ public class AnimatedObjectTests : GameTest
         Seconds(1);
         Assert.Equal(speed, body.Velocity.X, 0.5f);
     }
+
+    [Fact]
+    public void Who_comes_back_to_a_screen_in_time_finds_it_playing()
+    {
+        new SceneObject("Boards").Add<BoardManager>();
+        var slide = NewSlide(a => a.loop = true);
+        var o = new SceneObject("Plays on the menu");
+        o.SetActive(false);
+        var enabler = o.Add<AnimatedObjectStateEnabler>();
+        (enabler.anims, enabler.enableOnBoards) = ([slide], [BoardManager.Board.playMenu]);
+        (enabler.disableAnim, enabler.disableDelay) = (true, 1);
+        o.SetActive(true);
+
+        enabler.OnBoardShow(BoardManager.Board.playMenu);
+        enabler.OnBoardShow(BoardManager.Board.settings);
+        Seconds(0.5f);
+        enabler.OnBoardShow(BoardManager.Board.playMenu);
+        Seconds(1);
+        Assert.True(slide.isAnimating);
+
+        enabler.OnBoardShow(BoardManager.Board.settings);
+        Seconds(1.1f);
+        Assert.False(slide.isAnimating);
+    }
 }
