@@ -123,7 +123,7 @@ public sealed partial class CoinsManager : Component
             PopCounters();
         if (forceSave)
             CoinValue = shown;
-        Events.Each(CoinsChangedEvent, h => h(old, shown));
+        TellChange(old);
     }
 
     public void SpendCoins(int val)
@@ -141,7 +141,14 @@ public sealed partial class CoinsManager : Component
         ShowCounters();
         CoinValue = shown;
         spendCoinsAnim.OrNull()?.Show(CounterPosition(), "-" + val.ToString(CultureInfo.InvariantCulture), useTransformPosition: true, forceLocalPosZToMinusOne: true);
-        Events.Each(CoinsChangedEvent, h => h(old, shown));
+        TellChange(old);
+    }
+
+    /// <summary>All hear the same two numbers, also if one of them pays or earns at once.</summary>
+    void TellChange(uint old)
+    {
+        uint now = shown;
+        Events.Each(CoinsChangedEvent, h => h(old, now));
     }
 
     public bool HasCoins(int val, bool showAnimIfFalse = false)
