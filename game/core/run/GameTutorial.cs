@@ -105,7 +105,7 @@ public sealed partial class GameTutorial : Component
 
     bool IsHandOver()
     {
-        if (GameManager.win || GameManager.triggerResetInvoked)
+        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked)
             return true;
         if (RearWheelDrive.carStopped || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
             return true;
