@@ -28,6 +28,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     public bool FORCE_HARD_MODE_IN_EDITOR;
 
     bool isEnding;
+    SceneOperation? reload;
 
     /// <summary>A run is in progress.</summary>
     public static bool inGameplay { get; set; }
@@ -142,11 +143,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         OnGameplayStop.Invoke();
     }
 
-    /// <summary>Ends a run in progress without a result, and loads "Main" anew.</summary>
+    /// <summary>Ends a run in progress without a result, and loads "Main" anew: once, however many ask for it in this frame.</summary>
     public void RestartLevel()
     {
         EndGameplay(false);
-        Scenes.Load("Main");
+        reload ??= Scenes.Load("Main");
     }
 
     /// <summary>The restart after a run that shows no result.</summary>

@@ -1,3 +1,4 @@
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -34,6 +35,18 @@ public class RunCycleTests : GameTest
 
         Assert.Equal(["playMenu", "gamePlay", "OnGameplayStart", "resultPage", "OnGameplayStop", "playMenu"], events);
         Assert.Equal((1, 1, 1), (Prefs.GetInt("attemptsCounter"), Prefs.GetInt("attemptsEndCounter"), Prefs.GetInt("AttemptsPerLevel")));
+    }
+
+    [Fact]
+    public void Who_asks_twice_for_a_restart_gets_one_level()
+    {
+        LoadMain();
+
+        GameManager.Instance!.ResetGameplay();
+        GameManager.Instance.ResetGameplay();   // the driver falls into the water as the skip key is pressed
+        Frames(3);
+
+        Assert.Single(Find.All<StartingPlayerLocation>());
     }
 
     [Fact]
