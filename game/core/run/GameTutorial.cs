@@ -103,11 +103,14 @@ public sealed partial class GameTutorial : Component
         AudioListener.Volume += ((isHeld ? 1 : 0) - AudioListener.Volume) * way;
     }
 
+    /// <summary>Only the result is waited for, and must not wait for a held screen.</summary>
+    static bool IsRunDecided =>
+        GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || GameManager.skipWasUsed || RearWheelDrive.carStopped
+        || NewCarCounterManager.Instance?.CarScript is { isEnded: true };
+
     bool IsHandOver()
     {
-        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked)
-            return true;
-        if (RearWheelDrive.carStopped || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
+        if (IsRunDecided || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
             return true;
         return RearWheelDrive.AvailableBoostTimeNormalized <= 0
             && (GameManager.Instance?.AttemptsEndCounter == 0 && handTutorialDisableWhenBoostEnd

@@ -41,6 +41,22 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void A_first_run_that_is_skipped_in_the_air_comes_to_its_result_with_nothing_held()
+    {
+        LoadMain();
+        Controls.SetPointer(true);
+        Frames(1);
+        GameManager.Instance!.StartGameplay();
+        WaitFor(() => NewCarCounterManager.Instance!.CarScript!.afterJump, "the jump");
+        Seconds(0.5f);   // its points are on the screen, and the result waits for them
+
+        Controls.SetPointer(false);
+        GameManager.Instance.ButtonSoftResetGameplay();
+
+        WaitFor(() => !GameManager.inGameplay, "the result");
+    }
+
+    [Fact]
     public void Before_the_third_run_the_player_buys_an_engine_and_a_boost_and_can_always_pay()
     {
         var upgrades = new SceneObject("Upgrades").Add<CarParameterManager>();
