@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -12,7 +13,8 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// Presses anything at any time, in whatever order, leaves the window and comes back, until so many runs (2,000, or as many as are asked for)
-/// were played. No error may be written, no run paid twice, no coin lost when the scene is loaded anew, and nobody may get stuck.
+/// were played. No error may be written, no run paid twice, no coin lost when the scene is loaded anew, no screen stay slow or silent, and nobody
+/// may get stuck.
 /// </summary>
 static class MonkeyBench
 {
@@ -47,6 +49,8 @@ static class MonkeyBench
             if (wasRunning && !GameManager.inGameplay)
                 done++;
             wasRunning = GameManager.inGameplay;
+            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != (1, 1))
+                Fault($"{BoardManager.Instance?.CurrentBoard} is shown at speed {Clock.Scale} and volume {AudioListener.Volume}");
             if (Clock.Frame - lastChange > Patience)
             {
                 Fault($"Stuck on {BoardManager.Instance?.CurrentBoard}");

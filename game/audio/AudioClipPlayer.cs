@@ -59,13 +59,11 @@ public sealed class AudioClipPlayer : Component
 
     void FollowSwitch()
     {
+        StopAll();   // one that began in silence has gone on all the time
         if (SfxManager.AudioEnabled)
-        {
             Begin();
-            return;
-        }
-        StopAll();
-        foreach (var entity in audioClips)
-            entity.Stop();
+        else
+            foreach (var entity in audioClips)
+                entity.Stop();
     }
 }

@@ -49,7 +49,7 @@ public sealed class PlayAudio : Component, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
-        if (played || other.Object.Layer != RearWheelDrive.CarLayerValue)
+        if (played || !Player.IsOnVehicleLayer(other))
             return;
         played = true;
         Play();

@@ -6,10 +6,8 @@ namespace Hurtle;
 /// Plays the game's short and looping effects: one source for each, so an effect that plays again starts anew. Also owns the player's
 /// switch for all sounds.
 /// </summary>
-public sealed partial class SfxManager : Component
+public sealed partial class SfxManager : SceneSingleton<SfxManager>
 {
-    static SfxManager? instance;
-
     /// <summary>The clips by the effects' numbers; an empty place leaves an effect out. Without any, each effect plays the sound of its name.</summary>
     public AudioClip?[] clips = [];
 
@@ -25,23 +23,11 @@ public sealed partial class SfxManager : Component
     bool _sfxEnabled;
     Routine? coinsTossCoro;
 
-    /// <summary>The one of the present scene, or null. The first access in a scene makes its sources.</summary>
-    public static SfxManager? Instance
-    {
-        get
-        {
-            if (Alive(instance))
-                return instance;
-            instance = Find.First<SfxManager>();
-            instance?.Initialize();
-            return instance;
-        }
-    }
-
-    // At the latest now, so that the first sound of a run needn't wait for its file.
+    // The first who wants a sound makes its sources; at the latest its first frame does, so that no sound of a run waits for its file.
+    protected override void OnCreated() { }
     protected override void OnFirstFrame() => _ = Instance;
 
-    void Initialize()
+    protected override void SetUp()
     {
         if (clips.Length == 0)
             clips = Array.ConvertAll(Enum.GetNames<ClipType>(), AudioClips.Load);

@@ -3,24 +3,14 @@ namespace Hurtle;
 /// <summary>The tremble of the boost, in which the camera jumps between five turns that hardly differ, and the jolt of a hit.</summary>
 public sealed partial class CameraMove
 {
-    /// <summary>Degrees by which the hardest hits turn the camera.</summary>
-    public float joltAngle = 2.5f;
-
-    /// <summary>m/s of a hit that is just felt, and of the hardest.</summary>
-    const float LightestJolt = 5, HardestJolt = 32;
-
-    /// <summary>Real seconds until the hardest has died away, and how often it goes to and fro in one.</summary>
-    const float JoltTime = 0.5f, JoltPace = 14;
-
-    float jolt;
-
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees between the turns of the tremble.</summary>
     const float amplitude = 0.225f;
 
     Quaternion[] shakeRotationDelta = Turns(amplitude);
     int currentShakeDeltaIndex;
     bool shake;
 
+    /// <summary>It trembles.</summary>
     public bool Shake
     {
         get => shake;
@@ -40,6 +30,20 @@ public sealed partial class CameraMove
         currentShakeDeltaIndex = Dice.Whole(0, shakeRotationDelta.Length);
         camTrans.LocalRotation = shakeRotationDelta[currentShakeDeltaIndex];
     }
+
+    // A hit
+
+    /// <summary>Degrees by which the hardest hits turn the camera.</summary>
+    public float joltAngle = 2.5f;
+
+    /// <summary>m/s of a hit that is just felt, and of the hardest.</summary>
+    const float LightestJolt = 5, HardestJolt = 32;
+
+    /// <summary>Real seconds until the hardest has died away, and how often it goes to and fro in one.</summary>
+    const float JoltTime = 0.5f, JoltPace = 14;
+
+    /// <summary>What is left of it; 1 is the hardest.</summary>
+    float jolt;
 
     /// <summary>Something was hit: the camera shakes for a moment, as hard as it was.</summary>
     /// <param name="hitSpeed">m/s at which the two met.</param>

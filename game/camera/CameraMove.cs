@@ -8,7 +8,7 @@ namespace Hurtle;
 /// pitch of -60 degrees shows the player from behind and from 30 degrees above the horizon. The game, the vehicle and the level tell it by
 /// <see cref="SetState"/> how far the run has come.
 /// </summary>
-public sealed partial class CameraMove : Component
+public sealed partial class CameraMove : SceneSingleton<CameraMove>
 {
     /// <summary>What the run is at. Content knows them by these numbers.</summary>
     public enum State
@@ -18,8 +18,6 @@ public sealed partial class CameraMove : Component
 
     /// <summary>Levels know the camera's objects by this tag.</summary>
     public const string MainCameraTag = "MainCamera";
-
-    static CameraMove? instance;
 
     /// <summary>While set, a drag doesn't turn the camera round the vehicle on the menu. Stays from run to run.</summary>
     public static bool BlockRotateInput { get; set; }
@@ -112,14 +110,12 @@ public sealed partial class CameraMove : Component
     float startTargetFieldOfView;
     bool isWide;
 
-    /// <summary>The one of the present scene, or null.</summary>
-    public static CameraMove? Instance => Alive(instance) ? instance : instance = Find.First<CameraMove>();
-
     /// <summary>Switched off while another camera shows the game.</summary>
     public Camera Cam => cam;
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         ZoomIn = AutoRotationSpeed = 1;
         FindCamera();
         if (shakeAplitudeMultiplier >= 1.00001f)

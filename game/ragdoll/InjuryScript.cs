@@ -12,9 +12,6 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>How much of the colour a limb takes on that flashes itself, 0 to 1.</summary>
     const float LimbFlash = 0.6f;
 
-    /// <summary>What is tagged so breaks nobody's bones.</summary>
-    const string HarmlessTag = "IgnoreHitCar";
-
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
@@ -41,21 +38,18 @@ public sealed class InjuryScript : Component, IContactEntered
             limb.surface = shown ? Surface.Bone : Surface.Thing;
     }
 
-    /// <summary>The colour of what flashes when it breaks; clear leaves it as it was made.</summary>
-    public Colour Colour
+    /// <summary>Colours what flashes when it breaks; clear leaves it as it was made.</summary>
+    public void Tint(Colour colour)
     {
-        set
-        {
-            if (boneMesh.OrNull() is { } bone)
-                bone.tint = value;
-            else if (Get<MeshRenderer>() is { } limb)
-                limb.tint = value.WithAlpha(value.A * LimbFlash);
-        }
+        if (boneMesh.OrNull() is { } bone)
+            bone.tint = colour;
+        else if (Get<MeshRenderer>() is { } limb)
+            limb.tint = colour.WithAlpha(colour.A * LimbFlash);
     }
 
     void IContactEntered.OnContactEntered(Contact contact)
     {
-        if (!GameManager.inGameplay || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == HarmlessTag)
+        if (!GameManager.inGameplay || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == RearWheelDrive.ignoreHitCarTag)
             return;
         Events.Raise(OnBoneHit);
         if (isBlinking || !Dice.Chance(probability) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
@@ -63,7 +57,12 @@ public sealed class InjuryScript : Component, IContactEntered
         Later(WasInjury, BreakDelay);
     }
 
-    public void WasInjury() => ragdollSkeleton.OrNull()?.WasInjury(this);
+    /// <summary>Not once the run is over: its result would come in slow motion.</summary>
+    public void WasInjury()
+    {
+        if (GameManager.inGameplay)
+            ragdollSkeleton.OrNull()?.WasInjury(this);
+    }
 
     internal static void Reset() => OnBoneHit = null;
 }

@@ -6,7 +6,7 @@ namespace Hurtle;
 /// The driver's bones. When one breaks, his body becomes see-through, the bone flashes red, and the first time the game nearly stands still
 /// for a moment, so that the player sees it.
 /// </summary>
-public sealed partial class RagdollSkeleton : Component
+public sealed class RagdollSkeleton : Component
 {
     /// <summary>Real seconds for which a broken bone flashes.</summary>
     const float FlashTime = 2;
@@ -102,8 +102,8 @@ public sealed partial class RagdollSkeleton : Component
         injuriesCounter++;
         activeInjuries++;
         ShowSkeleton(true);
-        yield return InjuryShow.Flash(FlashTime, isRed => injury.Colour = isRed ? broken : boneColor);
-        injury.Colour = boneColor;
+        yield return InjuryShow.Flash(FlashTime, isRed => injury.Tint(isRed ? broken : boneColor));
+        injury.Tint(boneColor);
         injury.isBlinking = false;
         activeInjuries--;
         if (activeInjuries == 0)

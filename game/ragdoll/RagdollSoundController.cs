@@ -42,7 +42,7 @@ public sealed class RagdollSoundController : Component, IContactEntered
             return;
         allowNextHitSoundTime = Clock.Now + maxHitSoundInterval;
         HitFeedback.Shock(contact);
-        if (Instance is { } sounds)
+        if (SfxManager.Instance is { } sounds)
             Sound(sounds);
         if (BuildRules.Ragdoll.HasThis && !BuildRules.HeroIsAlwaysLimp.HasThis)
             RagdollAudio.Ins?.Rc_onHitAction();

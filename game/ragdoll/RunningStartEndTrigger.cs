@@ -7,7 +7,7 @@ public sealed class RunningStartEndTrigger : Component, ITriggerEntered
 {
     public void OnTriggerEntered(Collider other)
     {
-        if (other.Object.Layer != RearWheelDrive.CarLayerValue)
+        if (!Player.IsOnVehicleLayer(other))
             return;
         other.Get<RagdollController>()?.RunningStartEnd();
         Destroy(Object);

@@ -66,9 +66,7 @@ public sealed class BoostBarAnimation
 
     void Show(bool started)
     {
-        foreach (var o in enableWithAnim)
-            o.SetActive(started);
-        foreach (var o in disableWithAnim)
-            o.SetActive(!started);
+        enableWithAnim.SetActive(started);
+        disableWithAnim.SetActive(!started);
     }
 }

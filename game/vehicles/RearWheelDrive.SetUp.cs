@@ -30,8 +30,7 @@ public sealed partial class RearWheelDrive
         trans = Transform;
         rigid = Get<Body>();
         constForce = Get<ConstantForce>();
-        foreach (var o in destroyObjects)
-            o.SetActive(false);
+        destroyObjects.SetActive(false);
         if (rigid is null)
             return;
         (dragToRestore, angularDragToRestore) = (rigid.Drag, rigid.AngularDrag);

@@ -9,7 +9,7 @@ namespace Hurtle;
 /// </summary>
 public sealed partial class RearWheelDrive : Component
 {
-    public const string ignoreHitCarTag = "IgnoreHitCar", mainCameraTag = "MainCamera";
+    public const string ignoreHitCarTag = "IgnoreHitCar", mainCameraTag = CameraMove.MainCameraTag;
 
     // The phases, in the order in which a run passes through them. None is ever left backwards: each run has a new vehicle.
 

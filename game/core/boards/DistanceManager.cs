@@ -4,10 +4,8 @@ using Utils.Localizations;
 namespace Hurtle;
 
 /// <summary>The bar at the top of a run: how far the player has come, and in a race his opponent.</summary>
-public sealed class DistanceManager : Component
+public sealed class DistanceManager : SceneSingleton<DistanceManager>
 {
-    static DistanceManager? instance;
-
     /// <summary>The ends of the bar; what rides along it goes from one x to the other.</summary>
     public Transform? startTrans, endTrans;
 
@@ -22,10 +20,6 @@ public sealed class DistanceManager : Component
 
     readonly List<Transform> markerList = [];
     int currentDistance = -1, opponentCurrentDistance = -1;
-
-    public static DistanceManager? Instance => Alive(instance) ? instance : instance = Find.First<DistanceManager>();
-
-    protected override void OnCreated() => instance = this;
 
     protected override void OnFirstFrame()
     {

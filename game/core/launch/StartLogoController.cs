@@ -83,7 +83,7 @@ public sealed class StartLogoController : Component
             if (alphaFactor <= 0)
                 HideLogo();
         }
-        showedCounter += Clock.FixedStep;
+        showedCounter += Clock.FixedStep;   // a step for each picture, so its seconds are a little shorter than the clock's
     }
 
     void HideLogo()

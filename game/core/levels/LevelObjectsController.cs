@@ -23,9 +23,7 @@ public sealed class LevelObjectsController : Component
     {
         if (index >= levelObjects.Count)
             return;
-        foreach (var o in levelObjects[index].enableObjs)
-            o.SetActive(true);
-        foreach (var o in levelObjects[index].disableObjs)
-            o.SetActive(false);
+        levelObjects[index].enableObjs.SetActive(true);
+        levelObjects[index].disableObjs.SetActive(false);
     }
 }

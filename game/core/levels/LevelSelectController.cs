@@ -8,11 +8,9 @@ namespace Hurtle;
 /// The catalogue of levels: knows which is selected, loads its scene beside "Main" and sets gravity, length, light and fog for it. All
 /// levels can be played from the start.
 /// </summary>
-public sealed partial class LevelSelectController : Component
+public sealed partial class LevelSelectController : SceneSingleton<LevelSelectController>
 {
     const float MetresPerBarScale = 500;
-
-    static LevelSelectController? instance;
 
     /// <summary>Once a load of "Main", after its first frame.</summary>
     public static event Action? InitializedEvent;
@@ -48,8 +46,6 @@ public sealed partial class LevelSelectController : Component
     int lastSelectedLevelIndex = -1;
     bool itsLiveOpsScene;
 
-    public static LevelSelectController? Instance => Alive(instance) ? instance : instance = Find.First<LevelSelectController>();
-
     public static int CurrentLevelIndex => Instance?.CurrentSelectedLevelIndex ?? 0;
     public static int CurrentPrefsID => Instance?.CurrentSelectedLevelPrefsID ?? 0;
 
@@ -63,8 +59,7 @@ public sealed partial class LevelSelectController : Component
 
     protected override void OnCreated()
     {
-        if (!Alive(instance))
-            instance = this;
+        base.OnCreated();
         IsLevelLoaded = false;
         if (BuildRules.LoadsLevelOnFirstFrame.HasThis)
             return;

@@ -6,11 +6,9 @@ namespace Hurtle;
 /// The player's coins: kept, shown in every counter, earned and spent. What is earned without saving can be spent at once and is kept
 /// with the next save, at the latest when the scene goes.
 /// </summary>
-public sealed partial class CoinsManager : Component
+public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
 {
     public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
-
-    static CoinsManager? instance;
 
     /// <summary>After every earning and spending.</summary>
     public static event CoinsChangedDelegate? CoinsChangedEvent;
@@ -22,19 +20,7 @@ public sealed partial class CoinsManager : Component
     public HitPointAnim? spendCoinsAnim, addCoinsAnim;
 
     uint shown, kept;
-    bool isRead, wasCreated;
-
-    public static CoinsManager? Instance
-    {
-        get
-        {
-            if (Alive(instance))
-                return instance;
-            instance = Find.First<CoinsManager>();
-            instance?.Create();
-            return instance;
-        }
-    }
+    bool isRead;
 
     /// <summary>What the counters show and purchases are paid from.</summary>
     public uint Coins => shown;
@@ -60,18 +46,7 @@ public sealed partial class CoinsManager : Component
         }
     }
 
-    protected override void OnCreated()
-    {
-        if (!Alive(instance))
-            instance = this;
-        Create();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (wasCreated)
-            Save();
-    }
+    protected override void OnDestroyed() => Save();
 
     protected override void OnAppPaused(bool paused)
     {
@@ -81,11 +56,8 @@ public sealed partial class CoinsManager : Component
 
     protected override void OnAppQuit() => Save();
 
-    void Create()
+    protected override void SetUp()
     {
-        if (wasCreated)
-            return;
-        wasCreated = true;
         ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
         if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD) && CoinValue <= 999_999)
@@ -168,8 +140,8 @@ public sealed partial class CoinsManager : Component
     public void RefreshCounter()
     {
         shown = kept = 0;
-        isRead = wasCreated = false;
-        Create();
+        isRead = false;
+        SetUp();
     }
 
     public void DoubleCoins()

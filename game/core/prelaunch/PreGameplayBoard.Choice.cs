@@ -115,9 +115,4 @@ public sealed partial class PreGameplayBoard
             else
                 buttonHighlight[i].Hide();
     }
-
-    void HideAllHighlights()
-    {
-        buttonHighlight.Hide();
-    }
 }

@@ -35,10 +35,7 @@ public sealed partial class PreGameplayBoard
         PowerIndicator.power *= powerFactor;
     }
 
-    void HidePowerBar()
-    {
-        powerBarImageAnims.Hide();
-    }
+    void HidePowerBar() => powerBarImageAnims.Hide();
 
     IEnumerator SwingPower()
     {

@@ -113,7 +113,7 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
             return;
         allowStartGameplay = false;
         HideButtons();
-        HideAllHighlights();
+        buttonHighlight.Hide();
         tapToPlayAnim.OrNull()?.Hide();
         buttonSlotBgs.SetActive(false);
         tapToPlay.OrNull()?.SetActive(false);
@@ -121,10 +121,7 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         Run(Launch());
     }
 
-    public void HideButtons()
-    {
-        preGameplayButtonsGuiAnims.Hide();
-    }
+    public void HideButtons() => preGameplayButtonsGuiAnims.Hide();
 
     public void ShowTapToPlay()
     {

@@ -3,14 +3,12 @@ using Tumble.Drawing;
 namespace Hurtle;
 
 /// <summary>The player's choice between a fine picture and a fast one. Without a choice the machine decides.</summary>
-public sealed class QualityManager : Component
+public sealed class QualityManager : SceneSingleton<QualityManager>
 {
     const string Key = "hqEnabled";
 
     /// <summary>Megabytes of memory above which a machine is strong enough, and above which it can afford the finest shadows.</summary>
     const int EnoughMemory = 3584, PlentyOfMemory = 4608;
-
-    static QualityManager? instance;
 
     /// <summary>The new state, as a switch and as a level (1 high, 0 low). Also raised once a load of "Main".</summary>
     public static event Action<bool>? QualityChangeEvent;
@@ -25,19 +23,6 @@ public sealed class QualityManager : Component
     public List<SceneObject> hqOnSceneObject = [], hqOffSceneObject = [];
 
     int hqEnabledValue = -1;
-    bool initialized;
-
-    public static QualityManager? Instance
-    {
-        get
-        {
-            if (Alive(instance))
-                return instance;
-            instance = Find.First<QualityManager>();
-            instance?.Init();
-            return instance;
-        }
-    }
 
     /// <summary>The state that was last set, also while no manager is there.</summary>
     public static bool HqEnabledStatic { get; private set; } = true;
@@ -74,15 +59,7 @@ public sealed class QualityManager : Component
         Quality.Level = high ? 1 : 0;
     }
 
-    protected override void OnCreated() => Init();
-
-    void Init()
-    {
-        if (initialized)
-            return;
-        initialized = true;
-        HqEnabled = Prefs.GetInt(Key, DefaultQualityLevel) == 1;
-    }
+    protected override void SetUp() => HqEnabled = Prefs.GetInt(Key, DefaultQualityLevel) == 1;
 
     void Apply(bool high)
     {

@@ -103,14 +103,13 @@ public sealed partial class GameTutorial : Component
         AudioListener.Volume += ((isHeld ? 1 : 0) - AudioListener.Volume) * way;
     }
 
-    /// <summary>Only the result is waited for, and must not wait for a held screen.</summary>
-    static bool IsRunDecided =>
-        GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || GameManager.skipWasUsed || RearWheelDrive.carStopped
-        || NewCarCounterManager.Instance?.CarScript is { isEnded: true };
-
     bool IsHandOver()
     {
-        if (IsRunDecided || handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
+        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped)
+            return true;
+        if (NewCarCounterManager.Instance?.CarScript is { isEnded: true } or { hasReseted: true })
+            return true;   // time has to run on up to the result
+        if (handTutorialDisableOnFirstHit && (RearWheelDrive.firstHitDone || RagdollController.firstHitDone))
             return true;
         return RearWheelDrive.AvailableBoostTimeNormalized <= 0
             && (GameManager.Instance?.AttemptsEndCounter == 0 && handTutorialDisableWhenBoostEnd

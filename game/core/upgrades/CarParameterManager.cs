@@ -4,12 +4,10 @@ namespace Hurtle;
 /// The three upgrades: engine, tyres (the boost) and earnings. Keeps their levels, turns them into the vehicle's values, prices the next
 /// ones, and leads the three buttons of the play menu.
 /// </summary>
-public sealed partial class CarParameterManager : Component
+public sealed partial class CarParameterManager : SceneSingleton<CarParameterManager>
 {
     public const int MaxUpgradesLevels = 199;
     public const int MaxDrawRampChunks = 8, MaxDrawRampChunksWithVideo = 20, StartDrawRampChunks = 5;
-
-    static CarParameterManager? instance;
 
     /// <summary>Raised with the new level, whoever changed it.</summary>
     public static event Action<int>? EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
@@ -20,35 +18,11 @@ public sealed partial class CarParameterManager : Component
     /// <summary>Labels show the levels over all game levels, and these have no end.</summary>
     public bool dontResetUpgradeLabel;
 
-    bool wasCreated;
-
-    public static CarParameterManager? Instance
-    {
-        get
-        {
-            if (Alive(instance))
-                return instance;
-            instance = Find.First<CarParameterManager>();
-            instance?.Create();
-            return instance;
-        }
-    }
-
     /// <summary>The highest level of all three.</summary>
     public static int MaxEngineUpgradesLevels => Instance is { dontResetUpgradeLabel: true } ? int.MaxValue : MaxUpgradesLevels;
 
-    protected override void OnCreated()
+    protected override void SetUp()
     {
-        if (!Alive(instance))
-            instance = this;
-        Create();
-    }
-
-    void Create()
-    {
-        if (wasCreated)
-            return;
-        wasCreated = true;
         hideUpgradesButtonsOnEveryNewLevel |= BuildRules.HidesUpgradesOnNewLevels.HasThis;
         PomkPluginsBinding.WhenReady(this, ReadPriceFactors);
         if (priceCurveLinear.Keys.Count == 0)

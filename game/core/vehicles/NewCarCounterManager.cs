@@ -5,9 +5,8 @@ using GameCore.Utils;
 namespace Hurtle;
 
 /// <summary>The vehicles that a player can choose, which one he has chosen, and the one that stands in the level.</summary>
-public sealed partial class NewCarCounterManager : Component
+public sealed partial class NewCarCounterManager : SceneSingleton<NewCarCounterManager>
 {
-    static NewCarCounterManager? instance;
     static int lastSelectedVehicle = -1;
 
     /// <summary>Once a load of "Main", after its first frame.</summary>
@@ -37,8 +36,6 @@ public sealed partial class NewCarCounterManager : Component
     RearWheelDrive? vehicle;
     bool isOrdered;
 
-    public static NewCarCounterManager? Instance => Alive(instance) ? instance : instance = Find.First<NewCarCounterManager>();
-
     /// <summary>A run waits for this.</summary>
     public bool IsCarLoaded { get; private set; }
     public bool IsInitialized { get; private set; }
@@ -62,8 +59,7 @@ public sealed partial class NewCarCounterManager : Component
 
     protected override void OnCreated()
     {
-        if (!Alive(instance))
-            instance = this;
+        base.OnCreated();
         loader = Object.Add<TemplateLoader>();
         OrderByLevels();
         LeaveOutAppsWithoutVehicle();

@@ -56,8 +56,5 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
             OnButtonUpAsButton.Invoke();
     }
 
-    void ShowPressed(bool pressed)
-    {
-        onDownObjects.SetActive(pressed);
-    }
+    void ShowPressed(bool pressed) => onDownObjects.SetActive(pressed);
 }

@@ -136,10 +136,8 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         Enabled = false;   // before the others, which may list this one
         foreach (var other in relatedKinematics)
             other.OrNull()?.EnableRigid(position);
-        foreach (var o in relatedSceneObjects)
-            o.OrNull()?.SetActive(true);
-        foreach (var o in disableSceneObjects)
-            o.OrNull()?.SetActive(false);
+        relatedSceneObjects.SetActive(true);
+        disableSceneObjects.SetActive(false);
     }
 
     void Vanish()

@@ -25,10 +25,8 @@ public sealed class KinematicRigidHelper : Component
         foreach (var o in removeRigid)
             if (Alive(o))
                 Fix(o);
-        foreach (var o in enableGO)
-            o.OrNull()?.SetActive(true);
-        foreach (var o in disableGO)
-            o.OrNull()?.SetActive(false);
+        enableGO.SetActive(true);
+        disableGO.SetActive(false);
         if (useChangeTorque && Alive(changeTorqueRigid))
             changeTorqueRigid.AddForce(changeTorqueValue, ForceMode.VelocityChange);
     }

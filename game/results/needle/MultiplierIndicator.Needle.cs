@@ -7,11 +7,11 @@ public sealed partial class MultiplierIndicator
 {
     /// <summary>Turns; degrees over the sweep.</summary>
     public Transform? indicatorRotateTrans;
-    public Curve indicatorRotateCurve = Curve.EaseInOut(0, 90, 0.5f, -90);
+    public Curve indicatorRotateCurve = new(new(0, 90), new(0.5f, -90), new(1, 90));
 
     /// <summary>Slides; x over the sweep.</summary>
     public Transform? indicatorMoveTrans;
-    public Curve indicatorMoveCurve = Curve.EaseInOut(0, -200, 0.5f, 200);
+    public Curve indicatorMoveCurve = new(new(0, -200), new(0.5f, 200), new(1, -200));
 
     /// <summary>The mixer's handle; y over the sweep, or x.</summary>
     public Transform? indicatorBlenderTrans;
@@ -24,7 +24,7 @@ public sealed partial class MultiplierIndicator
 
     /// <summary>The lights are its pictures, from below.</summary>
     public Transform? indicatorImagesParent;
-    public Curve indicatorAlphaTargetCurve = Curve.EaseInOut(0, 0, 0.5f, 1);
+    public Curve indicatorAlphaTargetCurve = new(new(0, 0), new(0.5f, 1), new(1, 0));
 
     /// <summary>Lights that fade out below the lit one, down to the first of these opacities.</summary>
     public int fadeOutCount = 3;
@@ -34,13 +34,6 @@ public sealed partial class MultiplierIndicator
     Vector3 indicatorMovePos;
 
     Transform? Moved => indicatorMoveTrans.OrNull() ?? indicatorBlenderTrans.OrNull();
-
-    public MultiplierIndicator()
-    {
-        indicatorRotateCurve.Add(new Key(1, 90));
-        indicatorMoveCurve.Add(new Key(1, -200));
-        indicatorAlphaTargetCurve.Add(new Key(1, 0));
-    }
 
     void TakeParts()
     {

@@ -4,10 +4,8 @@ namespace Hurtle;
 /// The result of a run. While it lasts, others feed it with coins and metres; then its page turns them into a payout, reveals it, and pays
 /// by whichever key the player presses.
 /// </summary>
-public sealed partial class ResultScreenManager : Component
+public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenManager>
 {
-    static ResultScreenManager? instance;
-
     /// <summary>The page begins to show; whether the level was finished.</summary>
     public static event Action<bool>? OnResultPageShowEvent;
 
@@ -26,8 +24,6 @@ public sealed partial class ResultScreenManager : Component
     readonly StoredValue bestScore = new("bestScore"), bestScoreE = new("bestScoreE"), firstRewardGet = new("Result_FirstRewardGet");
     float? goalDistance;
     bool showBoardAnimOnlyOnce = true, isCounted;
-
-    public static ResultScreenManager? Instance => Alive(instance) ? instance : instance = Find.First<ResultScreenManager>();
 
     public float TotalReward => totalReward;
     public bool finishedLevel { get; private set; }
@@ -49,12 +45,6 @@ public sealed partial class ResultScreenManager : Component
 
     /// <summary>What a press of the collect key gives.</summary>
     int Total => (int)Math.Min((long)totalReward + totalBonus + totalBonusByCar, int.MaxValue);
-
-    protected override void OnCreated()
-    {
-        if (!Alive(instance))
-            instance = this;
-    }
 
     protected override void OnFirstFrame()
     {

@@ -16,8 +16,8 @@ public sealed class UpgradeButtonAnim : Component, IPointerDown, IPointerUp
 
     UpgradeButton upgradeButton = null!;
 
-    /// <summary>The press will buy something. If it won't for want of coins, the wallet says so, once a press.</summary>
-    bool IsActivated => upgradeButton.state switch
+    /// <summary>Whether the press will buy something. If it won't for want of coins, the wallet says so.</summary>
+    bool TryPress() => upgradeButton.state switch
     {
         UpgradeButton.State.forCoins => CoinsManager.Instance is { } wallet && wallet.HasCoins(upgradeButton.price, showAnimIfFalse: true),
         UpgradeButton.State.forVideo => true,
@@ -30,7 +30,7 @@ public sealed class UpgradeButtonAnim : Component, IPointerDown, IPointerUp
         Show(pressed: false);
     }
 
-    public void OnPointerDown(PointerEvent e) => Show(IsActivated);
+    public void OnPointerDown(PointerEvent e) => Show(TryPress());
     public void OnPointerUp(PointerEvent e) => Show(pressed: false);
 
     void Show(bool pressed)

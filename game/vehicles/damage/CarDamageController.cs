@@ -125,8 +125,7 @@ public sealed partial class CarDamageController : Component
         if (zone == Front && checkHeadlights)
         {
             checkHeadlights = false;
-            foreach (var lamp in headlights)
-                lamp.OrNull()?.SetActive(false);
+            headlights.SetActive(false);
         }
         LoseWheels(zone, damage);
     }

@@ -55,7 +55,7 @@ sealed class HitFeedback(RearWheelDrive car)
 
     void PlayHitSound(float mass)
     {
-        if (Clock.Now < allowNextHitSoundTime || Instance is not { } sounds)
+        if (Clock.Now < allowNextHitSoundTime || SfxManager.Instance is not { } sounds)
             return;
         allowNextHitSoundTime = Clock.Now + SoundInterval;
         if (BuildRules.OffRoad.HasThis)

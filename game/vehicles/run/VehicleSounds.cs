@@ -30,18 +30,18 @@ sealed class VehicleSounds(RearWheelDrive car)
     public void Idle()
     {
         if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
-            Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, car.customEngineSoundVolume);
+            SfxManager.Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, car.customEngineSoundVolume);
     }
 
     public void StopIdling()
     {
         if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
-            Instance?.StopSound(engineClipType);
+            SfxManager.Instance?.StopSound(engineClipType);
     }
 
     public void StartEngine()
     {
-        if (Instance is not { } sounds)
+        if (SfxManager.Instance is not { } sounds)
             return;
         if (BuildRules.DrivesInLine.HasThis && !car.itsElectricCar && HasEngine)
             sounds.PlaySound(ClipType.engineStart);
@@ -53,7 +53,7 @@ sealed class VehicleSounds(RearWheelDrive car)
             sounds.PlaySoundLoop(engineClipType);
     }
 
-    public void StopEngine() => Instance?.StopSound(engineClipType);
+    public void StopEngine() => SfxManager.Instance?.StopSound(engineClipType);
 
     /// <summary>In each frame.</summary>
     public void Follow()
@@ -71,20 +71,20 @@ sealed class VehicleSounds(RearWheelDrive car)
         if (car.useCustomPitchValues)
             SetOwnPitch(forward);
         else if (HasEngine)
-            Instance?.SetSoundPitch(engineClipType, car.itsSkateboard ? Math.Clamp(forward * 0.04f, 0.75f, 1.2f) : MathF.Max(forward * 0.08f, enginePitchMin));
+            SfxManager.Instance?.SetSoundPitch(engineClipType, car.itsSkateboard ? Math.Clamp(forward * 0.04f, 0.75f, 1.2f) : MathF.Max(forward * 0.08f, enginePitchMin));
         // Held, the engine never sounds slower again; let go, it drops at once.
         enginePitchMin = car.IsHeld ? MathF.Max(enginePitchMin, forward * 0.036f) : 0.01f;
     }
 
     void SetOwnPitch(float forward) =>
-        Instance?.SetSoundPitch(engineClipType, Math.Clamp(forward * car.customSpeedFactorPitch, car.customMinPitch, car.customMaxPitch));
+        SfxManager.Instance?.SetSoundPitch(engineClipType, Math.Clamp(forward * car.customSpeedFactorPitch, car.customMinPitch, car.customMaxPitch));
 
     void FadeWind()
     {
         var (goal, rate) = BuildRules.WindFade.Value;
         flyLoopVolume = Ease.Mix(flyLoopVolume, goal, Clock.Delta * rate);
         if (flyLoopVolume > 0)
-            Instance?.SetSoundVolume(flyLoopClip, flyLoopVolume);
+            SfxManager.Instance?.SetSoundVolume(flyLoopClip, flyLoopVolume);
         else
             StopWind();
     }
@@ -92,7 +92,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     public void StopWind()
     {
         flyLoopVolume = MathF.Max(flyLoopVolume, 0);
-        Instance?.StopSound(flyLoopClip);
+        SfxManager.Instance?.StopSound(flyLoopClip);
     }
 
     public void Jump()
@@ -103,14 +103,14 @@ sealed class VehicleSounds(RearWheelDrive car)
             car.Run(CalmEngine());
         flyLoopVolume = BuildRules.WindBeginsSoftly.HasThis ? 0.01f : car.boost.HasTime ? 1 : 0;
         if (flyLoopVolume > 0)
-            Instance?.PlaySoundLoop(flyLoopClip);
+            SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
         if (!BuildRules.Gliding.HasThis && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
-            Instance?.PlaySound(car.customJumpSound);
+            SfxManager.Instance?.PlaySound(car.customJumpSound);
     }
 
     IEnumerator CalmEngine()
     {
-        if (Instance is not { } sounds)
+        if (SfxManager.Instance is not { } sounds)
             yield break;
         float from = sounds.GetSoundPitch(engineClipType), end = Clock.Now + CalmDown;
         while (Clock.Now < end)
@@ -122,7 +122,7 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     public void StartBoost()
     {
-        if (Instance is not { } sounds)
+        if (SfxManager.Instance is not { } sounds)
             return;
         bool bangs = BuildRules.BoostsWithBang.HasThis;
         if (bangs || HasEngine)
@@ -134,8 +134,8 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     public void EndBoost()
     {
-        Instance?.StopSound(ClipType.boostLoop);
+        SfxManager.Instance?.StopSound(ClipType.boostLoop);
         if (!car.afterFirstHit && !BuildRules.PersonAndRagdoll.HasThis)
-            Instance?.PlaySoundLoop(flyLoopClip);
+            SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
     }
 }

@@ -33,8 +33,7 @@ sealed class Wreck(RearWheelDrive car)
         foreach (var renderer in car.Renderers)
             if (EngineObject.Alive(renderer))
                 renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, Burn);
-        foreach (var o in car.destroyObjects)
-            o.OrNull()?.SetActive(true);
+        car.destroyObjects.SetActive(true);
         foreach (var part in car.destroyCarParts)
             part.OrNull()?.EnableAndGetRigid();
         car.EnableBraking();

@@ -16,7 +16,7 @@ public class RunSoundsTests : GameTest
     {
         SoundDesk.Output = heard;
         new SceneObject("Sounds").Add<SfxManager>();
-        sounds = Instance!;
+        sounds = SfxManager.Instance!;
     }
 
     [Fact]

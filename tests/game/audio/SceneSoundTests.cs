@@ -15,7 +15,7 @@ public class SceneSoundTests : GameTest
     public SceneSoundTests()
     {
         new SceneObject("Sounds").Add<SfxManager>();
-        sounds = Instance!;
+        sounds = SfxManager.Instance!;
     }
 
     static AudioSource Source(float seconds = 0.5f)

@@ -23,7 +23,7 @@ public class SfxManagerTests : GameTest
     {
         var manager = new SceneObject("Sounds").Add<SfxManager>();
         manager.clips = [.. Enum.GetNames<ClipType>().Select(name => new AudioClip(name, 8000, new float[1600]))];
-        return Instance!;
+        return SfxManager.Instance!;
     }
 
     AudioSource Source(ClipType clip) => sounds.Object.Components.OfType<AudioSource>().ElementAt((int)clip);
@@ -129,7 +129,7 @@ public class SfxManagerTests : GameTest
         manager.clips = [null, new AudioClip("only one", 8000, new float[1600])];
         foreach (var clip in new[] { ClipType.flag, ClipType.boostLoop, (ClipType)(-1) })
         {
-            Instance!.PlaySound(clip);
+            SfxManager.Instance!.PlaySound(clip);
             manager.StopSound(clip);
             manager.SetSoundPitch(clip, 2, force: true);
             Assert.Equal((false, false, 1f), (manager.IsClipAvailable(clip), manager.IsPlaying(clip), manager.GetSoundPitch(clip)));

@@ -143,6 +143,26 @@ public class VoiceTests : GameTest
     }
 
     [Fact]
+    public void A_player_that_began_in_silence_plays_one_clip_after_another_too()
+    {
+        new SceneObject().Add<SfxManager>();
+        SfxManager.AudioEnabled = false;
+        Create<AudioClipPlayer>(p => (p.playOnStart, p.loop, p.intervalRange, p.audioClips) = (true, true, new(0.1f, 0.4f), [new() { clip = Clip("a") }, new() { clip = Clip("b") }]));
+        Seconds(1);
+
+        SfxManager.Instance!.SwitchSoundEnabled();
+        Seconds(1);   // for the switch's own sound
+
+        var heard = new HashSet<string>();
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            heard.Add(Said);
+        }
+        Assert.Equal(["", "a", "b"], heard.Order());
+    }
+
+    [Fact]
     public void Two_runs_in_a_row_do_not_get_the_same_comment()
     {
         var starts = new List<string>();

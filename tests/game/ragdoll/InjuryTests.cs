@@ -74,6 +74,16 @@ public class InjuryTests : DriverTest
     }
 
     [Fact]
+    public void A_break_that_comes_after_the_run_doesnt_slow_its_result()
+    {
+        var (_, bones) = Tumbling(Ahead);
+        bones[0].Later(bones[0].WasInjury, 0.2f);
+        GameManager.inGameplay = false;
+        Seconds(0.5f);
+        Assert.Equal((1, false), (Clock.Scale, bones[0].isBroken));
+    }
+
+    [Fact]
     public void Limbs_break_a_little_after_their_hit_and_never_on_the_vehicle()
     {
         Ground();

@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -41,19 +42,18 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void A_first_run_that_is_skipped_in_the_air_comes_to_its_result_with_nothing_held()
+    public void Who_skips_the_first_run_sees_no_hand_over_its_result()
     {
         LoadMain();
         Controls.SetPointer(true);
-        Frames(1);
         GameManager.Instance!.StartGameplay();
-        WaitFor(() => NewCarCounterManager.Instance!.CarScript!.afterJump, "the jump");
-        Seconds(0.5f);   // its points are on the screen, and the result waits for them
+        WaitFor(() => NewCarCounterManager.Instance!.CarScript is { afterJump: true }, "the jump");
 
         Controls.SetPointer(false);
         GameManager.Instance.ButtonSoftResetGameplay();
+        WaitFor(() => !GameManager.inGameplay, "the result", seconds: 2);
 
-        WaitFor(() => !GameManager.inGameplay, "the result");
+        Assert.Equal((1f, 1f, false), (Clock.Scale, AudioListener.Volume, GameTutorial.IsHandTutorialEnabled));
     }
 
     [Fact]

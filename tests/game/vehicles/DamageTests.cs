@@ -107,6 +107,7 @@ public class DamageTests : VehicleTest
         Assert.False(vehicle.afterFirstHit);
         Assert.All(cases, body => Assert.True(body.Transform.Position.Y > 50));
     }
+
     [Fact]
     public void Cargo_is_forgotten_with_its_vehicle()
     {

@@ -1,0 +1,76 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// After the landing the camera is low and near, where walls and wrecks stand about. This finds the turn round the player and over him from
+/// which nothing hides him.
+/// </summary>
+sealed class ClearView
+{
+    /// <summary>Degrees that it tries: for each step up, all those round him.</summary>
+    static readonly float[] lifts = [0, 8, 16, 26, 38, 52], sides = [0, 25, -25, 50, -50];
+
+    /// <summary>Degrees up to which it rises for things that lie about. They become see-through as well, walls and ground don't.</summary>
+    const float LiftForLooseThings = 16;
+
+    /// <summary>Real seconds between two looks, and for which a clear view is kept though a better one may have come up.</summary>
+    const float LookInterval = 0.15f, KeptFor = 1.5f;
+
+    /// <summary>The share of the way to the clear view that it goes in a real second.</summary>
+    const float TurnRate = 2.5f;
+
+    /// <summary>Metres that the line of sight needs round it, and from the player's middle up to where it ends: he may lie on the ground.</summary>
+    const float SightRadius = 0.3f, AboveGround = 0.6f;
+
+    /// <summary>m/s above which a thing is about to be out of the way again.</summary>
+    const float Passing = 2;
+
+    readonly List<RayHit> inSight = [];
+    Vector3 goal, turn;
+    float nextLook, keepsUntil;
+
+    /// <summary>How the camera would show the player without it.</summary>
+    /// <param name="Turn">Of the rig, in degrees.</param>
+    /// <param name="Offset">From the rig to the camera, along the rig's own axes.</param>
+    /// <param name="Body">What the camera follows: it hides nobody.</param>
+    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body);
+
+    /// <summary>Degrees for the rig on top of its own turn. To be asked in each frame.</summary>
+    public Vector3 Seek(in Shot shot)
+    {
+        if (Clock.Real >= nextLook)
+        {
+            nextLook = Clock.Real + LookInterval;
+            if (Clock.Real >= keepsUntil || !IsClear(shot, goal, looseToo: false))
+                (goal, keepsUntil) = (Find(shot), Clock.Real + KeptFor);
+        }
+        return turn = Ease.Mix(turn, goal, TurnRate * Clock.UnscaledDelta);
+    }
+
+    Vector3 Find(in Shot shot)
+    {
+        foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])
+            foreach (float lift in lifts)
+                foreach (float side in sides)
+                    if ((!looseToo || lift <= LiftForLooseThings) && IsClear(shot, new Vector3(lift, side, 0), looseToo))
+                        return new Vector3(lift, side, 0);
+        return new Vector3(lifts[^1], 0, 0);
+    }
+
+    bool IsClear(in Shot shot, Vector3 more, bool looseToo)
+    {
+        var eye = shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(shot.Turn + more));
+        var from = shot.Player + new Vector3(0, AboveGround, 0);
+        var way = eye - from;
+        inSight.Clear();
+        PhysicsWorld.SphereCastAll(from, SightRadius, way, inSight, way.Length(), triggersToo: false);
+        foreach (var hit in inSight)
+            if (hit.Body is not { } body || looseToo && body.Velocity.LengthSquared() < Passing * Passing && !IsPlayer(body, shot))
+                return false;
+        return true;
+    }
+
+    static bool IsPlayer(Body body, in Shot shot) => body == shot.Body
+        || RagdollController.Ins is { } driver && (body.Object.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && body.Object.IsBelow(limbs));
+}
