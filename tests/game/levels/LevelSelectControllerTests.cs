@@ -1,4 +1,5 @@
 using MultiProject;
+using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -156,6 +157,22 @@ public class LevelSelectControllerTests : GameTest
         Assert.Contains(errors, e => e.Contains("The level \"Atlantis\" has no scene"));
         errors.Clear();
         Assert.Equal((false, false), (succeeded, levels.IsLevelLoaded));
+    }
+
+    [Fact]
+    public void The_content_check_finds_levels_and_vehicles_that_lead_nowhere()
+    {
+        Write("templates/managers/levels.json", """
+            { "LevelSelectController": { "levelParameters": [ { "sceneName": "A", "prefsID": 1 }, { "sceneName": "Atlantis", "prefsID": 2 }, { "sceneName": "B", "prefsID": 1 } ] } }
+            """);
+        Write("templates/managers/vehicles.json", """{ "NewCarCounterManager": { "carParameters": [ { "name": "truck" }, { "name": "unicorn" } ] } }""");
+
+        Assert.Equal(
+            [
+                "content/templates/managers/levels.json: levels: a level names the scene \"Atlantis\", which doesn't exist",
+                "content/templates/managers/levels.json: levels: A and B have the same prefsID, 1",
+                "content/templates/managers/vehicles.json: vehicles: the roster names the vehicle \"unicorn\", which has no template in Cars/",
+            ], ContentCheck.Run("managers"));
     }
 
     [Fact]
