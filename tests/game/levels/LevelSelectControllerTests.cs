@@ -263,6 +263,24 @@ public class LevelSelectControllerTests : GameTest
         Assert.Equal(1, levels.CurrentSelectedLevelIndex);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]   // its own load ends in the frame in which the old level goes
+    [InlineData(4)]
+    public void A_vehicle_that_comes_as_the_level_goes_stands_in_the_next(int framesBetween)
+    {
+        var cars = NewRoster();
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "level and vehicle");
+
+        cars.ChangeCar(1);
+        Frames(framesBetween);
+        levels.ButtonLevel(1);
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "the other level and vehicle");
+
+        Assert.Equal("StartB", cars.CarScript?.Object.Parent?.Name);
+    }
+
     [Fact]
     public void Each_level_has_a_variant_of_its_own()
     {
