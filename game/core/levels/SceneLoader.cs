@@ -7,6 +7,7 @@ public sealed class SceneLoader : Component
 
     Action<IReadOnlyList<SceneObject>>? actionOnSuccess;
     Action? actionOnFail;
+    SceneOperation? load;
     Routine? check;
 
     /// <summary>The scene that was last asked for; empty if there was nothing in it.</summary>
@@ -36,13 +37,17 @@ public sealed class SceneLoader : Component
         actionOnSuccess = onSuccess;
         actionOnFail = onFail;
         check?.Stop();
-        check = Run(CheckSceneCorutine(Scenes.Load(name, additive)));
+        load = Scenes.Load(name, additive);
+        check = Run(CheckSceneCorutine(load));
     }
 
+    /// <summary>Also if it is still on its way.</summary>
     public void UnloadCurrentScene()
     {
-        if (LoadedScene.Length > 0)
-            Scenes.Unload(LoadedScene);
+        if (load is { IsDone: false })
+            load.Cancel();
+        else if (load?.Scene is { } scene)
+            Scenes.Unload(scene);
     }
 
     /// <summary>Loads the active scene anew, in place of all that are open.</summary>
@@ -55,7 +60,7 @@ public sealed class SceneLoader : Component
     IEnumerator CheckSceneCorutine(SceneOperation operation)
     {
         yield return operation;
-        if (Scenes.Find(LoadedScene) is { Roots.Count: > 0 } scene)
+        if (operation.Scene is { Roots.Count: > 0 } scene)
         {
             actionOnSuccess?.Invoke(scene.Roots);
             yield break;

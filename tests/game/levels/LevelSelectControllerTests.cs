@@ -99,8 +99,10 @@ public class LevelSelectControllerTests : GameTest
         Assert.Null(Scenes.Find("B"));
     }
 
-    [Fact]
-    public void Of_two_levels_chosen_one_right_after_the_other_the_second_is_played()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Of_two_levels_chosen_one_right_after_the_other_the_second_is_played(int framesBetween)
     {
         var cars = NewRoster();
         var levels = NewCatalogue();
@@ -110,7 +112,7 @@ public class LevelSelectControllerTests : GameTest
         LevelSelectController.LevelLoadedEvent += (_, _, _) => told++;
 
         levels.ButtonLevel(1);
-        Frames(1);
+        Frames(framesBetween);
         levels.ButtonLevel(2);
         Frames(5);
 

@@ -38,12 +38,13 @@ public class RunCycleTests : GameTest
     }
 
     [Fact]
-    public void Who_asks_twice_for_a_restart_gets_one_level()
+    public void Whatever_asks_for_a_restart_in_one_frame_gets_one_level()
     {
         LoadMain();
 
         GameManager.Instance!.ResetGameplay();
         GameManager.Instance.ResetGameplay();   // the driver falls into the water as the skip key is pressed
+        LevelSelectController.Instance!.LoadCurrentLevel();
         Frames(3);
 
         Assert.Single(Find.All<StartingPlayerLocation>());
