@@ -193,6 +193,24 @@ public class LevelSelectControllerTests : GameTest
     }
 
     [Fact]
+    public void A_level_that_is_chosen_from_the_list_brings_the_vehicle_that_it_imposes()
+    {
+        Write("scenes/Main.json", """
+            { "children": [ { "name": "Game", "GameManager": {}, "Skidmarks": {} },
+              { "name": "Levels", "LevelSelectController": { "levelParameters": [ { "sceneName": "A", "prefsID": 1 }, { "sceneName": "B", "prefsID": 2, "forcedHero": "bike" } ] } },
+              { "name": "Cars", "NewCarCounterManager": { "carParameters": [ { "name": "truck" }, { "name": "bike" } ] } } ] }
+            """);
+        LoadMain();
+        Assert.Equal("truck", NewCarCounterManager.Instance!.CarScript!.Name);
+
+        LevelSelectController.Instance!.ButtonLevel(1);
+        Frames(1);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the level");
+
+        Assert.Equal("bike", NewCarCounterManager.Instance!.CarScript!.Name);
+    }
+
+    [Fact]
     public void A_level_that_imposes_no_vehicle_keeps_the_players_choice()
     {
         Prefs.SetInt("currentSelectedLevelPrefsID", 22);
