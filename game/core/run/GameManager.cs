@@ -90,11 +90,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     /// <summary>Whether <see cref="StartGameplay"/> would start a run now.</summary>
     public bool CanStartGameplay =>
-        IsInited && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
+        IsInited && reload is null && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
         && (BuildRules.StartsBeforeLevelIsLoaded.HasThis
             || NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false });
 
-    /// <summary>Ignored while something that a run needs is still missing, and during a run.</summary>
+    /// <summary>Ignored while something that a run needs is still missing, during a run, and once "Main" is to be loaded anew.</summary>
     public void StartGameplay()
     {
         if (!CanStartGameplay)

@@ -45,6 +45,8 @@ public class RunCycleTests : GameTest
         GameManager.Instance!.ResetGameplay();
         GameManager.Instance.ResetGameplay();   // the driver falls into the water as the skip key is pressed
         LevelSelectController.Instance!.LoadCurrentLevel();
+        GameManager.Instance.StartGameplay();   // would be lost
+        Assert.False(GameManager.inGameplay);
         Frames(3);
 
         Assert.Single(Find.All<StartingPlayerLocation>());
