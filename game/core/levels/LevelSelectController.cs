@@ -55,9 +55,6 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     /// <summary>Metres from the lip to the end of the distance bar.</summary>
     public float currentLevelFinishDistance { get; private set; } = MetresPerBarScale;
 
-    /// <summary>By its author; in low quality the air may be clear all the same.</summary>
-    public bool IsLevelFoggy { get; private set; }
-
     float currentDisableAutorotationCameraFactor;
 
     protected override void OnCreated()
@@ -92,7 +89,6 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     public void LoadCurrentLevel()
     {
         IsLevelLoaded = false;
-        ForgetVariants();
         if (lastSelectedLevelIndex != -1)
             Events.Raise(LevelUnloadingEvent, levelParameters[lastSelectedLevelIndex].sceneName);
         Load(CurrentSelectedLevel);
@@ -111,6 +107,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 
     void Load(LevelSettings level)
     {
+        ForgetVariants();
         SceneLoader.Instance.UnloadCurrentScene();
         SceneLoader.Instance.LoadScene(level.sceneName, OnSceneLoaded, OnSceneFailed, additive: true);
     }
@@ -146,6 +143,9 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         currentDisableAutorotationCameraFactor = level.disableAutorotationCameraFactor;
     }
 
+    /// <summary>The open level is hazy, even if low quality clears its air.</summary>
+    public bool HasFog { get; private set; }
+
     static bool HidesFog => QualityManager.Instance is { disableFogIfLQ: true, HqEnabled: false };
 
     void ApplyLight(LevelSettings level, Scene scene)
@@ -153,11 +153,11 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         if (useLevelLightingSetup)
         {
             Scenes.Active = scene;
-            IsLevelFoggy = Atmosphere.Own.hasFog;
-            Atmosphere.Own.hasFog &= !HidesFog;
+            HasFog = Atmosphere.Current.hasFog;
+            if (HidesFog)
+                Atmosphere.Own.hasFog = false;
             return;
         }
-        IsLevelFoggy = level.fogSettings.use;
         var atmosphere = Atmosphere.Own;
         atmosphere.ambient = level.ambientColor;
         if (level.sky is { } sky)
@@ -167,7 +167,8 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
             defaultDirectionalLightObject.SetActive(!Alive(level.customLightObject));
             level.customLightObject.OrNull()?.SetActive(true);
         }
-        atmosphere.hasFog = IsLevelFoggy && !HidesFog;
+        HasFog = level.fogSettings.use;
+        atmosphere.hasFog = HasFog && !HidesFog;
         atmosphere.fog = level.fogSettings.color;
         atmosphere.fogStart = level.fogSettings.startFog;
         atmosphere.fogEnd = level.fogSettings.endFog;

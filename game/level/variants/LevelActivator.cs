@@ -17,17 +17,17 @@ public sealed class LevelActivator : Component
 
     protected override void OnFirstFrame()
     {
-        LevelSelectController.LevelLoadedEvent += HandleLevelLoaded;
-        ShowFor(LevelSelectController.Instance?.CurrentLevelSettings.sceneName);
+        ShowOwn();
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
     }
 
-    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= HandleLevelLoaded;
+    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
 
-    /// <summary>The player may choose another level in the menu.</summary>
-    void HandleLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowFor(name);
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowOwn();
 
-    void ShowFor(string? level)
+    void ShowOwn()
     {
+        string? level = LevelSelectController.Instance?.CurrentLevelSettings.sceneName;
         foreach (var pair in MyList)
             pair.container.OrNull()?.SetActive(pair.levelName == level);
         defaultObj.OrNull()?.SetActive(!MyList.Exists(pair => pair.levelName == level));

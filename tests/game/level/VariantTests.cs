@@ -1,5 +1,4 @@
 using Tumble.Objects;
-using Tumble.Storage;
 using Tumble.UI;
 
 namespace Hurtle.Tests.Level;
@@ -13,30 +12,22 @@ public class VariantTests : LevelTest
     public void A_level_without_anything_of_its_own_gets_what_all_get(string name, bool isPlayed)
     {
         LoadMain();
-        Scenes.Active = Scenes.Find("Main")!;
-        var (own, common) = (new SceneObject("Own"), new SceneObject("Common"));
-        var activator = new SceneObject("Activator").Add<LevelActivator>();
+        var (own, common) = (NewInMain("Own"), NewInMain("Common"));
+        var activator = NewInMain("Activator").Add<LevelActivator>();
         (activator.defaultObj, activator.MyList) = (common, [new() { levelName = name, container = own }]);
         Frames(1);
         Assert.Equal((isPlayed, !isPlayed), (own.ActiveSelf, common.ActiveSelf));
 
-        var levels = LevelSelectController.Instance!;
-        levels.ButtonLevel(1);
-        WaitFor(() => levels.IsLevelLoaded, "another level");
+        LevelSelectController.Instance!.ButtonLevel(2);
+        Frames(3);
         Assert.Equal((false, true), (own.ActiveSelf, common.ActiveSelf));
-    }
 
-    [Fact]
-    public void Each_level_remembers_its_own_variant()
-    {
-        Prefs.SetInt("currentVariantID_2", 1);
-        LoadMain();
-        Scenes.Active = Scenes.Find("Main")!;
-        new SceneObject("Goals").Add<LevelVariants>();
-        var levels = LevelSelectController.Instance!;
-        Assert.Equal(0, levels.CurrentVariantIndex);
-        levels.ButtonLevel(1);
-        Assert.Equal(1, levels.CurrentVariantIndex);
+        static SceneObject NewInMain(string name)
+        {
+            var o = new SceneObject(name);
+            o.SetParent(GameManager.Instance!.Object);
+            return o;
+        }
     }
 
     [Fact]

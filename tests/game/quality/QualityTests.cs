@@ -4,7 +4,7 @@ using Tumble.Objects;
 using Tumble.Storage;
 using Utils;
 
-namespace Hurtle.Tests.Quality;
+namespace Hurtle.Tests.Qualities;
 
 /// <summary>The choice between a fine picture and a fast one, and what hangs on it.</summary>
 public class QualityTests : GameTest
@@ -13,8 +13,6 @@ public class QualityTests : GameTest
     {
         public override int Memory => memory;
     }
-
-    static float ShadowDistance => Tumble.Drawing.Quality.ShadowDistance;
 
     public QualityTests()
     {
@@ -36,17 +34,20 @@ public class QualityTests : GameTest
         Assert.Equal((0, false), (Prefs.GetInt("hqEnabled"), QualityManager.HqEnabledStatic));
     }
 
-    [Fact]
-    public void Fog_goes_with_high_quality_and_comes_back_with_it()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_level_is_hazy_whenever_the_quality_is_high(int atStart)
     {
+        Prefs.SetInt("hqEnabled", atStart);
         LoadMain();
-        var fog = new List<bool> { Atmosphere.Current.hasFog };
-        for (int i = 0; i < 2; i++)
+        Assert.Equal(atStart == 1, Atmosphere.Current.hasFog);
+
+        for (int i = 0; i < 3; i++)
         {
             QualityManager.Instance!.SwitchHqEnabled();
-            fog.Add(Atmosphere.Current.hasFog);
+            Assert.Equal(QualityManager.Instance.HqEnabled, Atmosphere.Current.hasFog);
         }
-        Assert.Equal([true, false, true], fog);
     }
 
     [Theory]
@@ -65,12 +66,12 @@ public class QualityTests : GameTest
         (own.Add<ShadowDistanceController>().overrideMain, own.Get<ShadowDistanceController>()!.variant2DynamicShadows) = (true, always);
         own.SetActive(true);
         Frames(1);
-        Assert.Equal((false, 80), (EngineObject.Alive(common), ShadowDistance));
+        Assert.Equal((false, 80), (EngineObject.Alive(common), Quality.ShadowDistance));
 
         GameManager.Instance!.StartGameplay();
-        Assert.Equal(running, ShadowDistance);
+        Assert.Equal(running, Quality.ShadowDistance);
         NewCarCounterManager.Instance!.CarScript!.DoEndGame(withFlag: false);
-        Assert.Equal(ended, ShadowDistance);
+        Assert.Equal(ended, Quality.ShadowDistance);
     }
 
     [Fact]
