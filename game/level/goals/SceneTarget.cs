@@ -66,8 +66,8 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
     void PreparePieces(Transform holder)
     {
         foreach (var other in shatterHelperParents)
-            while (other.Object.Children.Count > 0)
-                other.Object.Children[0].SetParent(holder.Object);
+            foreach (var piece in other.Object.Children.ToArray())
+                piece.SetParent(holder.Object);
         pieces = new Pieces(holder);
         if (dontDisableShatterParent)
             pieces.Hold();
@@ -116,7 +116,7 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
             ownCollider.Enabled = false;
         if (!disableShutterIfLQ || QualityManager.HqEnabledStatic)
             Burst();
-        if (Alive(vehicleTargetPos))
+        if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
         if (NewCarCounterManager.Instance?.CarScript?.SceneWin() == true)
             Win(body.Object);

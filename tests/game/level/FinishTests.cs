@@ -152,6 +152,22 @@ public class FinishTests : LevelTest
     }
 
     [Fact]
+    public void Who_is_partly_in_the_finish_has_finished()
+    {
+        NewZone<FinishTrigger>();
+        var car = NewCar(new Vector3(0, 0, -8), new Vector3(0, 0, 10));
+        var trailer = New("Trailer", new Vector3(0, 0, -12), Vector3.One);
+        trailer.SetParent(car.Object);
+        var seen = new List<bool>();
+        foreach (float seconds in new[] { 0.5f, 0.7f, 0.4f })   // the car is in, then only its trailer, then nothing
+        {
+            Seconds(seconds);
+            seen.Add(FinishTrigger.IsDone);
+        }
+        Assert.Equal([true, true, false], seen);
+    }
+
+    [Fact]
     public void The_car_is_led_to_the_middle_of_the_finish_and_set_upright()
     {
         NewZone<FinishCarStabiliser>().Get<BoxCollider>()!.Size = new Vector3(20);
