@@ -23,6 +23,9 @@ public sealed partial class RagdollController
     internal bool isRunning;
     float runningSpeed;
 
+    /// <summary>m/s. His body is moved a step a frame, so what it has covered in a physics step, now one frame and now two, tells nothing.</summary>
+    Vector3 RunVelocity => new(0, 0, RunStep * runningSpeed / Clock.FrameLength);
+
     void RunUp()
     {
         EnableRagdoll(false);   // he leaves his place as others leave their seats, whatever the player does

@@ -70,7 +70,7 @@ public sealed partial class RagdollController : Component
     public bool physicRagdollEnabled { get; private set; }
 
     /// <summary>Of the vehicle while he sits in it, then his own.</summary>
-    public Vector3 velocity => Leading?.Velocity ?? default;
+    public Vector3 velocity => IsOnFeet ? RunVelocity : Leading?.Velocity ?? default;
     public Vector3 position => Leading?.Transform.Position ?? Transform.Position;
 
     /// <summary>What to aim at to aim at him.</summary>
