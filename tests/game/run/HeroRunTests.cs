@@ -19,7 +19,7 @@ public class ThrownHeroTests : GameTest
         int weak = Prefs.GetInt("bestScore");
         LoadMain();
         var gauge = Find.First<PowerIndicator>()!;
-        WaitFor(() => MathF.Abs(gauge.currentAngle) < 2, "the middle of the gauge");
+        WaitFor(() => gauge.indicator!.LocalPosition.Y > 0.97f * gauge.maxPos.Y, "the mark at the top of the gauge");
         Controls.MovePointer(new(760, 760));
         Controls.SetPointer(true);
         WaitFor(() => GameManager.inGameplay, "the launch", 1);
@@ -61,7 +61,10 @@ public class HeroRunTests : GameTest
         Press();
         Seconds(1.5f);
         Assert.True(Hero.isRunningStage);
-        Assert.InRange(Hero.Transform.Position.Z - start, 10, 30);
+        float way = Hero.Transform.Position.Z - start;
+        Assert.InRange(way, 10, 30);
+        Seconds(0.2f);
+        Assert.Equal(Hero.velocity.Z, (Hero.Transform.Position.Z - start - way) / 0.2f, 0.1f);   // what the speedometer shows
 
         Controls.SetPointer(false);
         Seconds(5);   // whoever stands there has time
