@@ -51,6 +51,10 @@ public sealed partial class CameraMove
     float Delay => goalShotEnd > 0 && Clock.Real < goalShotEnd + CatchUpTime
         ? Ease.Mix(SlowestDelay, cameraMoveSmoothTime, (Clock.Real - goalShotEnd) / CatchUpTime) : cameraMoveSmoothTime;
 
+    /// <summary>Who is still in the air takes it down with him, until he is in the water: there he bobs.</summary>
+    Vector3 DriftAlong() => finishTargetCameraPos = target!.Position.WithY(
+        TriggerReset.isReseted ? finishTargetCameraPos.Y : MathF.Min(finishTargetCameraPos.Y, target.Position.Y));
+
     void BeginGoalShot()
     {
         goalShotEnd = Clock.Real + goalShotTime;
