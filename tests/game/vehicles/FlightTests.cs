@@ -34,6 +34,22 @@ public class FlightTests : VehicleTest
         Assert.False(vehicle.addFlyingBoost);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_shorter_than_a_frame_is_heard_and_leaves_no_boost_on(bool isStopped)
+    {
+        var vehicle = Flying(High, Ahead);
+        vehicle.forceBraking = isStopped;
+        int boosts = 0;
+        vehicle.OnBoostStateChanged.Add(on => boosts += on ? 1 : 0);
+        Frames(1);
+        Controls.SetPointer(true);
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal((1, false, !isStopped), (boosts, vehicle.addFlyingBoost, vehicle.ragdollController!.ragdollEnabled));
+    }
+
     [Fact]
     public void Who_holds_on_over_the_lip_boosts_his_vehicle_until_it_runs_out()
     {
