@@ -141,8 +141,9 @@ public class FlightTests : VehicleTest
     }
 
     [Fact]
-    public void A_runway_lets_it_glide_down_and_lays_it_flat()
+    public void A_runway_lets_it_glide_down_lays_it_flat_and_ends_the_run()
     {
+        Ground();
         var runway = new SceneObject("Runway");
         runway.Transform.Position = new(0, 5, 40);
         var box = runway.Add<BoxCollider>();
@@ -158,5 +159,6 @@ public class FlightTests : VehicleTest
         Assert.InRange(vehicle.trans.Position.Y, 0, 2);
         Assert.InRange(vehicle.trans.Position.Z, 15, 35);
         Assert.True(vehicle.trans.Forward.Y > -0.15f, $"{vehicle.trans.Forward}");
+        WaitFor(() => vehicle.isEnded, "the end of the run", 20);   // nobody brakes it: it may roll on
     }
 }
