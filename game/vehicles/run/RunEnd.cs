@@ -107,8 +107,8 @@ sealed class RunEnd(RearWheelDrive car)
             return;
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
-        car.sounds.StopWind();
         StopMoving();
+        car.sounds.StopWind();   // after the boost, whose end lets the wind be heard again
         car.allowBoost = car.landing = false;
         car.braking = true;
         car.flyParticles.OrNull()?.SetActive(false);
