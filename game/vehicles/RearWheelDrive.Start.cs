@@ -94,6 +94,8 @@ public sealed partial class RearWheelDrive
     {
         if (!IsSelected)
             return;
+        boost.DisableBoost();   // a long one may outlast a win: its flames and its tremble would stay with the result
+        sounds.StopWind();
         sounds.StopEngine();
         Enabled = false;
         OnCarStopEvent.Invoke();

@@ -64,6 +64,15 @@ public class FlightTests : VehicleTest
     }
 
     [Fact]
+    public void A_boost_ends_with_the_run()
+    {
+        var vehicle = Flying(High, Ahead);
+        Hold(true);
+        GameManager.Instance!.EndGameplay(false);
+        Assert.Equal((false, false), (vehicle.Enabled, vehicle.addFlyingBoost));
+    }
+
+    [Fact]
     public void A_drag_rolls_what_is_seen_and_pushes_aside_while_the_body_stays_level()
     {
         var vehicle = Flying(High, Ahead);
