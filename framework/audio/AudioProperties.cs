@@ -9,7 +9,8 @@ static class AudioProperties
     {
         var property = Core.GetService<IDataService>() is { } data ? data.GetProperty(key, defaultValue, data.DefaultLocalContainerKey) : null;
         property ??= new SmartProperty<T>(defaultValue);
-        Log.InfoFormat("Audio Properties got persistent property with a key: '{0}' and a value: '{1}'.", key, property.Value);
+        string type = defaultValue switch { float => "float", int => "int", _ => "bool" };
+        Log.InfoFormat("Audio Properties got persistent {0} property with a key: '{1}' and a value: '{2}'.", type, key, property.Value);
         return property;
     }
 }

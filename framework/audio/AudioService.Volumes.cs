@@ -25,7 +25,7 @@ public sealed partial class AudioService
     public event Action<string, bool>? MutedAudioWithTag;
 
     public void SetMute(bool muted, float fadeTime = 0) => master.SetMute(muted, fadeTime);
-    public void SetMute(bool muted, SoundType type, float fadeTime = 0) => types[type].SetMute(muted, fadeTime);
+    public void SetMute(bool muted, SoundType type, float fadeTime = 0) => Typed(type).SetMute(muted, fadeTime);
 
     public void SetMute(bool muted, string tag, float fadeTime = 0)
     {
@@ -49,11 +49,11 @@ public sealed partial class AudioService
     }
 
     public bool IsMuted() => master.IsMuted || temporaryMute.IsLocked;
-    public bool IsMuted(SoundType type) => types[type].IsMuted;
+    public bool IsMuted(SoundType type) => Typed(type).IsMuted;
     public bool IsMuted(string tag) => Tagged(tag).IsMuted;
 
     public void SetVolume(float volume) => master.Volume = volume;
-    public void SetVolume(float volume, SoundType type) => types[type].Volume = volume;
+    public void SetVolume(float volume, SoundType type) => Typed(type).Volume = volume;
 
     public void SetVolume(float volume, string tag)
     {
@@ -64,7 +64,7 @@ public sealed partial class AudioService
     }
 
     public float GetVolume() => master.Volume;
-    public float GetVolume(SoundType type) => types[type].Volume;
+    public float GetVolume(SoundType type) => Typed(type).Volume;
     public float GetVolume(string tag) => Tagged(tag).Volume;
 
     /// <summary>All factors of a sound's volume but its own.</summary>
@@ -72,8 +72,8 @@ public sealed partial class AudioService
     {
         if (IsMuted() || IsMuted(type) || tag.Length > 0 && IsMuted(tag))
             return 0;
-        float loudness = master.Volume * master.FadeVolume * types[type].Volume * temporaryMuteFade.Volume;
-        return tag.Length == 0 ? loudness : loudness * types[type].FadeVolume * Tagged(tag).Volume * Tagged(tag).FadeVolume;
+        float loudness = master.Volume * master.FadeVolume * Typed(type).Volume * temporaryMuteFade.Volume;
+        return tag.Length == 0 ? loudness : loudness * Typed(type).FadeVolume * Tagged(tag).Volume * Tagged(tag).FadeVolume;
     }
 
     void LoadVolumes(AudioConfigNode config)
@@ -95,6 +95,9 @@ public sealed partial class AudioService
             types[type].Muted += muted => Events.Each(MutedAudioType, handler => handler(type, muted));
         }
     }
+
+    /// <summary>A type that there isn't, which the configuration may name by a number, counts as an effect.</summary>
+    VolumeControl Typed(SoundType type) => types.GetValueOrDefault(type, types[SoundType.Sfx]);
 
     VolumeControl Tagged(string tag)
     {

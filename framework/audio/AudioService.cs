@@ -141,7 +141,8 @@ public sealed partial class AudioService : AsyncCoreService, IAudioService
             if (sound.HasStopped)
                 stopped.Add(sound);
         foreach (var sound in stopped)
-            sound.End();
+            if (sounds.Contains(sound) && sound.HasStopped)   // who heard of another's end may have deleted it, or started it again
+                sound.End();
         stopped.Clear();
     }
 

@@ -48,7 +48,7 @@ public sealed partial class CoreAudioSource
     /// <summary>The service knows it no more, and has back what it lent.</summary>
     void Leave()
     {
-        loading = null;
+        (loading, startWhenLoaded) = (null, null);
         service.Remove(this);
         if (!IsManagedByAudioService || audioSource is null)
             return;
@@ -91,11 +91,12 @@ public sealed partial class CoreAudioSource
                 return;   // it was stopped meanwhile
             loading = null;
             TakeClip(clip);
-            Events.Raise(ClipLoaded);
+            if (clip is not null)
+                Events.Raise(ClipLoaded);
             if (startWhenLoaded is not { } start)
                 return;
             startWhenLoaded = null;
-            if (clip is null)
+            if (clip is null || !EngineObject.Alive(audioSource))
                 End();
             else
                 start();

@@ -44,9 +44,9 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
     /// <summary>It has a clip, or will have one.</summary>
     internal bool IsReady => Clip is not null || loading is not null;
 
-    /// <summary>It sounded, and has come to an end. While the program is in the background nothing ends.</summary>
+    /// <summary>It sounded, and has come to an end; or its object is gone. While the program is in the background no clip ends.</summary>
     internal bool HasStopped =>
-        hasStarted && (!EngineObject.Alive(audioSource) || !audioSource.IsPlaying && !IsPaused && !App.IsPaused && App.IsFocused);
+        !EngineObject.Alive(audioSource) || hasStarted && !audioSource.IsPlaying && !IsPaused && !App.IsPaused && App.IsFocused;
 
     public void Play(Action? playbackEnded = null, float startTime = 0)
     {
@@ -62,6 +62,11 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
 
     public void FadeIn(float fadeTime, Action? playbackEnded = null)
     {
+        if (loading is not null)
+        {
+            startWhenLoaded = () => FadeIn(fadeTime, playbackEnded);
+            return;
+        }
         fade.JumpTo(0);
         Play(playbackEnded);
         fade.GlideTo(1, fadeTime);
@@ -107,8 +112,9 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
             Play();
             return;
         }
-        if (IsManagedByAudioService)
+        if (IsManagedByAudioService || !EngineObject.Alive(audioSource))
             Leave();
+        fade.JumpTo(1);   // one that was under way isn't meant for the next time
         var ended = playCallback;
         playCallback = null;
         Events.Raise(SoundPlaybackStopped);

@@ -6,5 +6,5 @@ namespace Talvori.Localization;
 public sealed class LocalizationCommands : Component
 {
     /// <param name="language">Its English name.</param>
-    public void SetActiveLanguage(string language) => Core.Localization?.SetActiveLanguage(language);
+    [EventMethod] public void SetActiveLanguage(string language) => Core.Localization?.SetActiveLanguage(language);
 }

@@ -24,6 +24,12 @@ public sealed class LocalizationConfigNode : ConfigNode
 
     /// <summary>The languages are read once, as the service starts.</summary>
     public override bool WantsExternalUpdates => false;
+
+    public override void OnDeserialization(object? sender)
+    {
+        Gaps.Fill(this);
+        languages.RemoveAll(language => language.name.Length == 0);   // nobody could choose it
+    }
 }
 
 public sealed class FontConfiguration

@@ -15,7 +15,7 @@ public sealed class LocalizationConfigNodeController
         localizationPropertyTree = coreConfig.PropertyTrees.GetValueOrDefault(LocalizationConfigNode.ConfigKey)?
             .PropertyTrees.GetValueOrDefault("languageTranslationsCollection");
         configNode = coreConfig.GetDeserializedPropertyTree<LocalizationConfigNode>(LocalizationConfigNode.ConfigKey);
-        languagesCache = [.. (configNode.languages ?? []).Where(language => useUnsupportedLanguages || language.isSupported)];
+        languagesCache = [.. configNode.languages.Where(language => useUnsupportedLanguages || language.isSupported)];
     }
 
     /// <summary>The list itself: who changes its order changes it for all.</summary>
@@ -24,7 +24,7 @@ public sealed class LocalizationConfigNodeController
     /// <summary>By name, whatever its letter case; null if it isn't offered.</summary>
     public ILanguage? GetLanguage(string? languageName)
     {
-        var language = configNode?.languages?.Find(l => string.Equals(l.name, languageName, StringComparison.OrdinalIgnoreCase));
+        var language = configNode?.languages.Find(l => string.Equals(l.name, languageName, StringComparison.OrdinalIgnoreCase));
         if (language is { isSupported: true })
             return language;
         if (language is not null)
@@ -63,7 +63,7 @@ public sealed class LocalizationConfigNodeController
             text = explains ? $"language is null / {key}" : key;
             return false;
         }
-        if (TableOf(language)?.GetProperty(key) is { } found)
+        if (TableOf(language)?.GetProperty(key) is { Value: not "null" } found)   // a patch takes a text away so
         {
             text = found.Value;
             return true;

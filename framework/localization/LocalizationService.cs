@@ -4,6 +4,7 @@ using Talvori.Localization.Direction;
 using Talvori.Logging;
 using Talvori.Metadata;
 using Talvori.Utility;
+using Tumble.Objects;
 using Tumble.UI;
 using Tumble.UI.Fonts;
 
@@ -48,7 +49,7 @@ public sealed class LocalizationService : AsyncCoreService, ILocalizationService
     protected override void Deinitialize(Action finished)
     {
         foreach (var observer in Observers())
-            UnregisterILanguageChangeObserver(observer);
+            Events.Raise(UnregisterILanguageChangeObserver, observer);
         finished();
     }
 
@@ -72,8 +73,9 @@ public sealed class LocalizationService : AsyncCoreService, ILocalizationService
         activeLanguageProperty.Value = language.Name;
         Canvas.RightToLeft = language.RightToLeft;
         foreach (var observer in Observers())
-            observer.OnLanguageChanged(language);
-        LanguageChanged?.Invoke(language);
+            Events.Raise(observer.OnLanguageChanged, language);
+        if (language == ActiveLanguage)   // else one of them chose another, and all have heard of that
+            Events.Raise(LanguageChanged, language);
     }
 
     public ILanguage? GetLanguage(string languageName) => localizationConfigNodeController.GetLanguage(languageName);

@@ -71,7 +71,7 @@ public sealed class PlayAudio : Component, ITriggerEntered
 
     void Play()
     {
-        if (Dice.Real() > rand)
+        if (rand < 1 && Dice.Real() > rand)
             return;
         var source = audioSource.OrNull() ?? (randAudio.Count > 0 ? Dice.Pick(randAudio).OrNull() : null);
         if (source is null)

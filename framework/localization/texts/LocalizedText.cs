@@ -1,3 +1,5 @@
+using Tumble.Objects;
+
 namespace Talvori.Localization;
 
 /// <summary>
@@ -74,7 +76,7 @@ public class LocalizedText
     public void MarkDirty()
     {
         isDirty = true;
-        BecameDirty?.Invoke();
+        Events.Raise(BecameDirty);
         if (batchEditingSemaphore.IsUnlocked)
             UpdateValue();
     }
@@ -110,6 +112,6 @@ public class LocalizedText
                 parameters.Length, localizedEntry.localizedStringKey, e.Message);
         }
         isDirty = false;
-        ValueUpdated?.Invoke();
+        Events.Raise(ValueUpdated);
     }
 }

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Numerics;
 using Talvori.Audio;
+using Talvori.Config;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Objects;
@@ -99,6 +100,20 @@ public class PlayingTests : AudioTest
     }
 
     [Fact]
+    public void A_bad_entry_costs_no_other_its_sound()
+    {
+        Configure("""null, {"key":null}, {"key":"odd","pathToAudioFile":"b","type":7,"tag":null,"soundPlaybackData":null},""", "null, {\"groupKey\":null,\"soundsKeys\":null}");
+        Restart();
+        Assert.True(Audio.Play("odd")!.IsPlaying);
+        Audio.SetVolume(0.5f);
+        Assert.Equal(0.5f, Sounding[0].Volume);
+
+        ConfigTools.ApplyPatch("""{"audio":{"soundsData":{"0":null,"20":{"key":"late","pathToAudioFile":"c"}},"soundGroupsData":{"3":null},"predefinedSounds":null}}""", permanent: false);
+        Assert.True(Audio.Play("late")!.IsPlaying);
+        Assert.True(Audio.Play("a")!.IsPlaying);
+    }
+
+    [Fact]
     public void A_sound_follows_its_object_and_ends_with_it()
     {
         var car = new SceneObject("car");
@@ -137,6 +152,10 @@ public class PlayingTests : AudioTest
             Assert.False(bell.IsPlaying);
         }
         bell.Play();
+        bell.FadeOut(2);
+        Seconds(0.6f);
+        bell.Play();   // the last time's fade is over with it
+        Assert.Equal(1, speaker.Get<AudioSource>()!.Volume);
         Audio.DeleteCoreAudioSource(ref bell);
         Frames(1);
         Assert.Null(bell);
@@ -146,6 +165,26 @@ public class PlayingTests : AudioTest
         Audio.DeleteCoreAudioSource(ref played);
         Assert.Null(played);
         Assert.Single(Sounding);
+    }
+
+    [Fact]
+    public void Who_hears_of_an_end_may_start_and_delete_sounds_that_end_with_it()
+    {
+        ICoreAudioSource? again = null, gone = null;
+        var told = new List<string>();
+        Audio.Play("a", () =>
+        {
+            again!.Play(() => told.Add("again"));
+            Audio.DeleteCoreAudioSource(ref gone);
+        });
+        (again, gone) = (Audio.GetAudioSource("a")!, Audio.GetAudioSource("a")!);
+        again.Play(() => told.Add("first"));
+        gone.Play(() => told.Add("gone"));
+        Seconds(0.7f);
+        Assert.True(again.IsPlaying);
+        Assert.Empty(told);
+        Seconds(0.5f);
+        Assert.Equal(["again"], told);
     }
 
     [Fact]
@@ -199,6 +238,23 @@ public class PlayingTests : AudioTest
         Frames(4);
         Assert.Equal((true, false), (heard.IsPlaying, unheard.IsPlaying));
         Assert.InRange(heard.Time, 0.5f, 0.6f);
+
+        var car = new SceneObject("car");
+        var late = Audio.Play("extra", car)!;
+        EngineObject.Destroy(car);
+        var slow = Audio.FadeIn("extra", 1)!;
+        Frames(4);
+        Assert.False(late.IsPlaying);
+        Assert.True(slow.IsPlaying);
+        Assert.InRange(Sounding.Min(source => source.Volume), 0.001f, 0.06f);   // the fade has waited for the file
+        slow.Stop();
+        Frames(1);
+
+        var unwanted = Audio.GetAudioSource("extra");
+        unwanted!.ClipLoaded += () => Audio.DeleteCoreAudioSource(ref unwanted);
+        unwanted.Play();
+        Frames(4);
+        Assert.Null(unwanted);
 
         Audio.Play("no file");
         Frames(4);

@@ -64,6 +64,33 @@ public class LocalizationServiceTests : LocalizationTest
     }
 
     [Fact]
+    public void A_bad_entry_keeps_no_other_language_from_players()
+    {
+        Configure("""
+            "languages":[null,{"name":null},{"name":"English","translatedName":"English"},{"name":"German","translatedName":null,"cultureInfoName":null}],
+            "defaultLanguage":null,"fontsConfiguration":[null,{"fontName":null,"unsupportedLanguages":null}]
+            """);
+        Assert.Equal(["English", "German"], Service.GetAllLanguageNames());
+        Service.SetActiveLanguage("German");
+        Assert.Equal("de-DE", Service.ActiveLanguage!.CultureInfo.Name);
+        Assert.True(Service.FontSupportsLanguage(Font.Load("Rubik-700"), Service.ActiveLanguage));
+    }
+
+    [Fact]
+    public void Who_fails_on_a_new_language_keeps_no_other_from_it_and_the_last_choice_counts()
+    {
+        var log = new List<string>();
+        Service.RegisterILanguageChangeObserver(new Observer([], _ => throw new InvalidOperationException("no such words")));
+        Service.RegisterILanguageChangeObserver(new Observer([], _ => Service.SetActiveLanguage("German")));
+        Service.RegisterILanguageChangeObserver(new Observer(log));
+        Service.LanguageChanged += language => log.Add("event " + language.Name);
+        Service.SetActiveLanguage("Arabic");
+        ExpectError("no such words");
+        Assert.Equal("German", Service.ActiveLanguage!.Name);
+        Assert.Equal("event German", Assert.Single(log, line => line.StartsWith("event")));
+    }
+
+    [Fact]
     public void A_text_without_translation_is_its_key()
     {
         Service.SetActiveLanguage("German");
@@ -71,7 +98,7 @@ public class LocalizationServiceTests : LocalizationTest
         Assert.False(Service.TryGetString("greeting", out string text));
         Assert.Equal("greeting", text);
         Assert.Contains("Warning: Key 'greeting' not found in localization data for 'German'", lines);
-        Assert.Equal("Hello", Service.GetString("greeting", "English"));
+        Assert.Equal(("Hello", "greeting"), (Service.GetString("greeting", "English"), Service.GetString("greeting", "Arabic")));
         Assert.Equal("", Service.GetString(""));
         Assert.Throws<FormatException>(() => Service.GetStringFormat("target", "1"));
         Assert.Throws<ArgumentNullException>(() => Service.SetActiveLanguage("Polish"));

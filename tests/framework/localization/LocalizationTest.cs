@@ -27,6 +27,6 @@ public abstract class LocalizationTest : FrameworkTest
         {"localization":{SETTINGS,"languageTranslationsCollection":{
             "english":{"play":"Play now","target":"Target {0} of {1}","greeting":"Hello"},
             "german":{"play":"Jetzt spielen","target":"Ziel {0} von {1}","long":"Geschwindigkeitsbegrenzung aufgehoben"},
-            "arabic":{"play":"العب الآن","target":"الهدف {0} من {1}"}}}}
+            "arabic":{"play":"العب الآن","target":"الهدف {0} من {1}","greeting":null}}}}
         """.Replace("SETTINGS", localization));
 }

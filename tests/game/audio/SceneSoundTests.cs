@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tumble.Audio;
+using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;
@@ -133,6 +134,21 @@ public class SceneSoundTests : GameTest
         Assert.True(birds.Mute);
         sounds.SwitchSoundEnabled();
         Assert.False(birds.Mute);
+    }
+
+    [Theory]
+    [InlineData("noon", "harbourLoop")]
+    [InlineData("canyon", "canyonLoop")]
+    [InlineData("snow", "snowLoop")]
+    public void A_place_is_never_silent_unless_the_player_wants_it(string sky, string air)
+    {
+        AudioEnabled = false;
+        Templates.Instantiate($"skies/{sky}");
+        Frames(2);
+        var source = Find.All<AudioSource>().Single(source => source.IsPlaying);
+        Assert.Equal((air, true, true), (source.Clip!.Name, source.Loop, source.Mute));
+        sounds.SwitchSoundEnabled();
+        Assert.False(source.Mute);
     }
 
     [Fact]
