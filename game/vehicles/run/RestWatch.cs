@@ -12,22 +12,29 @@ sealed class RestWatch(RearWheelDrive car)
     /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
     const float Longest = 18;
 
-    /// <summary>From the jump on. It goes on when a runway takes the vehicle out of the player's hands and its frames end.</summary>
-    public IEnumerator Watch()
+    float restedFor, wentOnFor;
+    bool wasHit;
+
+    /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
+    public IEnumerator Go()
     {
-        float restedFor = 0, wentOnFor = 0;
-        bool wasHit = false;
-        while (restedFor < Patience && wentOnFor < Longest)
+        while (!car.isEnded && !car.hasReseted)
         {
             yield return null;
-            if (car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay)
-                yield break;
-            bool isHit = car.afterFirstHit || car.IsRiderOut;
-            wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
-            wasHit = isHit;
-            float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
-            restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
+            Watch();
         }
-        car.DoEndGame(true);
+    }
+
+    public void Watch()
+    {
+        if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay)
+            return;
+        bool isHit = car.afterFirstHit || car.IsRiderOut;
+        wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
+        wasHit = isHit;
+        float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
+        restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
+        if (restedFor >= Patience || wentOnFor >= Longest)
+            car.DoEndGame(true);
     }
 }
