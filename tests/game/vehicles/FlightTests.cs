@@ -68,8 +68,9 @@ public class FlightTests : VehicleTest
     {
         var vehicle = Flying(High, Ahead);
         Hold(true);
+        Assert.Equal(50, vehicle.exhoustParticles[0].rate);
         GameManager.Instance!.EndGameplay(false);
-        Assert.Equal((false, false), (vehicle.Enabled, vehicle.addFlyingBoost));
+        Assert.Equal((false, false, 4), (vehicle.Enabled, vehicle.addFlyingBoost, vehicle.exhoustParticles[0].rate));
     }
 
     [Fact]
