@@ -8,10 +8,15 @@ namespace Hurtle.Bench;
 /// <summary>Starts the game without a window, as a new process would.</summary>
 static class BenchGame
 {
+    /// <summary>Which sibling game plays.</summary>
+    public static string Build = "Brasmoor";
+
+    public static bool HasBuild(string name) => Directory.Exists(Path.Combine(FindContent(), "builds", name));
+
     public static void Start()
     {
         Folders.Content = FindContent();
-        Folders.Build = "Brasmoor";
+        Folders.Build = Build;
         Loop.Reset();
         GameTypes.Register();
         FrameworkTypes.Register();

@@ -5,7 +5,7 @@ using Tumble.Drawing;
 
 namespace Hurtle.Desktop;
 
-/// <summary>Puts pictures together: the world in the canvas' shape, texts and keys over it at the window's full sharpness, bars beside both.</summary>
+/// <summary>Puts pictures together: the world in the canvas' shape, texts and keys over it at the window's full sharpness, its glow beside both.</summary>
 sealed unsafe class Screen
 {
     /// <summary>Without a graphics card the world isn't drawn higher than this; it is stretched instead.</summary>
@@ -18,6 +18,7 @@ sealed unsafe class Screen
     // Made when a picture first shows the world.
     WorldRenderer World => field ??= new();
     Smoothing Smoothing => field ??= new();
+    Sides Sides => field ??= new();
 
     public Screen()
     {
@@ -49,6 +50,8 @@ sealed unsafe class Screen
         GL.Clear(GL.ColourBit);
         if (camera is not null)
         {
+            if (area.Width < windowWidth || area.Height < windowHeight)
+                Sides.Draw(target!.Picture, windowWidth, windowHeight, area);
             GL.Viewport(area.X, area.Y, area.Width, area.Height);
             Smoothing.Draw(target!.Picture);
             GL.Viewport(0, 0, windowWidth, windowHeight);

@@ -31,18 +31,13 @@ static class Session
 
         bool isForNow = options.IsUnattended && options.Data is null;
         Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
-        try
-        {
-            int result = Play(options);
-            if (options.Prepare)
-                Models.KeepAll();
-            return result;
-        }
-        finally
-        {
-            if (isForNow)
-                Directory.Delete(Folders.Data, recursive: true);
-        }
+        if (isForNow)
+            AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Folders.Data, recursive: true);
+        using var claim = isForNow ? null : Claim.On(Folders.Data);
+        int result = Play(options);
+        if (options.Prepare)
+            Models.KeepAll();
+        return result;
     }
 
     static int Play(Options options)
@@ -161,5 +156,5 @@ static class Session
         Directory.EnumerateDirectories(Path.Combine(Folders.Content, "builds")).Select(b => Path.GetFileName(b)!).Order();
 
     static string PlayersFolder(string build) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "hurtle", build);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "hurtle", build);
 }

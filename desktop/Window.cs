@@ -28,7 +28,9 @@ static partial class Window
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
         var (width, height) = size ?? (540, 960);
+        NoWindow.Expect();
         Raylib.InitWindow(width, height, title);
+        NoWindow.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         GL.Open();
         Quality.HasGraphicsCard = GL.HasCard;
@@ -43,6 +45,8 @@ static partial class Window
     static void SuitMonitor()
     {
         const float Share = 0.86f;   // the rest is for title bars and the system's own
+        const int SmallestWidth = 180;   // below it nothing can be read
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestWidth * 16 / 9);
         int monitor = Raylib.GetCurrentMonitor();
         int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
         if (monitorHeight <= 0)
@@ -98,6 +102,12 @@ static partial class Window
             if (Raylib.IsKeyPressed(KeyboardKey.F11))
                 Raylib.ToggleBorderlessWindowed();
             TellApp();
+            if (App.IsPaused && !App.IsQuitting)
+            {
+                Thread.Sleep(20);   // nobody sees the run: it waits
+                last = watch.Elapsed.TotalSeconds;
+                continue;
+            }
             double now = watch.Elapsed.TotalSeconds;
             int frames = pace.FramesDue(now - last);
             last = now;

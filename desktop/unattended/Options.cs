@@ -13,7 +13,7 @@ sealed class Options
         --lang NAME               the language of the device, such as de-DE
         --quality LQ|HQ           how much the picture costs
         --size WIDTHxHEIGHT       of the window
-        --data FOLDER             where preferences live
+        --data FOLDER             where coins and settings live; on Linux else ~/.local/share/hurtle/BUILD
         --services                prints how the application's services start, and ends
         --check                   checks all content, and ends
 

@@ -21,6 +21,9 @@ sealed record Preset(int ShadowTaps, int Samples, bool HasRim, Fineness Fineness
     /// <summary>Metres from the middle of the shadows to their edge.</summary>
     public float ShadowRange => this == Low ? 45 : Math.Clamp(Quality.ShadowDistance * Range, 30, this == High ? 120 : 70);
 
+    /// <summary>Texels from a place to the farthest that its shadow is read from.</summary>
+    public float ShadowReach => ShadowTaps > 4 ? 4 : 2.5f;
+
     /// <summary>Texels of the shadow map, each way.</summary>
     public int ShadowSize => this == High ? 512 << Math.Clamp(Quality.ShadowResolution, 1, 3) : 2048;
 }

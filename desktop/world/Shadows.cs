@@ -31,7 +31,8 @@ sealed unsafe class Shadows(ThingPass things)
 
     public Texture Map => shown!.Picture;
 
-    public void Draw(Vector3 middle, Vector3 way, float range, int size)
+    /// <param name="reach">How many texels away the shaders read: so much of its own slope a face must lie deeper, or it shades itself.</param>
+    public void Draw(Vector3 middle, Vector3 way, float range, int size, float reach)
     {
         if (shown?.Picture.Width != size)
         {
@@ -50,7 +51,7 @@ sealed unsafe class Shadows(ThingPass things)
         bool hasMoved = at != keptAt || way != keptWay || range != keptRange;
         (keptAt, keptWay, keptRange) = (at, way, range);
         bool isAnew = lists.Build(view, smallest: range * 0.004f, hasMoved);
-        Begin();
+        Begin(reach);
         if (isAnew)
         {
             kept!.Begin();
@@ -63,18 +64,16 @@ sealed unsafe class Shadows(ThingPass things)
         End();
     }
 
-    void Begin()
+    void Begin(float reach)
     {
         GL.Enable(GL.DepthTest);
         GL.DepthMask(1);
         GL.DepthFunc(GL.Less);
         GL.Disable(GL.Blend);
-        GL.Enable(GL.FaceCulling);
-        GL.FrontFace(GL.Clockwise);
-        GL.CullFace(GL.Front);   // backs throw the shadows, so that lit faces don't shade themselves
+        GL.Disable(GL.FaceCulling);   // backs alone wouldn't do: that of a thing on the ground is as deep as the ground
         GL.ColorMask(0, 0, 0, 0);
         GL.Enable(GL.PolygonOffsetFill);
-        GL.PolygonOffset(1.5f, 2);
+        GL.PolygonOffset(reach, 2);
         shader.Use();
         projection.Set(Projection);
     }
@@ -83,7 +82,6 @@ sealed unsafe class Shadows(ThingPass things)
     {
         GL.Disable(GL.PolygonOffsetFill);
         GL.ColorMask(1, 1, 1, 1);
-        GL.CullFace(GL.Back);
     }
 
     void DrawAll(DrawList list)

@@ -6,7 +6,7 @@ namespace Hurtle.Desktop.World;
 
 /// <summary>
 /// How far it is from each place on the sea to what stands in it: for foam and shallows. Found by looking from above, again when the
-/// camera has gone far or things have come.
+/// camera has gone far or things have come. Measuring takes longer than a picture: until it is done, the map before serves on.
 /// </summary>
 sealed unsafe class ShoreMap(ThingPass things)
 {
@@ -18,6 +18,9 @@ sealed unsafe class ShoreMap(ThingPass things)
     /// <summary>The farthest distance that the map tells, in metres.</summary>
     const float Reach = 8;
 
+    /// <summary>Metres from the eye to the map's middle, and how many more it may become until the map is made anew.</summary>
+    const float Ahead = 60, Slack = 100;
+
     /// <summary>Pictures between two looks at what has come.</summary>
     const int Pause = 120;
 
@@ -27,7 +30,7 @@ sealed unsafe class ShoreMap(ThingPass things)
     readonly Texture distances = new(Size, Size, TextureFormat.Grey);
     readonly byte[] pixels = new byte[Size * Size];
     Task? measuring;
-    Vector2 corner = new(float.NaN);
+    Vector2 corner = new(float.NaN), next;
     float height;
     int arrivals, sinceLook;
 
@@ -38,36 +41,46 @@ sealed unsafe class ShoreMap(ThingPass things)
 
     public void Update(in View view, float seaHeight)
     {
-        if (measuring is not null)
-        {
-            if (!measuring.IsCompleted)
-                return;
-            measuring = null;
-            distances.Set<byte>(pixels);
-        }
-        var ahead = Vector3.Normalize(view.Forward with { Y = 0 } + new Vector3(0, 1e-4f, 0));
-        var wanted = new Vector2(view.Eye.X + ahead.X * Span * 0.3f, view.Eye.Z + ahead.Z * Span * 0.3f) - new Vector2(Span / 2);
-        bool isFirst = float.IsNaN(corner.X) || height != seaHeight;
-        bool hasGoneFar = Vector2.Distance(wanted, corner) > Span * 0.25f;
-        bool hasMore = ++sinceLook > Pause && arrivals != DrawList.Arrivals;
-        if (!isFirst && !hasGoneFar && !hasMore)
+        if (measuring is { IsCompleted: true })
+            Show();
+        var wanted = CornerFor(view);
+        float away = Vector2.Distance(wanted, corner);
+        bool isLost = !(away < Span / 2) || height != seaHeight;   // at first, and after a leap
+        if (measuring is not null && !isLost)
             return;
+        bool hasMore = ++sinceLook > Pause && arrivals != DrawList.Arrivals;
+        if (!isLost && away < Slack && !hasMore)
+            return;
+        measuring?.Wait();
         (sinceLook, arrivals, height) = (0, DrawList.Arrivals, seaHeight);
-        if (isFirst || hasGoneFar)
-            corner = wanted;
+        next = isLost || away >= Slack ? wanted : corner;
         Look();
         measuring = Task.Run(() => Measure(pixels));
-        if (!isFirst && !hasGoneFar)
-            return;
-        measuring.Wait();
+        if (isLost)
+            Show();
+    }
+
+    /// <summary>In whole steps of the map's pixels, or the foam would stir whenever a new map comes.</summary>
+    static Vector2 CornerFor(in View view)
+    {
+        const float Pixel = Span / Size;
+        var ahead = Vector3.Normalize(view.Forward with { Y = 0 } + new Vector3(0, 1e-4f, 0)) * Ahead;
+        var middle = new Vector2(view.Eye.X + ahead.X, view.Eye.Z + ahead.Z);
+        return Vector2.Round(middle / Pixel) * Pixel - new Vector2(Span / 2);
+    }
+
+    void Show()
+    {
+        measuring!.Wait();
         measuring = null;
         distances.Set<byte>(pixels);
+        corner = next;
     }
 
     void Look()
     {
         const float CutAbove = 1.5f, Deepest = 30;
-        var middle = new Vector3(corner.X + Span / 2, height + CutAbove, corner.Y + Span / 2);
+        var middle = new Vector3(next.X + Span / 2, height + CutAbove, next.Y + Span / 2);
         var view = new View(middle, Matrix4x4.CreateLookToLeftHanded(middle, -Vector3.UnitY, Vector3.UnitZ),
             Matrix4x4.CreateOrthographicLeftHanded(Span, Span, 0, Deepest));
         list.BuildWaterline(view, height);

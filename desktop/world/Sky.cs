@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
+using Tumble.Maths;
 
 namespace Hurtle.Desktop.World;
 
@@ -16,8 +17,11 @@ sealed unsafe class Sky
     readonly GpuBuffer cloudPlaces = new(GL.ArrayBuffer);
     readonly Target panorama = new(Width, Height, hasDepth: false);
     readonly Uniform right, up, forward, shade, light;
-    SceneBlock painted;
-    float paintedClouds = -1;
+    Air? painted;
+
+    /// <summary>All that the panorama depends on.</summary>
+    readonly record struct Air(
+        Vector4 Top, Vector4 Middle, Vector4 Low, Vector4 Glow, Vector3 Fog, Vector3 Sun, Vector3 SunLight, float Clouds, Colour CloudShade, Colour CloudLight);
 
     public Sky()
     {
@@ -34,11 +38,11 @@ sealed unsafe class Sky
     /// <summary>Paints the panorama if the air isn't the one that it shows. The scene's block must be set.</summary>
     public void Paint(in SceneBlock scene, Atmosphere air)
     {
-        bool isSame = paintedClouds == air.clouds && scene.SkyTop == painted.SkyTop && scene.SkyMiddle == painted.SkyMiddle && scene.SkyLow == painted.SkyLow
-            && scene.Fog.AsVector3() == painted.Fog.AsVector3() && scene.Sun.AsVector3() == painted.Sun.AsVector3();
-        if (isSame)
+        var now = new Air(scene.SkyTop, scene.SkyMiddle, scene.SkyLow, scene.Glow, scene.Fog.AsVector3(), scene.Sun.AsVector3(), scene.SunLight.AsVector3(),
+            air.clouds, air.cloudShade, air.cloudLight);
+        if (painted == now)
             return;
-        (painted, paintedClouds) = (scene, air.clouds);
+        painted = now;
         panorama.Begin();
         GL.Disable(GL.DepthTest);
         GL.Disable(GL.FaceCulling);

@@ -44,7 +44,7 @@ sealed unsafe class WorldRenderer
         DrawList.BeginPicture();
         var view = camera.View;
         var (sunWay, sunLight) = Sun.Current;
-        shadows.Draw(view.Eye + view.Forward * preset.ShadowRange * 0.64f, sunWay, preset.ShadowRange, preset.ShadowSize);
+        shadows.Draw(view.Eye + view.Forward * preset.ShadowRange * 0.64f, sunWay, preset.ShadowRange, preset.ShadowSize, preset.ShadowReach);
         if (Sea.Current is { } sea)
             shore.Update(view, sea.Transform.Position.Y);
 

@@ -37,6 +37,9 @@ public sealed class Picture : EngineAsset, ISharedData
     /// <summary>Drawn by a camera, picture by picture.</summary>
     public bool IsLive { get; }
 
+    /// <summary>Never destroyed, as the game's own files aren't: such pictures may share a sheet.</summary>
+    internal bool IsLasting { get; init; }
+
     /// <summary>The picture of that path below "pictures/", without its ending; loaded once for the process. Null if there is none.</summary>
     public static Picture? Load(string path) => known[path];
 
@@ -47,7 +50,7 @@ public sealed class Picture : EngineAsset, ISharedData
     static Picture? Read(string path)
     {
         if (Find(path) is { } file)
-            return Read(path, File.ReadAllBytes(file));
+            return Read(path, File.ReadAllBytes(file), isLasting: true);
         EngineLog.Error($"There is no picture \"{path}\"");
         return null;
     }
@@ -56,15 +59,17 @@ public sealed class Picture : EngineAsset, ISharedData
     /// A picture from the bytes of a PNG or JPEG file; null, and a line in the log, if they aren't one. Nearly all are unpacked when they are
     /// first shown: a scene knows many more than it shows.
     /// </summary>
-    public static Picture? Read(string name, byte[] file)
+    public static Picture? Read(string name, byte[] file) => Read(name, file, isLasting: false);
+
+    static Picture? Read(string name, byte[] file, bool isLasting)
     {
         if (PngReader.SizeOf(file) is var (width, height))
-            return new Picture(name, width, height, new Lazy<byte[]>(() => Unpack(name, file, width, height)));
+            return new Picture(name, width, height, new Lazy<byte[]>(() => Unpack(name, file, width, height))) { IsLasting = isLasting };
         try
         {
             var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
             MultiplyByOpacity(image.Data);
-            return new Picture(name, image.Width, image.Height, image.Data);
+            return new Picture(name, image.Width, image.Height, image.Data) { IsLasting = isLasting };
         }
         catch (Exception e)
         {

@@ -16,6 +16,10 @@ sealed class LedMotion(Actor actor) : Motion(actor)
     readonly RigidBody rigid = actor.Rigid;
     Pose goal = actor.Now, before = actor.Now;
     Vector3 velocity, spin;
+
+    /// <summary>The time in which it came to where it goes in this step.</summary>
+    float secondsOnWay;
+
     int seenWrite = actor.Transform.NewestWrite, seenVersion = actor.Transform.Version;
 
     /// <summary>Sent somewhere by a move, and drawn on its way; and carried on by a parent that moves.</summary>
@@ -61,13 +65,15 @@ sealed class LedMotion(Actor actor) : Motion(actor)
     public override void Begin(in Step step)
     {
         VelocityBefore = velocity;
+        secondsOnWay = step.Seconds;
         if (!isSent && !isCarried && Actor.Transform.Version == seenVersion)
             return;
         if (!isSent)
             goal = Pose.Of(Actor.Transform);
-        if (isSent || !goal.IsNear(Actor.Now))
-            Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal, MathF.Max(step.Seconds, framesMoved * Clock.FrameLength * Clock.Scale));
+        secondsOnWay = MathF.Max(step.Seconds, framesMoved * Clock.FrameLength * Clock.Scale);
         framesMoved = 0;
+        if (isSent || !goal.IsNear(Actor.Now))
+            Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal);
         VelocityBefore = velocity;
         if (!Actor.IsSolid || velocity == default && spin == default)
             return;
@@ -77,19 +83,19 @@ sealed class LedMotion(Actor actor) : Motion(actor)
         rigid.AngularVelocity = spin;
     }
 
-    void Aim(in Pose next, float seconds)
+    void Aim(in Pose next)
     {
         if (Vector3.DistanceSquared(next.Position, Actor.Now.Position) > LongestMove * LongestMove)
             Actor.PutAt(next);
         else
             Actor.Shift(Actor.Now);
-        Measure(next, seconds);
+        Measure(next);
     }
 
-    void Measure(in Pose next, float seconds)
+    void Measure(in Pose next)
     {
-        velocity = (next.ToWorld(Actor.Centre) - Actor.Now.ToWorld(Actor.Centre)) / seconds;
-        spin = Actor.Now.SpinTo(next, seconds);
+        velocity = (next.ToWorld(Actor.Centre) - Actor.Now.ToWorld(Actor.Centre)) / secondsOnWay;
+        spin = Actor.Now.SpinTo(next, secondsOnWay);
     }
 
     public override bool End(in Step step)
@@ -102,7 +108,7 @@ sealed class LedMotion(Actor actor) : Motion(actor)
         }
         var pose = isSent ? Pose.Between(Actor.Now, goal, step.Share) : Pose.Of(Actor.Transform);
         isCarried = !isSent && !pose.IsNear(goal);
-        Measure(pose, step.Seconds);
+        Measure(pose);
         if (rigid.MotionType == MotionType.Kinematic)
             rigid.Data.Velocity = rigid.Data.AngularVelocity = default;
         Actor.Arrive(pose);

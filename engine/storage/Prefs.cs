@@ -13,7 +13,7 @@ public static class Prefs
     static readonly Lock gate = new();
     static (string File, Dictionary<string, object> Values)? waiting;
     static Task writing = Task.CompletedTask;
-    static bool writes;
+    static bool writes, saysFault = true;
 
     /// <summary>Starts with the values of a file, or with none. Without a file nothing is ever written.</summary>
     public static void Open(string? file)
@@ -107,11 +107,14 @@ public static class Prefs
         try
         {
             AtomicFile.Write(file, PrefsFile.Write(snapshot));
+            saysFault = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             changed = true;   // the next save tries again
-            EngineLog.Error($"Preferences could not be saved: {e.Message}");
+            if (saysFault)
+                EngineLog.Error($"Preferences could not be saved: {e.Message}");
+            saysFault = false;   // once, until a save works again
         }
     }
 

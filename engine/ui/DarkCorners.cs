@@ -29,6 +29,6 @@ static class DarkCorners
                 uint ink = new Colour(Theme.Ink.R * dark, Theme.Ink.G * dark, Theme.Ink.B * dark, dark).ToRgba();
                 BitConverter.TryWriteBytes(pixels.AsSpan((y * Width + x) * 4), ink);
             }
-        return new Picture("dark corners", Width, Height, pixels);
+        return new Picture("dark corners", Width, Height, pixels) { IsLasting = true };
     }
 }

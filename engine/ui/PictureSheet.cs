@@ -18,7 +18,7 @@ public sealed class PictureSheet
     /// <summary>Room round each picture, so that neighbours don't shine in when it is shown small.</summary>
     internal const int Gutter = 1 << (Levels - 1);
 
-    /// <summary>Pictures that are larger than this, or drawn by a camera, stand on their own.</summary>
+    /// <summary>Pictures that are larger than this, or made while the game runs, stand on their own: a sheet never gives room back.</summary>
     const int LargestWidth = 1200, LargestHeight = Height - 2 * Gutter;
 
     static readonly Dictionary<Picture, PictureCell?> places = [];
@@ -32,8 +32,10 @@ public sealed class PictureSheet
     /// <summary>The picture's place, or null if it isn't for a sheet.</summary>
     internal static PictureCell? Find(Picture picture)
     {
+        if (!picture.IsLasting)
+            return null;
         if (!places.TryGetValue(picture, out var cell))
-            places[picture] = cell = picture.IsLive || picture.Width > LargestWidth || picture.Height > LargestHeight ? null : Add(picture);
+            places[picture] = cell = picture.Width > LargestWidth || picture.Height > LargestHeight ? null : Add(picture);
         return cell;
     }
 

@@ -87,7 +87,8 @@ public sealed partial class CameraMove
     {
         ShiftCamera(delta, 0.05f * Clock.Delta);
         SwingRound();
-        flyingXAngle = Ease.Mix(flyingXAngle, IsHeld ? flyingAndLandingTargetRotationEuler.X : FallingAngle, Clock.Delta);
+        bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
+        flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);
         currentRotationEuler.X = flyingXAngle;
         currentRotationEuler.Y += currentTargetRotationIncrement;
     }

@@ -60,6 +60,16 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
             Run(ResetTriggerRotate());
         }
         shake = false;
+        if (seeksClearView)
+            NarrowView();
+    }
+
+    /// <summary>Who falls into water straight from the air has no landing, whose view shows him large enough.</summary>
+    void NarrowView()
+    {
+        foreach (var framing in BuildRules.CameraFramings[State.landing])
+            if (framing.Fits(isWide, GameManager.liveOps))
+                Take(framing);
     }
 
     bool IsOnRoad => cameraState is State.downhill or State.afterClick;

@@ -68,7 +68,7 @@ public sealed class BrokenBoneHud : Component
     void CheckReview()
     {
         if (BuildRules.HidesInjuriesInReview.HasThis)
-            Object.SetActive(RagdollSkeleton.isSkeleton);
+            Object.SetActive(RagdollSkeleton.isSkeleton = !PomkPluginsBinding.isInReview);   // the driver may not have come yet
     }
 
     /// <summary>Draws all as it is.</summary>

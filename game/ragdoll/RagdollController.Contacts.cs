@@ -5,10 +5,13 @@ namespace Hurtle;
 /// <summary>What he hits while he flies in one piece, and how a hero lands who has won.</summary>
 public sealed partial class RagdollController : IContactEntered
 {
-    /// <summary>Seconds in which he comes to a stand, and the height of his middle as he does.</summary>
-    const float LandingTime = 1, LandingHeight = 1.2f;
+    /// <summary>Seconds in which he comes to a stand.</summary>
+    const float LandingTime = 1;
 
-    bool ragdollHit;
+    /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
+    public float landingHeight = 1.2f;
+
+    bool ragdollHit, hasLanded;
 
     void IContactEntered.OnContactEntered(Contact contact)
     {
@@ -54,6 +57,7 @@ public sealed partial class RagdollController : IContactEntered
 
     IEnumerator Land()
     {
+        hasLanded = true;
         collider!.Enabled = false;
         rigid.UseGravity = false;
         var speed = rigid.Velocity.WithY(0);
@@ -69,11 +73,12 @@ public sealed partial class RagdollController : IContactEntered
             if (!anim.IsPlayingClip("LandingLoop"))
                 anim.Play("LandingLoop");
             if (PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var ground))
-                Transform.Position = Transform.Position.WithY(ground.Point.Y + LandingHeight);
+                Transform.Position = Transform.Position.WithY(ground.Point.Y + landingHeight);
             yield return Wait.EndOfFrame;
         }
         rigid.IsKinematic = true;
-        anim.Object.SetActive(false);
+        anim.CrossFade(anim.Has("KiwaDoGracza") ? "KiwaDoGracza" : "Idle", 0.3f);
+        anim.Queue("Idle");
         rearWheelDrive.OrNull()?.DoEndGame(false);
     }
 }

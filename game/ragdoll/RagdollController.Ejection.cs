@@ -83,6 +83,8 @@ public sealed partial class RagdollController
             yield break;
         LetCarrierGo();
         yield return Wait.EndOfFrame;
+        while (IsOnFeet)
+            yield return null;   // solid, he would stumble over the road
         rigid.Velocity += new Vector3(0, 0.25f, 5);
         yield return BecomeSolid(HeroTimeUntilSolid);
     }

@@ -111,9 +111,12 @@ public sealed partial class RagdollController
     void Steer()
     {
         currentMouseDelta = Controls.PointerPosition.X - mouseDownPosX;
-        flyingRotationEuler.Z = canUseCameraFPV ? Math.Clamp(0.3f * currentMouseDelta, -70, 70) : Math.Clamp(currentMouseDelta, -90, 90);
+        // to the right he leans to the right, as vehicles do
+        flyingRotationEuler.Z = -(canUseCameraFPV ? Math.Clamp(0.3f * currentMouseDelta, -70, 70) : Math.Clamp(currentMouseDelta, -90, 90));
         TurnTo(Angles.ToTurn(flyingRotationEuler), 1);
-        if (!BuildRules.RunsUp.HasThis)
+        if (BuildRules.RunsUp.HasThis)
+            SetConstantForce(flyingConstantForce);   // which changes with his lean
+        else
             CheckUpVelocity();
     }
 

@@ -17,11 +17,15 @@ public sealed partial class RagdollController
     /// <summary>Waves his arms as he begins to fly.</summary>
     public bool flyWaveHands;
 
+    /// <summary>He has not jumped off yet.</summary>
+    internal bool IsOnFeet => isRunningStage && BuildRules.RunsUp.HasThis;
+
     internal bool isRunning;
     float runningSpeed;
 
     void RunUp()
     {
+        EnableRagdoll(false);   // he leaves his place as others leave their seats, whatever the player does
         rigid.IsKinematic = true;
         isRunning = Controls.AnyHeld;
         if (isRunning)
@@ -37,7 +41,8 @@ public sealed partial class RagdollController
             anim.CrossFade(clip, 0.3f);
         }
         runningSpeed = Ease.Towards(runningSpeed, isRunning ? 1.1f : 0, (isRunning ? 3 : 10) * Clock.Delta);
-        Transform.Position += new Vector3(0, 0, RunStep * runningSpeed);
+        if (Clock.Delta > 0)   // not while the game stands still
+            Transform.Position += new Vector3(0, 0, RunStep * runningSpeed);
     }
 
     /// <summary>He jumps off.</summary>

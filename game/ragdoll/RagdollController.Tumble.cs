@@ -98,6 +98,7 @@ public sealed partial class RagdollController
     /// <summary>He falls into water.</summary>
     public void EnableWaterVelocity()
     {
+        DisableCameraFPV();
         if (physicRagdollEnabled)
             foreach (var limb in ragdollChildsRigids)
                 SlowInWater(limb);

@@ -166,9 +166,9 @@ public sealed partial class RagdollController : Component
     {
         if (!GameManager.inGameplay)
             Idle();
-        else if (isRunningStage && BuildRules.RunsUp.HasThis)
+        else if (IsOnFeet)
             RunUp();
-        else if (BuildRules.Person.HasThis)
+        else if (BuildRules.Person.HasThis && !hasLanded)
             Fly();
         if (BuildRules.LaunchesHero.HasThis)
             LimitSpeed();

@@ -7,8 +7,8 @@ public sealed class RunningStartEndTrigger : Component, ITriggerEntered
 {
     public void OnTriggerEntered(Collider other)
     {
-        if (!Player.IsOnVehicleLayer(other))
-            return;
+        if (!GameManager.inGameplay || !Player.IsOnVehicleLayer(other))
+            return;   // on his way to the start he may pass it
         other.Get<RagdollController>()?.RunningStartEnd();
         Destroy(Object);
     }

@@ -86,8 +86,8 @@ public sealed partial class RearWheelDrive : Component
     /// <summary>Where the player is: in or out of his vehicle.</summary>
     internal Vector3 HeroPosition => Hero?.position ?? trans.Position;
 
-    /// <summary>The driver left his seat.</summary>
-    internal bool IsRiderOut => ragdollController.OrNull() is { ragdollEnabled: true };
+    /// <summary>The driver left his seat, or was launched from where he stood.</summary>
+    internal bool IsRiderOut => ragdollController.OrNull() is { } rider && (rider.ragdollEnabled || rider.physicRagdollEnabled);
 
     protected override void OnFrame()
     {

@@ -12,12 +12,15 @@ namespace Hurtle.Tests;
 /// <summary>Starts each test as a new process would start: with the game's own content, the framework's services, and an empty store.</summary>
 public abstract class GameTest : EngineTest
 {
+    /// <summary>Which sibling game it is about.</summary>
+    protected virtual string Build => "Brasmoor";
+
     protected GameTest()
     {
         GameTypes.Register();
         FrameworkTypes.Register();
         Folders.Content = GameContent;
-        Folders.Build = "Brasmoor";
+        Folders.Build = Build;
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         SceneFiles.Open();
         GameReset.Run();

@@ -218,7 +218,9 @@ sealed class Composer(Problems problems, PlainValues plain)
         {
             var changed = node.Below(path) ?? OnlyOne(node, path);
             if (changed is null || changed == node)
-                problems.Add(value, node, $"there is no node \"{path}\" to change{Problems.Hint(path, node.All().Select(n => n.Name))}");
+                problems.Add(value, node, node.All().Any(n => n != node && n.Name == path)
+                    ? $"several nodes are called \"{path}\": write the path of the one to change"
+                    : $"there is no node \"{path}\" to change{Problems.Hint(path, node.All().Select(n => n.Name))}");
             else if (value.Kind == EntryKind.Null)
                 changed.Parent!.Children.Remove(changed);
             else if (plain.IsKind(changes.With(value), EntryKind.Table, "a node in braces"))

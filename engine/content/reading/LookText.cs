@@ -26,9 +26,14 @@ sealed class LookText(Problems problems, PlainValues plain)
     {
         string[] words = plain.Read(value, "").Split(':', 2);
         string name = words[0];
-        if (ContentFiles.Find($"models/{name}.glb") is null || Models.Load(name) is not { } model)
+        if (ContentFiles.Find($"models/{name}.glb") is null)
         {
             problems.Add(value.Entry, node, $"there is no model \"{name}\"{Problems.Hint(name, Models.Names)}");
+            return;
+        }
+        if (Models.Load(name) is not { } model)
+        {
+            problems.Add(value.Entry, node, $"the model \"{name}\" can't be read");
             return;
         }
         if (node.Name.Length == 0)

@@ -42,8 +42,13 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
         return null;
     }
 
-    Value? ReadAsset(Written written, Type type) =>
-        Resources.Load(type, written.Entry.Text, out string fault) is { } asset ? Value.Same(asset) : Fault(written, fault);
+    Value? ReadAsset(Written written, Type type)
+    {
+        if (Resources.Load(type, written.Entry.Text, out string fault) is { } asset)
+            return Value.Same(asset);
+        problems.Add(written.Entry, written.Node, fault);
+        return null;
+    }
 
     static string Describe(Type type) =>
         References.Covers(type) ? $"the path of a node with {type.Name}"

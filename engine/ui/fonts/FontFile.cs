@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Tumble.Storage;
 using static StbTrueTypeSharp.StbTrueType;
 
@@ -12,6 +13,8 @@ sealed unsafe class FontFile
 
     FontFile(byte[] bytes)
     {
+        if (!IsWhole(bytes))
+            throw new FormatException("its end is missing");
         info = CreateFont(bytes, 0) ?? throw new FormatException("it isn't a TrueType font");
         unit = stbtt_ScaleForMappingEmToPixels(info, 1);
         int ascent, descent, gap;
@@ -43,6 +46,19 @@ sealed unsafe class FontFile
             EngineLog.Error($"The font \"{path}\" can't be used: {e.Message}");
             return null;
         }
+    }
+
+    /// <summary>The library reads each table where the file's head says that it lies, even beyond the end of a file that was cut.</summary>
+    static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        const int Head = 12, Entry = 16;
+        int tables = file.Length < Head ? 0 : BinaryPrimitives.ReadUInt16BigEndian(file[4..]);
+        if (tables == 0 || file.Length < Head + tables * Entry)
+            return false;
+        for (int at = Head; at < Head + tables * Entry; at += Entry)
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(file[(at + 8)..]) + BinaryPrimitives.ReadUInt32BigEndian(file[(at + 12)..]) > file.Length)
+                return false;
+        return true;
     }
 
     /// <summary>0 if the font has none.</summary>

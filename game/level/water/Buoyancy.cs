@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>Lets the body on its object float: the deeper it is in water, the harder it is pushed up.</summary>
+/// <summary>Lets its collider's body float: the deeper it is in water, the harder it is pushed up.</summary>
 public sealed class Buoyancy : Component, ITriggerStayed
 {
     /// <summary>m/s² upward at the surface; down there up to twice as much. Gravity takes 9.8 of it.</summary>
@@ -39,7 +39,7 @@ public sealed class Buoyancy : Component, ITriggerStayed
 
     protected override void OnFirstFrame()
     {
-        body = Get<Body>();
+        body = Object.InParents<Body>();   // a vehicle has one for all its colliders
         ownCollider = Get<Collider>();
     }
 

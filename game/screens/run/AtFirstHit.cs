@@ -1,10 +1,36 @@
+using Tumble.Physics;
+
 namespace Hurtle;
 
-/// <summary>What changes on the screen when the vehicle first hits something after the jump: from then on the crash is the show.</summary>
+/// <summary>
+/// What changes on the screen when the player first hits something after the jump, in his vehicle, out of it, or already tumbling: from then
+/// on the crash is the show.
+/// </summary>
 public sealed class AtFirstHit : Component
 {
     public AuthoredEvent happens = new();
 
-    protected override void OnCreated() => RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += happens.Invoke;
-    protected override void OnDestroyed() => RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent -= happens.Invoke;
+    protected override void OnCreated()
+    {
+        RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += Happen;
+        RagdollController.OnRagdollFirstHitEvent += Happen;
+        RagdollSoundController.OnRagollHitEvent += Happen;
+    }
+
+    protected override void OnDestroyed() => Forget();
+
+    void Happen(Contact contact) => Happen();
+
+    void Happen()
+    {
+        Forget();
+        happens.Invoke();
+    }
+
+    void Forget()
+    {
+        RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent -= Happen;
+        RagdollController.OnRagdollFirstHitEvent -= Happen;
+        RagdollSoundController.OnRagollHitEvent -= Happen;
+    }
 }

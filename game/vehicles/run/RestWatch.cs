@@ -27,7 +27,7 @@ sealed class RestWatch(RearWheelDrive car)
 
     public void Watch()
     {
-        if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay)
+        if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay || car.ragdollController.OrNull() is { IsOnFeet: true })
             return;
         bool isHit = car.afterFirstHit || car.IsRiderOut;
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;

@@ -103,8 +103,8 @@ sealed class RunEnd(RearWheelDrive car)
             GameManager.Instance?.ResetGameplay();
             return;
         }
-        if (car.hasReseted)
-            return;
+        if (car.hasReseted || GameManager.wasInGameplay && !GameManager.inGameplay)
+            return;   // who slides into the water behind the result page has nothing more to lose
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
         StopMoving();

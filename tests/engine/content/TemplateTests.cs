@@ -123,6 +123,14 @@ public class TemplateTests : ContentTest
     }
 
     [Fact]
+    public void A_change_that_could_mean_several_nodes_asks_for_a_path()
+    {
+        WriteCar();
+        Load("""{ "name": "L", "children": [ { "name": "A", "children": [ { "name": "Lamp" } ] }, { "name": "B", "children": [ { "name": "Lamp" } ] } ], "change": { "Lamp": null } }""");
+        ExpectError("several nodes are called \"Lamp\": write the path of the one to change");
+    }
+
+    [Fact]
     public void Templates_that_use_each_other_in_a_ring_are_told()
     {
         Write("common/templates/a.json", """{ "children": [ { "use": "b" } ] }""");

@@ -29,6 +29,21 @@ public class BodyTests : PhysicsTest
         Assert.True(crate.IsAsleep);
     }
 
+    [Fact]
+    public void What_moves_a_bit_each_frame_has_an_even_speed_though_two_frames_may_fall_into_one_step()
+    {
+        var runner = Crate(default);
+        runner.IsKinematic = true;
+        Frames(5);
+        for (int i = 0; i < 30; i++)
+        {
+            runner.Transform.Position += new Vector3(0, 0, 0.2f);   // 12 m/s at 60 frames a second
+            Frames(1);
+            if (i > 2)
+                Assert.InRange(runner.Velocity.Z, 9.9f, 12.1f);
+        }
+    }
+
     [Theory]
     [InlineData(ForceMode.Force, 500, 1)]             // 500 N for 0.02 s on 10 kg
     [InlineData(ForceMode.Impulse, 10, 1)]

@@ -50,4 +50,23 @@ public class PrefsTests : EngineTest
         Prefs.Open(File);
         Assert.Equal(7, Prefs.GetInt("coins"));
     }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_is_told_once_and_tried_again()
+    {
+        Directory.CreateDirectory(File);   // stands in the file's way
+        Prefs.Open(File);
+        for (int i = 0; i < 3; i++)
+        {
+            Prefs.SetInt("coins", i);
+            Prefs.Flush();
+        }
+        Assert.Single(errors);
+        ExpectError("could not be saved");
+
+        Directory.Delete(File);
+        Prefs.Flush();
+        Prefs.Open(File);
+        Assert.Equal(2, Prefs.GetInt("coins"));
+    }
 }

@@ -110,7 +110,7 @@ public class PainterTests : UiTest
         byte[] pixels = new byte[100 * 100 * 4];
         for (int y = 50; y < 60; y++)
             pixels.AsSpan((y * 100 + 20) * 4, 40 * 4).Fill(255);
-        icon.picture = new Picture("line", 100, 100, pixels);
+        icon.picture = new Picture("line", 100, 100, pixels) { IsLasting = true };
 
         var shape = Assert.Single(Paint());
         Assert.Equal(new Vector2(42, 12), shape.Half);   // a clear pixel more at each side, so that the edge is soft
@@ -133,6 +133,26 @@ public class PainterTests : UiTest
         var shapes = Paint();
         Assert.Equal([new(5, 10), new(287.5f, 10), new(7.5f, 10), new(5, 87.5f)], shapes.Take(4).Select(s => s.Half));
         Assert.Equal(new Vector2(592.5f, 1917.5f), shapes[^1].Centre);
+    }
+
+    [Fact]
+    public void Pictures_that_come_and_go_leave_nothing_behind()
+    {
+        var image = Box(Canvas, 0, 0, 200, 200).Object.Add<Image>();
+        var gone = Enumerable.Range(0, 20).Select(_ => Show(image)).ToArray();
+        Paint();
+        GC.Collect();
+        Assert.DoesNotContain(gone, static g => g.IsAlive);
+
+        WeakReference Show(Image on)
+        {
+            on.picture = new Picture("photo", 64, 64, new byte[64 * 64 * 4]);
+            Paint();
+            var shown = new WeakReference(on.picture);
+            EngineObject.Destroy(on.picture);
+            on.picture = null;
+            return shown;
+        }
     }
 
     [Fact]

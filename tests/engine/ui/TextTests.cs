@@ -20,6 +20,17 @@ public class TextTests : UiTest
         Assert.Equal(0, font.Advance('\u200F', 50));   // only steers the direction
     }
 
+    [Fact]
+    public void A_font_file_that_was_cut_is_told_and_left_alone()
+    {
+        byte[] whole = File.ReadAllBytes(Path.Combine(Folders.Content, "common/fonts/Rubik-900.ttf"));
+        string folder = Folders.Content = Directory.CreateTempSubdirectory("content").FullName;
+        File.WriteAllBytes(Folders.Ready(Path.Combine(folder, "common/fonts/half.ttf")), whole[..900]);
+        Assert.Null(Font.Load("half"));
+        ExpectError("fonts/half.ttf");
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("one two three", 3)]
     [InlineData("one\ntwo", 2)]

@@ -45,7 +45,7 @@ public class BuoyancyTests : LevelTest
     }
 
     [Fact]
-    public void A_driver_who_fell_into_the_sea_floats_on_it()
+    public void A_driver_who_fell_into_the_sea_floats_on_it_and_so_does_his_car()
     {
         var car = Throw("water");
         var driver = car.ragdollController!;
@@ -53,6 +53,6 @@ public class BuoyancyTests : LevelTest
         driver.EnableRagdoll(true);
         Seconds(8);
         Assert.Equal(0, driver.ragdollMainRigid!.Transform.Position.Y, 0.4f);
-        Assert.True(car.Transform.Position.Y is < -5 and > -9, $"The car lies at {car.Transform.Position.Y}");
+        Assert.True(car.Transform.Position.Y is > -1.5f and < 1, $"The car lies at {car.Transform.Position.Y}");
     }
 }

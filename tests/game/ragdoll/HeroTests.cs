@@ -50,7 +50,7 @@ public class HeroTests : DriverTest
         Controls.MovePointer(new(700, 500));
         Seconds(3);
         Assert.Equal(200, hero.currentMouseDelta);
-        Assert.Equal(90, hero.Transform.Euler.Z, 5f);
+        Assert.Equal(270, hero.Transform.Euler.Z, 5f);   // to the right
 
         Controls.SetPointer(false);
         Frames(2);

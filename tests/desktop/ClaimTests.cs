@@ -1,0 +1,19 @@
+using Hurtle.Desktop;
+
+namespace Hurtle.Tests.Desktop;
+
+public sealed class ClaimTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("claim").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_players_folder_is_for_one_game_at_a_time()
+    {
+        using (Claim.On(folder))
+            Assert.Contains("running already", Assert.Throws<FormatException>(() => Claim.On(folder)).Message);
+        using var next = Claim.On(folder);
+        Assert.NotNull(next);
+    }
+}

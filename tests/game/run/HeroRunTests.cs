@@ -1,0 +1,123 @@
+using Tumble.Drawing;
+using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Physics;
+using Tumble.Storage;
+
+namespace Hurtle.Tests;
+
+/// <summary>The sibling game whose hero is thrown by a trampoline, limp from the first moment.</summary>
+public class ThrownHeroTests : GameTest
+{
+    protected override string Build => "Zephrane";
+
+    [Fact]
+    public void He_flies_as_far_as_the_gauge_lets_him_and_the_run_lasts_until_he_lies_still()
+    {
+        LoadMain();
+        Play(new AutoPlayer(), 1);
+        int weak = Prefs.GetInt("bestScore");
+        LoadMain();
+        var gauge = Find.First<PowerIndicator>()!;
+        WaitFor(() => MathF.Abs(gauge.currentAngle) < 2, "the middle of the gauge");
+        Controls.MovePointer(new(760, 760));
+        Controls.SetPointer(true);
+        WaitFor(() => GameManager.inGameplay, "the launch", 1);
+        Assert.True(PowerIndicator.power > 0.95f);
+        Seconds(2);
+        var hero = RagdollController.Ins!;
+        Assert.True(hero.physicRagdollEnabled && GameManager.inGameplay);
+        Assert.True(hero.position.Z > 25);
+        WaitFor(() => !GameManager.inGameplay, "the result", 30);
+        Assert.True(ResultScreenManager.Instance!.totalDistance > weak);
+    }
+}
+
+/// <summary>The sibling game whose heroes run up to an edge, jump off it, and fly.</summary>
+public class HeroRunTests : GameTest
+{
+    protected override string Build => "Vardelle";
+
+    static RagdollController Hero => RagdollController.Ins!;
+
+    static void Press()
+    {
+        Controls.MovePointer(new(500, 500));
+        Controls.SetPointer(true);
+    }
+
+    static void JumpOff()
+    {
+        LoadMain();
+        Press();
+        WaitFor(() => GameManager.inGameplay && !Hero.isRunningStage, "the edge", 6);
+    }
+
+    [Fact]
+    public void He_runs_while_the_player_holds_and_flies_off_the_edge()
+    {
+        LoadMain();
+        float start = Hero.Transform.Position.Z;
+        Press();
+        Seconds(1.5f);
+        Assert.True(Hero.isRunningStage);
+        Assert.InRange(Hero.Transform.Position.Z - start, 10, 30);
+
+        Controls.SetPointer(false);
+        Seconds(5);   // whoever stands there has time
+        Assert.True(GameManager.inGameplay && Hero.isRunningStage);
+        float here = Hero.Transform.Position.Z;
+        Seconds(1);
+        Assert.Equal(here, Hero.Transform.Position.Z, 0.01f);
+
+        Press();
+        WaitFor(() => !Hero.isRunningStage, "the edge", 6);
+        Seconds(1.5f);
+        Assert.Equal(LevelUpgrades.Ins!.GetFlyingVelocity(0), Hero.Get<ConstantForce>()!.Force);
+        Assert.True(Hero.Transform.Position.Z > 25);
+        Assert.False(Hero.physicRagdollEnabled);
+        WaitFor(() => Hero.physicRagdollEnabled, "his landing", 6);
+        WaitFor(() => !GameManager.inGameplay, "the result", 20);
+        Assert.True(ResultScreenManager.Instance!.totalDistance > 120);
+    }
+
+    [Theory]
+    [InlineData(300)]
+    [InlineData(-300)]
+    public void He_flies_to_the_side_to_which_the_finger_moves(int pixels)
+    {
+        JumpOff();
+        Seconds(1);
+        Controls.MovePointer(new(500 + pixels, 500));
+        Seconds(1.5f);
+        Assert.True(Hero.velocity.X * MathF.Sign(pixels) > 2);
+    }
+
+    [Fact]
+    public void With_a_camera_on_his_head_the_player_sees_with_his_eyes_until_he_tumbles()
+    {
+        Prefs.SetInt("selectedCar", 1);
+        JumpOff();
+        var main = CameraMove.Instance!.Cam;
+        Assert.True(main.Enabled);
+        Seconds(2);
+        Assert.False(main.Enabled);
+        Assert.Single(Find.All<Camera>(), eyes => eyes != main && eyes.Object.InParents<RagdollController>() == Hero);
+        WaitFor(() => Hero.physicRagdollEnabled, "his landing", 6);
+        Assert.True(main.Enabled);
+    }
+
+    [Fact]
+    public void After_a_win_he_lands_on_his_feet()
+    {
+        Prefs.SetInt("engineUpgradeIndex", 14);
+        Prefs.SetInt("tiresUpgradeIndex", 14);
+        JumpOff();
+        WaitFor(() => GameManager.win, "the target", 8);
+        WaitFor(() => !GameManager.inGameplay, "the result", 20);
+        Assert.False(Hero.physicRagdollEnabled);
+        Assert.True(Hero.anim!.Object.ActiveInTree);
+        Assert.True(PhysicsWorld.Raycast(Hero.Transform.Position, new(0, -1, 0), out var ground));
+        Assert.Equal(Hero.landingHeight, Hero.Transform.Position.Y - ground.Point.Y, 0.05f);
+    }
+}
