@@ -88,9 +88,10 @@ sealed class RunEnd(RearWheelDrive car)
         return true;
     }
 
+    /// <summary>A second press changes nothing: the result is on its way, with the coins. Only live-ops show none.</summary>
     public void TrySoftResetGameplay()
     {
-        if (!car.afterJump || car.hasReseted)
+        if (!car.afterJump || car.hasReseted && GameManager.liveOps)
             GameManager.Instance?.ResetGameplay();
         else
             SoftResetGameplay(BuildRules.SkipDestroys.HasThis);
