@@ -51,6 +51,20 @@ public class HazardTests : LevelTest
         Assert.False(TriggerReset.isReseted);
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_zone_that_starts_the_level_again_takes_no_win_away(bool won, bool startsAgain)
+    {
+        LoadMain();
+        var game = GameManager.Instance!;
+        game.StartGameplay();
+        (GameManager.win, NewCarCounterManager.Instance!.CarScript!.afterJump) = (won, true);
+        NewZone<TriggerReset>(z => z.hardReset = true, at: new Vector3(0, 500, 0)).DoReset();
+        Frames(3);
+        Assert.Equal(startsAgain, !EngineObject.Alive(game));
+    }
+
     [Fact]
     public void Spikes_stop_the_car_hold_it_and_end_the_run()
     {
