@@ -156,6 +156,11 @@ public class PlayingTests : AudioTest
         Seconds(0.6f);
         bell.Play();   // the last time's fade is over with it
         Assert.Equal(1, speaker.Get<AudioSource>()!.Volume);
+        bell.FadeOut(2);
+        Frames(3);
+        bell.Stop();
+        bell.Play();
+        Assert.Equal(1, speaker.Get<AudioSource>()!.Volume);
         Audio.DeleteCoreAudioSource(ref bell);
         Frames(1);
         Assert.Null(bell);
