@@ -34,7 +34,7 @@ public abstract class ConfigNode : EngineAsset, IExternalUpdateController, IExte
     {
         Gaps.Fill(this);
         OnContentExternallyUpdated();
-        UpdatedExternally?.Invoke();
+        Events.Raise(UpdatedExternally);
     }
 }
 
@@ -56,6 +56,6 @@ public abstract class JsonConfigNode : IExternalUpdateController, IExternalUpdat
     {
         Gaps.Fill(this);
         OnContentExternallyUpdated();
-        UpdatedExternally?.Invoke();
+        Events.Raise(UpdatedExternally);
     }
 }
