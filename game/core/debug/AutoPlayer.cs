@@ -64,7 +64,7 @@ public sealed class AutoPlayer(PlayStyle style)
     Vector2? Next()
     {
         if (board is BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu)
-            return FindUpgrade() ?? (GameManager.Instance is { CanStartGameplay: true } ? thumb : null);
+            return FindUpgrade() ?? (GameManager.Instance is { CanStartGameplay: true } && style.StartsRun() ? thumb : null);
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
             return PlaceOf(static b => b.face is { role: KeyRole.Green });
         return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? PlaceOf(b => b.Object == page.videoButtonAnim?.Object) : null;

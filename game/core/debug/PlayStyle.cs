@@ -8,6 +8,9 @@ namespace Hurtle;
 /// </summary>
 public class PlayStyle
 {
+    /// <summary>Whether he starts the run now, if he can.</summary>
+    public virtual bool StartsRun() => true;
+
     /// <summary>Whether his thumb is on the screen. Asked in each frame of a run.</summary>
     public virtual bool Holds() => true;
 
@@ -37,7 +40,7 @@ public sealed class TapsAtRandom(int seed) : PlayStyle
     public override UpgradeButton? Choose(List<UpgradeButton> offers) => offers[chance.Next(offers.Count)];
 }
 
-/// <summary>Lets go of the boost once he would fly over the goal, waits for a high factor, and buys earnings early.</summary>
+/// <summary>Starts with full power, lets go of the boost once he would fly over the goal, waits for a high factor, and buys earnings early.</summary>
 public sealed class PlaysWell : PlayStyle
 {
     /// <summary>Metres above the goal's foot at which he aims.</summary>
@@ -49,6 +52,12 @@ public sealed class PlaysWell : PlayStyle
     const int GoodFactor = 5;
 
     bool hasLetGo;
+
+    public override bool StartsRun()
+    {
+        Find.First<PowerIndicator>()?.CalculatePower();
+        return PowerIndicator.power >= 1;
+    }
 
     public override bool Holds()
     {
