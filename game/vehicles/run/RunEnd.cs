@@ -113,7 +113,7 @@ sealed class RunEnd(RearWheelDrive car)
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
         StopMoving();
-        car.sounds.StopWind();   // after the boost, whose end lets the wind be heard again
+        car.sounds.StopWind();
         car.allowBoost = car.landing = false;
         car.braking = true;
         car.flyParticles.OrNull()?.SetActive(false);
