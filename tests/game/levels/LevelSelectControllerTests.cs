@@ -53,17 +53,6 @@ public class LevelSelectControllerTests : GameTest
         author?.Invoke(cars);
     });
 
-    /// <summary>Authored first, then created.</summary>
-    static T New<T>(Action<T> author) where T : Component, new()
-    {
-        var o = new SceneObject(typeof(T).Name);
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author(component);
-        o.SetActive(true);
-        return component;
-    }
-
     [Fact]
     public void The_chosen_level_is_loaded_with_its_rules_and_takes_the_vehicle()
     {
