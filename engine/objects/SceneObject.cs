@@ -123,7 +123,7 @@ public sealed partial class SceneObject : EngineObject
     public void Persist()
     {
         SetParent(null);
-        if (ReferenceEquals(Scene, Scenes.Persistent))
+        if (IsGone || ReferenceEquals(Scene, Scenes.Persistent))
             return;
         Scene.roots.Remove(this);
         MoveTo(Scenes.Persistent);
