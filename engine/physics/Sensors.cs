@@ -88,18 +88,18 @@ sealed class Sensors(Simulation simulation)
     {
         var (own, other) = isTurned ? (pair.B.Collider, pair.A.Collider) : (pair.A.Collider, pair.B.Collider);
         var body = own.Body;
-        TellObject(own.Object, other, news);
+        TellObject(own.Object, own, other, news);
         if (body is not null && !ReferenceEquals(body.Object, own.Object))
-            TellObject(body.Object, other, news);
+            TellObject(body.Object, own, other, news);
     };
 
-    static void TellObject(SceneObject o, Collider other, News news)
+    static void TellObject(SceneObject o, Collider own, Collider other, News news)
     {
         if (news == News.Ended)
             Listeners.Tell<ITriggerLeft, Collider>(o, other, static (listener, c) => listener.OnTriggerLeft(c));
         else if (news == News.Began)
-            Listeners.Tell<ITriggerEntered, Collider>(o, other, static (listener, c) => listener.OnTriggerEntered(c));
+            Listeners.Tell<ITriggerEntered, Collider>(o, other, static (listener, c) => listener.OnTriggerEntered(c), own, other);
         else
-            Listeners.Tell<ITriggerStayed, Collider>(o, other, static (listener, c) => listener.OnTriggerStayed(c));
+            Listeners.Tell<ITriggerStayed, Collider>(o, other, static (listener, c) => listener.OnTriggerStayed(c), own, other);
     }
 }

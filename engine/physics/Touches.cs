@@ -162,9 +162,9 @@ sealed class Touches
         var contact = new Contact(own, other, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
         var listener = ListenerOf(own);
         if (news == News.Began)
-            Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c));
+            Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c), own, other);
         else if (news == News.Goes)
-            Listeners.Tell<IContactStayed, Contact>(listener, contact, static (l, c) => l.OnContactStayed(c));
+            Listeners.Tell<IContactStayed, Contact>(listener, contact, static (l, c) => l.OnContactStayed(c), own, other);
         else
             Listeners.Tell<IContactLeft, Contact>(listener, contact, static (l, c) => l.OnContactLeft(c));
     }

@@ -200,6 +200,21 @@ public class TouchTests : PhysicsTest
     }
 
     [Fact]
+    public void Once_a_listener_has_destroyed_the_other_one_no_further_listener_hears_of_it()
+    {
+        Ground();
+        var coin = Zone(new(0, 1, 0));
+        var car = Crate(new(0, 1, 0));
+        var box = Crate(new(0, 4, 0));
+        var (first, second) = (Listen(car), Listen(car));
+        first.onTrigger = other => EngineObject.Destroy(other.Object);
+        first.onContact = contact => EngineObject.Destroy(contact.OtherBody.OrNull()?.Object);
+        Seconds(2);
+        Assert.Equal(["in Zone", "hit Ground", "hit Crate"], first.heard.Where(h => !h.StartsWith("o")));
+        Assert.Equal(["hit Ground"], second.heard.Where(h => !h.StartsWith("o")));
+    }
+
+    [Fact]
     public void A_callback_may_turn_the_world_upside_down()
     {
         Ground();
