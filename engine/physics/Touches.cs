@@ -12,6 +12,10 @@ sealed class Touch : Pair
     public List<ContactPoint> Points { get; } = [];
     public bool IsHeard { get; set; }
 
+    /// <summary>Their bodies; none for still ground. Kept for the end, when a collider may have lost its own.</summary>
+    public Body? BodyA { get; set; }
+    public Body? BodyB { get; set; }
+
     /// <summary>How fast B came, seen from A, before the step.</summary>
     public Vector3 Velocity { get; set; }
 
@@ -75,7 +79,8 @@ sealed class Touches
             if (isNew)
             {
                 touch.Points.Clear();
-                touch.IsHeard = Hears(touch.A) || Hears(touch.B);
+                (touch.BodyA, touch.BodyB) = (touch.A.Actor?.Body, touch.B.Actor?.Body);
+                touch.IsHeard = Hears(touch.A, touch.BodyA) || Hears(touch.B, touch.BodyB);
                 touch.Velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
                 touch.Way = CentreOf(touch.A) - CentreOf(touch.B);
                 touch.Normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
@@ -136,11 +141,9 @@ sealed class Touches
         return apart.X < gap && apart.Y < gap && apart.Z < gap;
     }
 
-    static SceneObject ListenerOf(Collider collider) => collider.Body is { } body ? body.Object : collider.Object;
-
-    static bool Hears(Placement part)
+    static bool Hears(Placement part, Body? body)
     {
-        foreach (var component in ListenerOf(part.Collider).components)
+        foreach (var component in (body?.Object ?? part.Collider.Object).components)
             if (component is IContactEntered or IContactStayed or IContactLeft)
                 return true;
         return false;
@@ -151,6 +154,7 @@ sealed class Touches
         if (!touch.IsHeard)
             return;
         var (own, other) = isTurned ? (touch.B.Collider, touch.A.Collider) : (touch.A.Collider, touch.B.Collider);
+        var (ownBody, otherBody) = isTurned ? (touch.BodyB, touch.BodyA) : (touch.BodyA, touch.BodyB);
         int count = news == News.Ended ? 0 : touch.Points.Count;
         if (count > shown.Length)
             shown = new ContactPoint[count * 2];
@@ -159,8 +163,8 @@ sealed class Touches
             var p = touch.Points[i];
             shown[i] = isTurned ? new ContactPoint(p.Point, -p.Normal, p.Other, p.Own) : p;
         }
-        var contact = new Contact(own, other, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
-        var listener = ListenerOf(own);
+        var contact = new Contact(own, other, otherBody, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
+        var listener = ownBody?.Object ?? own.Object;
         if (news == News.Began)
             Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c), own, other);
         else if (news == News.Goes)

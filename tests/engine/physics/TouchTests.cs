@@ -102,6 +102,40 @@ public class TouchTests : PhysicsTest
     }
 
     [Fact]
+    public void What_a_rider_met_ends_for_him_alone_when_he_is_switched_off()
+    {
+        var ground = Listen(Ground());
+        Zone(new(0, 1, 0));
+        var car = Crate(new(0, 30, 0));
+        car.IsKinematic = true;
+        var rider = Crate(new(0, 0.5f, 0), parent: car.Object);
+        var (onCar, onRider) = (Listen(car), Listen(rider));
+        Seconds(0.5f);
+        Assert.Equal(["hit Ground", "in Zone"], onRider.heard.Order());
+        rider.Object.SetActive(false);
+        Steps(2);
+        Assert.Empty(onCar.heard);
+        Assert.Equal(["hit Crate", "off Crate"], ground.heard);
+    }
+
+    [Fact]
+    public void A_door_that_goes_over_to_another_body_leaves_the_zone_for_the_old_one_and_enters_it_for_the_new()
+    {
+        var zone = Listen(Zone(default));
+        var (car, crane) = (Crate(new(0, 0, 10)), Crate(new(0, 0, -10)));
+        car.IsKinematic = crane.IsKinematic = true;
+        var door = Object("Door", default, car.Object).Add<BoxCollider>();
+        var (onCar, onCrane, onDoor) = (Listen(car), Listen(crane), Listen(door));
+        Steps(2);
+        door.Object.SetParent(crane.Object);
+        Steps(2);
+        Assert.Equal(["in Zone", "out Zone"], onCar.heard);
+        Assert.Equal(["in Zone"], onCrane.heard);
+        Assert.Equal(["in Zone"], onDoor.heard);
+        Assert.Equal(["in Door"], zone.heard);
+    }
+
+    [Fact]
     public void Neither_a_switch_to_kinematic_nor_a_new_parent_fakes_a_parting()
     {
         var ground = Ground();
