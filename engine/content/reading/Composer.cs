@@ -105,10 +105,10 @@ sealed class Composer(Problems problems, PlainValues plain)
                 node.On = Parameters.Fill(value, problems);
                 break;
             case "turn":
-                node.Turn = plain.NumberOr(value, degrees => new Vector3(0, degrees, 0));
+                node.Turn = plain.NumberOr(value, degrees => new Vector3(0, degrees, 0), node.Turn);
                 break;
             case "scale":
-                node.Scale = plain.NumberOr(value, size => new Vector3(size));
+                node.Scale = plain.NumberOr(value, size => new Vector3(size), node.Scale);
                 break;
             case "shape":
                 looks.SetShape(node, value);

@@ -56,10 +56,10 @@ sealed class PlainValues(Problems problems)
     public T Read<T>(Written written, T fallback) => Read(written, typeof(T)) is T read ? read : fallback;
 
     /// <summary>Three numbers, or a single one where that says enough.</summary>
-    public Vector3 NumberOr(Written written, Func<float, Vector3> ofNumber)
+    public Vector3 NumberOr(Written written, Func<float, Vector3> ofNumber, Vector3 otherwise)
     {
         var entry = Parameters.Fill(written, problems).Entry;
-        return IsReal(entry) ? ofNumber((float)entry.Number) : Read(written, Vector3.Zero);
+        return IsReal(entry) ? ofNumber((float)entry.Number) : Read(written, otherwise);
     }
 
     public bool IsKind(Written written, EntryKind kind, string expected)
