@@ -48,6 +48,8 @@ static class MonkeyBench
             Loop.RunFrame();
             if (wasRunning && !GameManager.inGameplay)
                 done++;
+            if (!wasRunning && GameManager.inGameplay && Find.All<StartingPlayerLocation>().Count != 1)
+                Fault("A run begins in no level, or in several");
             wasRunning = GameManager.inGameplay;
             if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != (1, 1))
                 Fault($"{BoardManager.Instance?.CurrentBoard} is shown at speed {Clock.Scale} and volume {AudioListener.Volume}");

@@ -13,6 +13,11 @@ public sealed class SceneOperation : WaitObject
     /// <summary>False if no such scene exists; the scene then is empty.</summary>
     public bool Succeeded { get; internal set; }
     public override bool KeepWaiting => !IsDone;
+
+    internal bool IsCancelled { get; private set; }
+
+    /// <summary>Takes it back, if it hasn't been carried out yet: it ends without a scene.</summary>
+    public void Cancel() => IsCancelled = true;
 }
 
 /// <summary>
@@ -81,16 +86,17 @@ public static class Scenes
         bool hasReplaced = false;
         for (int left = MostWishesAFrame; left > 0 && wishes.TryPeek(out var wish); left--)
         {
-            if (wish.Unload is null && !wish.Additive)
+            bool isWanted = !wish.Operation.IsCancelled;
+            if (isWanted && wish.Unload is null && !wish.Additive)
             {
                 if (hasReplaced)
                     return;   // a scene that replaces itself at once must leave the frame a chance to end
                 hasReplaced = true;
             }
             wishes.Dequeue();
-            if (wish.Unload is { } old)
+            if (isWanted && wish.Unload is { } old)
                 Close(old);
-            else
+            else if (isWanted)
                 CarryOut(wish);
             wish.Operation.IsDone = true;
         }

@@ -26,11 +26,13 @@ public static class Prefs
             return;
         try
         {
-            values = PrefsFile.Read(File.ReadAllBytes(file));
+            values = PrefsFile.Read(File.ReadAllBytes(file), out string? damage);
+            if (damage is not null)
+                KeepAside(file, damage);
         }
-        catch (Exception e) when (e is FormatException or OverflowException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            SetAside(file, e.Message);
+            KeepAside(file, e.Message);
         }
     }
 
@@ -118,15 +120,18 @@ public static class Prefs
         }
     }
 
-    static void SetAside(string file, string why)
+    /// <summary>Keeps the damaged file for whoever can mend it, and goes on with what could be read.</summary>
+    static void KeepAside(string file, string why)
     {
         string kept = file + ".broken";
         for (int i = 2; File.Exists(kept); i++)
             kept = $"{file}.broken{i}";
         try
         {
-            File.Move(file, kept);
-            EngineLog.Error($"The preferences can't be read ({why}); kept as \"{Path.GetFileName(kept)}\", starting afresh");
+            File.Copy(file, kept);
+            EngineLog.Error($"The preferences are damaged ({why}); kept as \"{Path.GetFileName(kept)}\", going on with the {values.Count} values that can be read");
+            changed = true;
+            Save();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -29,29 +29,44 @@ static class PrefsFile
         return Encoding.UTF8.GetBytes(text.ToString());
     }
 
-    /// <exception cref="FormatException">Not a whole preferences file; the message says where.</exception>
-    public static Dictionary<string, object> Read(byte[] bytes)
+    /// <summary>All values that make sense: one damaged line must not cost the player the others.</summary>
+    /// <param name="damage">Says what is wrong with the file first; null if it is whole.</param>
+    public static Dictionary<string, object> Read(byte[] bytes, out string? damage)
     {
+        damage = null;
         string[] lines = Encoding.UTF8.GetString(bytes).Split('\n');
-        if (lines.Length < 3 || lines[0] != Heading)
-            throw new FormatException($"the first line should be \"{Heading}\"");
+        if (lines[0] != Heading)
+            damage = $"the first line should be \"{Heading}\"";
         var values = new Dictionary<string, object>();
-        for (int i = 1; i < lines.Length - 2; i++)
+        int end = Array.FindLastIndex(lines, line => line.StartsWith("end ", StringComparison.Ordinal));
+        for (int i = 1; i < (end < 0 ? lines.Length - 1 : end); i++)   // a line that was cut has no end: its value may be too short
         {
-            string[] cells = lines[i].Split('\t');
-            if (cells.Length != 3)
-                throw new FormatException($"line {i + 1} should have three cells");
-            values[Unescape(cells[1])] = cells[0] switch
+            try
             {
-                "i" => int.Parse(cells[2], CultureInfo.InvariantCulture),
-                "f" => float.Parse(cells[2], CultureInfo.InvariantCulture),
-                "s" => Unescape(cells[2]),
-                _ => throw new FormatException($"line {i + 1} is of no known kind"),
-            };
+                ReadLine(lines[i], values);
+            }
+            catch (Exception e) when (e is FormatException or OverflowException)
+            {
+                damage ??= $"line {i + 1}: {e.Message}";
+            }
         }
-        if (lines[^2] != "end " + values.Count.ToString(CultureInfo.InvariantCulture))
-            throw new FormatException("its end is missing");
+        if (end < 0 || lines[end] != "end " + values.Count.ToString(CultureInfo.InvariantCulture))
+            damage ??= "its end is missing";
         return values;
+    }
+
+    static void ReadLine(string line, Dictionary<string, object> values)
+    {
+        string[] cells = line.Split('\t');
+        if (cells.Length != 3)
+            throw new FormatException("there should be three cells");
+        values[Unescape(cells[1])] = cells[0] switch
+        {
+            "i" => int.Parse(cells[2], CultureInfo.InvariantCulture),
+            "f" => float.Parse(cells[2], CultureInfo.InvariantCulture),
+            "s" => Unescape(cells[2]),
+            _ => throw new FormatException("it is of no known kind"),
+        };
     }
 
     static void Escape(StringBuilder to, string text)

@@ -19,7 +19,7 @@ public sealed class EventSystem : Component
     Vector2 last, pressedAt;
     bool isDragging;
 
-    /// <summary>Finds what a point of the screen shows of the world, for things there that hear the pointer. Physics fills this in.</summary>
+    /// <summary>Finds what a point of the screen shows of the world, for things there that hear the pointer. Whoever has such things fills this in.</summary>
     public static Func<Vector2, SceneObject?>? WorldTarget { get; set; }
 
     /// <summary>The button, toggle or the like that was pressed last; nothing, if the last press hit none.</summary>

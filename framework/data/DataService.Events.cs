@@ -1,3 +1,5 @@
+using Tumble.Objects;
+
 namespace Talvori.Data;
 
 // The parts raise the events; whoever listens knows only the service.
@@ -83,11 +85,11 @@ public sealed partial class DataService
         remove => dataConflictController.DataConflictResolutionFinished -= value;
     }
 
-    void OnPropertyCreated(PropertyData data) => PropertyCreated?.Invoke(data.Key);
+    void OnPropertyCreated(PropertyData data) => Events.Raise(PropertyCreated, data.Key);
 
     void OnPropertyRemoved(PropertyData data)
     {
-        PropertyRemoved?.Invoke(data.Key);
-        PropertyDeleted?.Invoke(data.Key);
+        Events.Raise(PropertyRemoved, data.Key);
+        Events.Raise(PropertyDeleted, data.Key);
     }
 }

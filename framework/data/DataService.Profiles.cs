@@ -9,6 +9,11 @@ public sealed partial class DataService
 
     public async void SwitchProfile(string profileKey)
     {
+        if (Core.IsDeinitializing)
+        {
+            Core.WhenReady(() => Core.Data?.SwitchProfile(profileKey));   // this service can't store the choice any more
+            return;
+        }
         if (profileKey == CurrentProfileKey)
         {
             Log.WarningFormat("Profile already set to '{0}'", profileKey);
@@ -46,12 +51,20 @@ public sealed partial class DataService
         FindProfile(profileKey) is { } profile
         && (containerKey is null ? await dataContainerControllers.ClearProfileData(profile) : await dataContainerControllers.ClearProfileData(profile, containerKey));
 
-    /// <summary>All services are new afterwards, this one included.</summary>
+    /// <summary>All services are new afterwards, this one included. Asked for during a start or stop, it comes after that.</summary>
     internal static Task<bool> RestartFramework()
     {
         var restarted = new TaskCompletionSource<bool>();
-        Core.Deinitialize(() => Core.Initialize(restarted.SetResult));
+        Core.WhenReady(Restart);
         return restarted.Task;
+
+        void Restart()
+        {
+            if (Core.IsDeinitializing)
+                Core.WhenReady(Restart);   // another one who waited was first
+            else
+                Core.Deinitialize(() => Core.Initialize(restarted.SetResult));
+        }
     }
 
     IProfile? FindProfile(string profileKey)

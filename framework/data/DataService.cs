@@ -108,12 +108,12 @@ public sealed partial class DataService : AsyncCoreService, IDataService
 
     protected override async void Deinitialize(Action finished)
     {
-        if (dataConfigNode is { saveAllDataOnDeinitialization: true })
-            await dataSaveController.SaveAll(isImmediate: true);
         properties.PropertyCreated -= OnPropertyCreated;
         properties.PropertyRemoved -= OnPropertyRemoved;
+        if (dataConfigNode is { saveAllDataOnDeinitialization: true })
+            await dataSaveController.SaveAll(isImmediate: true);
         automaticSaveController.DetachSaveEvents();
-        dataSaveController.Deinitialize();
+        await dataSaveController.Deinitialize();
         dataContainerControllers.DeinitializeDataContainerControllers();
         finished();
     }

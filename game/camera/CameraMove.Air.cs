@@ -42,7 +42,7 @@ public sealed partial class CameraMove
     /// <summary>The jump, and after the landing.</summary>
     void FrameJump()
     {
-        bool hasLanded = cameraState == State.landing || seeksClearView && GameManager.win;
+        bool hasLanded = cameraState == State.landing;
         var delta = hasLanded && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
         if (BuildRules.RisesWithPlane.HasThis)

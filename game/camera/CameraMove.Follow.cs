@@ -25,6 +25,13 @@ public sealed partial class CameraMove
     {
         if (!Alive(target))
             return;
+        if (ShowsWin)
+        {
+            FrameWin();
+            if (jolt > 0)
+                Quake();
+            return;
+        }
         currentTargetPosition = target.Position + deltaPos;
         if (BuildRules.ZoomsTowardsGoal.HasThis)
             FollowProgress();
@@ -34,7 +41,7 @@ public sealed partial class CameraMove
             camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
         if (updateRot)
             Turn();
-        if (updatePos && !ShowsGoal)
+        if (updatePos)
             Move();
         if (Shake && !lookAtTarget)
             Tremble();
@@ -80,7 +87,7 @@ public sealed partial class CameraMove
 
     void Move() => Transform.Position = useLerpUpdatePosMethod
         ? Ease.Mix(Transform.Position, currentTargetPosition, 1 - MathF.Pow(1 - CameraLerpSpeed, 30 * Clock.Delta))
-        : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, Delay, Clock.Delta);
+        : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, cameraMoveSmoothTime, Clock.Delta);
 
     void Zoom()
     {

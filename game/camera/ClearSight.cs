@@ -12,11 +12,16 @@ public sealed class ClearSight : Component
     /// <summary>Metres round the line of sight, and before the driver, that are kept clear.</summary>
     public float radius = 0.5f, margin = 1;
 
-    /// <summary>Metres.</summary>
-    const float GroundBelow = 3;
+    /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
+    const float GroundBelow = 3, Passing = 10;
+
+    bool wasCut;
 
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
+
+    /// <summary>The camera has jumped to another place: this time nothing takes its time to fade.</summary>
+    public void Cut() => wasCut = true;
 
     protected override void OnLateFrame()
     {
@@ -24,7 +29,8 @@ public sealed class ClearSight : Component
             obstacle.IsInTheWay = false;
         if (RagdollController.Ins is { } driver && (driver.animatedRagdollEnabled || driver.physicRagdollEnabled) && CameraMove.Instance is { } rig)
             Look(rig.Cam.Transform.Position, driver);
-        float step = Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(opacity, step))
                 obstacles.RemoveAt(i);
@@ -48,6 +54,8 @@ public sealed class ClearSight : Component
     /// <summary>What he lies on, or is about to: without it he would hang in the air.</summary>
     SceneObject? FindGround(RagdollController driver)
     {
+        if (driver.velocity.LengthSquared() > Passing * Passing)
+            return null;
         hits.Clear();
         PhysicsWorld.RaycastAll(driver.position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
         foreach (var hit in hits)

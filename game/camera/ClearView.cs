@@ -48,6 +48,9 @@ sealed class ClearView
         return turn = Ease.Mix(turn, goal, TurnRate * Clock.UnscaledDelta);
     }
 
+    /// <summary>The camera jumps to that shot: there it begins with the clear view.</summary>
+    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot), Clock.Real + KeptFor);
+
     Vector3 Find(in Shot shot)
     {
         foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])

@@ -20,6 +20,7 @@ static class GameReset
         GameTutorial.Reset();
         StartLogoController.Reset();
         BackButtonHandler.Reset();
+        ColliderButton.Reset();
         QualityManager.Reset();
 
         SfxManager.Reset();

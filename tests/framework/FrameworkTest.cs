@@ -1,4 +1,5 @@
 using Talvori.Config;
+using Talvori.Data.Configuration;
 using Talvori.Engine;
 using Talvori.FilteredLogger.Config;
 using Talvori.Metadata;
@@ -22,6 +23,7 @@ public abstract class FrameworkTest : Tumble.Tests.EngineTest
         Log.Loaders = static () => [new BuiltInOutputConfigLoader()];   // everything is heard
         Log.Reset();
         ConfigTools.ResetConfigCache();
+        DataConfigNodeExtensions.Reset();
         ThreadUtility.Reset();
         Core.Reset(FrameworkServices);
         Exceptions.Initialize(null);

@@ -76,9 +76,14 @@ sealed class BinaryObjectWriter(BinaryWriter to)
 
     void WriteObject(object value)
     {
+        var type = value.GetType();
+        string name = ReflectionUtility.GetTypeName(type);
+        if (!names.ContainsKey(name) && !CanBeRead(type, name))
+            throw new InvalidOperationException(
+                $"A {type} can't be stored, since it couldn't be read: it must be in the type registry and have a constructor without parameters");
         Tag(BinaryTag.Object);
-        Name(ReflectionUtility.GetTypeName(value.GetType()));
-        var fields = StoredMembers.Of(value.GetType()).Where(member => !member.IsProperty).ToList();
+        Name(name);
+        var fields = StoredMembers.Of(type).Where(member => !member.IsProperty).ToList();
         to.Write7BitEncodedInt(fields.Count);
         foreach (var field in fields)
         {
@@ -86,6 +91,9 @@ sealed class BinaryObjectWriter(BinaryWriter to)
             Write(field.Get(value));
         }
     }
+
+    static bool CanBeRead(Type type, string name) =>
+        ReflectionUtility.GetTypeIncludingFormerNames(name) is not null && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
 
     void Tag(BinaryTag tag) => to.Write((byte)tag);
 

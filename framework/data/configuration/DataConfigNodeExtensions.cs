@@ -12,12 +12,24 @@ public static class DataConfigNodeExtensions
     {
         if (dataConfigNode is null)
             return [];
-        return allDataContainersCache ??=
+        if (allDataContainersCache is not null)
+            return allDataContainersCache;
+        List<DataContainerConfiguration?> listed =
         [
-            .. dataConfigNode.internalDataContainer is { } own ? own.Yield() : [],
-            .. dataConfigNode.dataContainers,
-            .. dataConfigNode.generatedDataContainers,
+            dataConfigNode.internalDataContainer,
+            .. dataConfigNode.dataContainers ?? [],
+            .. dataConfigNode.generatedDataContainers ?? [],
         ];
+        allDataContainersCache = [.. listed.OfType<DataContainerConfiguration>().Where(HasKey)];
+        return allDataContainersCache;
+    }
+
+    static bool HasKey(DataContainerConfiguration container)
+    {
+        if (!string.IsNullOrEmpty(container.key))
+            return true;
+        Log.ErrorFormat("The section \"{0}\" lists a container without a key; it is left out", DataConfigNode.ConfigKey);
+        return false;
     }
 
     public static DataContainerConfiguration? FindContainer(this DataConfigNode? dataConfigNode, string? key) =>

@@ -1,3 +1,5 @@
+using Tumble.Objects;
+
 namespace Talvori.Data;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Talvori.Data;
 /// </summary>
 public sealed class DataConflictController(Profiles profiles)
 {
+    const string ResolutionFinished = "DataContainerControllerOnDataConflictResolutionFinished";
+
     readonly Semaphore dataConflictCheck = new();
     readonly Dictionary<DataContainerController, Action> detach = [];
     DataConflict? pendingDataConflict;
@@ -72,8 +76,8 @@ public sealed class DataConflictController(Profiles profiles)
         }
         pendingDataConflict = null;
         if (DataConflict is null)
-            LogUnheard(nameof(DataConflict));
-        DataConflict?.Invoke(conflict);
+            LogUnheard("SignalPendingDataConflict", nameof(DataConflict));
+        Events.Raise(DataConflict, conflict);
     }
 
     /// <summary>Opens those copies that the configuration wants to be readable when the game is asked.</summary>
@@ -94,7 +98,7 @@ public sealed class DataConflictController(Profiles profiles)
     {
         if (pendingStatus is not { } status)
         {
-            Log.Error($"\"{containerKey}\" ended the resolution of a conflict that nobody knows");
+            Log.ErrorFormat("{0} status object is null. This should never happen", ResolutionFinished);
             return;
         }
         status.Add(containerKey, requiresRestart, error);
@@ -102,11 +106,11 @@ public sealed class DataConflictController(Profiles profiles)
             return;
         pendingStatus = null;
         if (DataConflictResolutionFinished is null)
-            LogUnheard(nameof(DataConflictResolutionFinished));
-        DataConflictResolutionFinished?.Invoke(status);
+            LogUnheard(ResolutionFinished, nameof(DataConflictResolutionFinished));
+        Events.Raise(DataConflictResolutionFinished, status);
     }
 
-    static void LogUnheard(string eventName) =>
-        Log.ErrorFormat("{0} Data Conflict occured, but {1} event is not subscribed to. This will cause unexpected behaviour of data. " +
-            "Make sure you subscribe to {1} event at initialization.", nameof(DataService), eventName);
+    static void LogUnheard(string step, string eventName) =>
+        Log.ErrorFormat("{0} {1} Data Conflict occured, but {2} event is not subscribed to. This will cause unexpected behaviour of data. " +
+            "Make sure you subscribe to {2} event at initialization.", nameof(DataService), step, eventName);
 }

@@ -41,6 +41,10 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
 
     public abstract Task<bool> DeleteAll();
 
+    /// <summary>What is in memory stays, also for the profile in use, and is stored by the next save.</summary>
+    public Task<bool> ClearProfileData(string profileIdentifier) =>
+        profileIdentifier == provider.ProfileIdentifier ? DeleteAll() : provider.DeleteProfileData(profileIdentifier);
+
     /// <summary>A container of the same kind for another copy of the data.</summary>
     public abstract DataContainer CreateFor(IDataProvider otherProvider);
 
@@ -50,10 +54,9 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
         foreach (var (text, reason) in unreadable)
         {
             Log.Error(reason);
-            string time = Clock.Provider.GetLocalNow().DateTime.ToString("s", CultureInfo.InvariantCulture);
-            string file = $"{DumpFolder}{GetType().Name}_{(OperatingSystem.IsWindows() ? time.Replace(':', '-') : time)}.txt";
             try
             {
+                string file = NameDump();
                 FileUtility.WriteTextFile(file, text, TargetDirectory.PersistentDataPath);
                 Log.ErrorFormat("Saved invalid data dump at '{0}'", FileUtility.GetGlobalPathToFile(file, TargetDirectory.PersistentDataPath));
             }
@@ -64,12 +67,26 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
         }
     }
 
+    /// <summary>A name of its own for each text, also of those that are found in the same second.</summary>
+    string NameDump()
+    {
+        string time = Clock.Provider.GetLocalNow().DateTime.ToString("s", CultureInfo.InvariantCulture);
+        string name = $"{DumpFolder}{GetType().Name}_{(OperatingSystem.IsWindows() ? time.Replace(':', '-') : time)}";
+        string file = name + ".txt";
+        for (int i = 2; FileUtility.FileExists(file, TargetDirectory.PersistentDataPath); i++)
+            file = $"{name}_{i}.txt";
+        return file;
+    }
+
     protected string Serialize(object data) =>
         provider.SerializationFormat == SerializationFormat.Json ? Json.SerializeToString(data) : BinarySerializer.SerializeToString(data);
 
     protected T Deserialize<T>(string text) where T : class =>
         (provider.SerializationFormat == SerializationFormat.Json ? Json.DeserializeFromString<T>(text) : BinarySerializer.Deserialize<T>(text))
             ?? throw new InvalidDataException("The text holds nothing");
+
+    /// <summary>Damage can leave the value out of a property that else looks sound.</summary>
+    protected static PropertyData Check(PropertyData? data) => data?.Property is null ? throw new InvalidDataException("A property has no value") : data;
 
     protected TFormatter Prepare<TFormatter>(IDataProvider otherProvider) where TFormatter : new()
     {

@@ -1,4 +1,5 @@
 using Talvori.Data.Configuration;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -6,7 +7,7 @@ namespace Talvori.Data;
 /// Answers for one container: loads its properties, also from the ways in which older releases stored them, and lets nothing overwrite data
 /// that it couldn't read.
 /// </summary>
-public sealed class DataContainerController(DataContainerConfiguration configuration, string? profileIdentifier, Properties properties)
+public sealed partial class DataContainerController(DataContainerConfiguration configuration, string? profileIdentifier, Properties properties)
 {
     readonly HashSet<PropertyData> propertiesQueuedForDelete = [];
     DataContainer? dataContainer;
@@ -33,18 +34,21 @@ public sealed class DataContainerController(DataContainerConfiguration configura
     /// <summary>Whether the preferences stand in for a store that the build can't use.</summary>
     public bool IsFallbackProvider { get; private set; }
 
+    /// <summary>Whether each profile has data of its own here.</summary>
+    bool PartsProfiles => IsFallbackProvider || configuration.CurrentDataContainerDefinition is { enableProfileSupport: true };
+
     public async Task<bool> Initialize()
     {
         if (IsInitializing || IsInitialized)
             return false;
         Log.InfoFormat("Initialize Data Container Controller for Data Container '{0}'", Key);
-        WillInitialize?.Invoke(this);
+        Events.Raise(WillInitialize, this);
         IsInitializing = true;
         if (dataContainer is null)
         {
             dataContainer = DataContainerUtility.CreateDataContainer(configuration, profileIdentifier, out bool isFallback);
             IsFallbackProvider = isFallback;
-            ContainerCreated?.Invoke(this);
+            Events.Raise(ContainerCreated, this);
         }
         bool succeeded = await dataContainer.Provider.Initialize();
         IsInitializing = false;
@@ -58,7 +62,7 @@ public sealed class DataContainerController(DataContainerConfiguration configura
             dataContainer.Provider.PropertyDataUpdated += OnPropertyDataUpdated;
         }
         Log.InfoFormat("Data container controller '{0}' initialization {1}", Key, succeeded ? "succeeded" : "failed");
-        (succeeded ? InitializationSucceeded : InitializationFailed)?.Invoke(this);
+        Events.Raise(succeeded ? InitializationSucceeded : InitializationFailed, this);
         return succeeded;
     }
 
@@ -71,9 +75,10 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         dataContainer.Provider.Deinitialize();
     }
 
-    /// <summary>What a save of the whole container stores.</summary>
+    /// <summary>What a save of the whole container stores. What moved to another container stays until that one stores it.</summary>
     public OrderedDictionary<string, PropertyData> GetContainerProperties() =>
-        new(properties.PropertyData.Where(entry => entry.Value.CurrentDataContainerKey == Key && !propertiesQueuedForDelete.Contains(entry.Value)));
+        new(properties.PropertyData.Where(entry =>
+            (entry.Value.CurrentDataContainerKey == Key || entry.Value.LoadingDataContainerKey == Key) && !propertiesQueuedForDelete.Contains(entry.Value)));
 
     public async Task<SaveResult> SaveAllProperties(bool isImmediate)
     {
@@ -81,11 +86,16 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         if (RefusesToSave() is { } reason)
             return new SaveResult(reason);
         PropertyData[] leaving = [.. propertiesQueuedForDelete];
-        var result = await dataContainer!.SaveAll(GetContainerProperties(), isImmediate);
-        if (result.IsSuccess)
-            foreach (var data in leaving)
-                if (propertiesQueuedForDelete.Remove(data))
-                    properties.RemoveProperty(data.Key);
+        var entries = GetContainerProperties();
+        PropertyData[] arriving = [.. entries.Values.Where(data => data.IsMoved && data.CurrentDataContainerKey == Key)];
+        var result = await dataContainer!.SaveAll(entries, isImmediate);
+        if (!result.IsSuccess)
+            return result;
+        foreach (var data in arriving)
+            data.LoadingDataContainerKey = Key;
+        foreach (var data in leaving)
+            if (propertiesQueuedForDelete.Remove(data))
+                properties.RemoveProperty(data.Key);
         return result;
     }
 
@@ -93,7 +103,8 @@ public sealed class DataContainerController(DataContainerConfiguration configura
     {
         if (RefusesToSave() is { } reason)
             return new SaveResult(reason);
-        return await dataContainer!.SaveProperties(entries, isImmediate);
+        var own = entries.Where(data => data.CurrentDataContainerKey == Key && properties.GetPropertyData(data.Key) == data).ToList();   // some may be gone by now
+        return await dataContainer!.SaveProperties(own, isImmediate);
     }
 
     /// <summary>Leaves properties out of the next save of all, and then forgets them.</summary>
@@ -115,90 +126,16 @@ public sealed class DataContainerController(DataContainerConfiguration configura
         return true;
     }
 
+    /// <summary>Deletes what is stored for a profile; what all profiles share stays.</summary>
+    public async Task<bool> ClearProfileData(string identifier) =>
+        dataContainer is not null && (!PartsProfiles || await dataContainer.ClearProfileData(identifier));
+
     public async Task<(bool Success, bool IsEmpty)> IsProfileEmpty(string identifier)
     {
-        if (configuration.CurrentDataContainerDefinition is { enableProfileSupport: true } && dataContainer is not null)
+        if (PartsProfiles && dataContainer is not null)
             return await dataContainer.Provider.IsProfileEmpty(identifier);
         Log.InfoFormat("Is Profile Empty Profile support disabled for container '{0}'.", Key);
         return (true, true);
-    }
-
-    async Task<bool> LoadProperties(DataContainer container)
-    {
-        var loaded = container.LoadAll();
-        if (!loaded.IsComplete || loaded.Entries.Count == 0)
-        {
-            if (await DataContainerUtility.LoadOlder(configuration, profileIdentifier) is { } older)
-            {
-                await container.SaveAll(older, isImmediate: true);
-                SetProperties(older);
-                return true;
-            }
-            if (!loaded.IsComplete)
-            {
-                container.DumpInvalidData(loaded.Unreadable);
-                MarkCorrupted("Unable to load data from container '{0}'. Marking container as corrupted.", Key);
-                return false;
-            }
-        }
-        SetProperties(loaded.Entries);
-        return true;
-    }
-
-    void SetProperties(OrderedDictionary<string, PropertyData> entries)
-    {
-        isSettingProperties = true;
-        foreach (var (key, data) in entries.ToList())
-        {
-            try
-            {
-                SetProperty(key, data);
-            }
-            catch (Exception e)
-            {
-                Log.Error($"A listener of \"{key}\" failed on its stored value: {e}");   // the others still get theirs
-            }
-        }
-        isSettingProperties = false;
-    }
-
-    void SetProperty(string key, PropertyData data)
-    {
-        data.Key = key;
-        data.LoadingDataContainerKey = Key;
-        var (configured, definition) = properties.Configuration.FindProperty(key);
-        if (configured is not null && configured.key != Key)
-        {
-            Log.InfoFormat("Changing dataContainerKey for Property '{0}' from '{1}' to '{2}' based on change in config.", key, Key, configured.key);
-            data.RequestDataContainerKey = data.LoadingDataContainerKey = configured.key;
-        }
-        if (definition is not null)
-            PropertyUpgrade.Apply(data, definition);
-        properties.SetPropertyData(data);
-    }
-
-    void OnPropertyDataUpdated(string key)
-    {
-        if (dataContainer!.TryLoad(key) is { } data)
-            SetProperty(key, data);
-        else
-            MarkCorrupted("Unable to load data of property '{1}' from container '{0}'. Marking container as corrupted.", Key, key);
-    }
-
-    void OnDataUpdated()
-    {
-        var loaded = dataContainer!.LoadAll();
-        if (loaded.IsComplete)
-            SetProperties(loaded.Entries);
-        else
-            MarkCorrupted("Unable to load data from container '{0}' on data update. Marking container as corrupted.", Key);
-    }
-
-    void MarkCorrupted(string message, params ReadOnlySpan<object?> arguments)
-    {
-        IsDataCorrupted = true;
-        Log.ErrorFormat(message, arguments);
-        DataFormatError?.Invoke(this);
     }
 
     /// <summary>Null if saving may go on.</summary>

@@ -1,4 +1,5 @@
 using Talvori.Data.Configuration;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -73,13 +74,13 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
     public async Task<bool> ClearProfileData(IProfile profile)
     {
         foreach (var controller in dataContainerControllers.Values)
-            if (controller.Container is null || !await controller.Container.Provider.DeleteProfileData(profile.UniqueIdentifier))
+            if (!await controller.ClearProfileData(profile.UniqueIdentifier))
                 return false;
         return true;
     }
 
     public async Task<bool> ClearProfileData(IProfile profile, string containerKey) =>
-        FindOrWarn(containerKey)?.Container is { } container && await container.Provider.DeleteProfileData(profile.UniqueIdentifier);
+        FindOrWarn(containerKey) is { } controller && await controller.ClearProfileData(profile.UniqueIdentifier);
 
     public async Task<bool> ClearAll()
     {
@@ -115,7 +116,7 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
 
     Task<bool> Initialize(DataContainerController controller)
     {
-        WillInitializeContainer?.Invoke(controller.Key);
+        Events.Raise(WillInitializeContainer, controller.Key);
         return controller.Initialize();
     }
 
@@ -140,9 +141,9 @@ public sealed class DataContainerControllers(Properties properties, DataConflict
         return controller;
     }
 
-    void OnSucceeded(DataContainerController controller) => ContainerInitializationSucceeded?.Invoke(controller.Key);
-    void OnFailed(DataContainerController controller) => ContainerInitializationFailed?.Invoke(controller.Key);
-    void OnDataFormatError(DataContainerController controller) => DataFormatError?.Invoke(controller.Key);
+    void OnSucceeded(DataContainerController controller) => Events.Raise(ContainerInitializationSucceeded, controller.Key);
+    void OnFailed(DataContainerController controller) => Events.Raise(ContainerInitializationFailed, controller.Key);
+    void OnDataFormatError(DataContainerController controller) => Events.Raise(DataFormatError, controller.Key);
 }
 
 public interface IProfileState

@@ -71,7 +71,7 @@ public sealed class DictionaryDataContainer(IDataProvider provider, DictionaryCo
             return null;
         try
         {
-            return Deserialize<PropertyData>(text);
+            return Check(Deserialize<PropertyData>(text));
         }
         catch (Exception e)
         {

@@ -16,7 +16,10 @@ public sealed class StringSerializedDataContainer(IDataProvider provider, String
         string text = formatter.PullData();
         try
         {
-            cache = text.Length == 0 ? cache ?? [] : Deserialize<OrderedDictionary<string, PropertyData>>(text);
+            var stored = text.Length == 0 ? cache ?? [] : Deserialize<OrderedDictionary<string, PropertyData>>(text);
+            foreach (var data in stored.Values)
+                Check(data);
+            cache = stored;
             return new LoadResult(cache, IsComplete: true, []);
         }
         catch (Exception e)
@@ -42,6 +45,7 @@ public sealed class StringSerializedDataContainer(IDataProvider provider, String
         catch (Exception e)
         {
             Log.Error("Unable to serialize data.");
+            Log.Error(e);
             return new SaveResult(e.ToString());
         }
         if (save < writtenSave)
@@ -68,5 +72,5 @@ public sealed class StringSerializedDataContainer(IDataProvider provider, String
         return Provider.DeleteAll();
     }
 
-    OrderedDictionary<string, PropertyData> Cache => cache is null or { Count: 0 } ? LoadAll().Entries : cache;
+    OrderedDictionary<string, PropertyData> Cache => cache ?? LoadAll().Entries;
 }

@@ -1,5 +1,6 @@
 using Talvori.Data.Configuration;
 using Talvori.Utility;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -10,7 +11,6 @@ namespace Talvori.Data;
 public sealed class Properties
 {
     readonly OrderedDictionary<string, PropertyData> propertyData = [];
-    readonly List<PropertyData> movedProperties = [];
 
     public event Action<PropertyData>? PropertyCreated;
     public event Action<PropertyData>? PropertyRemoved;
@@ -20,8 +20,8 @@ public sealed class Properties
 
     public IReadOnlyDictionary<string, PropertyData> PropertyData => propertyData;
 
-    /// <summary>Those whose container changed since it was saved.</summary>
-    public IReadOnlyList<PropertyData> MovedProperties => movedProperties;
+    /// <summary>Those whose new container doesn't store them yet.</summary>
+    public IEnumerable<PropertyData> MovedProperties => propertyData.Values.Where(data => data.IsMoved);
 
     /// <summary>None before the service starts: a property asked for until then gets its container when it is loaded or asked for again.</summary>
     public DataConfigNode? Configuration { get; set; }
@@ -68,7 +68,7 @@ public sealed class Properties
         if (!propertyData.Remove(key, out var removed))
             return false;
         removed.PropertyUpdated -= OnUpdated;
-        PropertyRemoved?.Invoke(removed);
+        Events.Raise(PropertyRemoved, removed);
         return true;
     }
 
@@ -81,46 +81,28 @@ public sealed class Properties
             return;
         }
         known.LoadingDataContainerKey = loaded.LoadingDataContainerKey;
-        if (known.Property.GetType() == loaded.Property.GetType())
-            known.Property.Value = loaded.Property.Value;
-        else
+        if (known.Property.GetType() != loaded.Property.GetType())
+        {
             Log.ErrorFormat("Property with Key '{0}' was already created with different type '{1}'.", loaded.Key, known.Property.GetType());
+            return;
+        }
+        known.Version = loaded.Version;
+        known.Property.Value = loaded.Property.Value;
     }
 
     public void MoveProperties(string sourceDataContainerKey, string destinationDataContainerKey)
     {
         foreach (var data in propertyData.Values.Where(data => data.CurrentDataContainerKey == sourceDataContainerKey))
-        {
             data.RequestDataContainerKey = destinationDataContainerKey;
-            if (!movedProperties.Contains(data))
-                movedProperties.Add(data);
-        }
     }
 
     public bool WasPropertyMovedToOrFromContainer(string dataContainerKey) =>
-        movedProperties.Exists(data => data.CurrentDataContainerKey == dataContainerKey || data.LoadingDataContainerKey == dataContainerKey);
-
-    /// <summary>A moved property is stored in its new container now, and no longer in the old one.</summary>
-    internal void SetStored(PropertyData data, string dataContainerKey)
-    {
-        data.LoadingDataContainerKey = dataContainerKey;
-        if (data.CurrentDataContainerKey == dataContainerKey)   // else it moved on meanwhile
-            movedProperties.Remove(data);
-    }
+        MovedProperties.Any(data => data.CurrentDataContainerKey == dataContainerKey || data.LoadingDataContainerKey == dataContainerKey);
 
     PropertyData Create(string key, ISmartProperty property, ref string? dataContainerKey)
     {
-        var (configured, definition) = Configuration.FindProperty(key);
-        if (configured is not null)
-        {
-            if (dataContainerKey is not null && dataContainerKey != configured.key)
-                Log.WarningFormat("Trying to get property '{0}' from container '{1}', but it is configured in Data Config with container '{2}'. " +
-                    "Container '{2}' will be used for this property.", key, dataContainerKey, configured.key);
-            dataContainerKey = configured.key;
-        }
-        else if (!IsContainer(key, dataContainerKey))
-            dataContainerKey = null;
-        return Add(key, property, dataContainerKey, (uint)(definition?.converters.Count ?? 0));
+        (dataContainerKey, uint version) = Place(key, dataContainerKey);
+        return Add(key, property, dataContainerKey, version);
     }
 
     PropertyData Add(string key, ISmartProperty property, string? dataContainerKey, uint version)
@@ -128,7 +110,7 @@ public sealed class Properties
         Log.InfoFormat("Create Property data '{0}' with default value '{1}', Data Container '{2}', version '{3}'", key, property.Value, dataContainerKey, version);
         var data = new PropertyData { Key = key, Property = property, Version = version, RequestDataContainerKey = dataContainerKey, LoadingDataContainerKey = dataContainerKey };
         Keep(data);
-        PropertyCreated?.Invoke(data);
+        Events.Raise(PropertyCreated, data);
         return data;
     }
 
@@ -138,7 +120,7 @@ public sealed class Properties
         data.PropertyUpdated += OnUpdated;
     }
 
-    void OnUpdated(PropertyData data) => PropertyUpdated?.Invoke(data);
+    void OnUpdated(PropertyData data) => Events.Raise(PropertyUpdated, data);
 
     /// <summary>The first request with a container decides where the property lies.</summary>
     void Claim(PropertyData data, string? dataContainerKey)
@@ -150,22 +132,38 @@ public sealed class Properties
                     "Call either GetProperty or GetTemporaryProperty for one property key.", data.Key, data.CurrentDataContainerKey, dataContainerKey);
             return;
         }
-        if (string.IsNullOrEmpty(dataContainerKey) || dataContainerKey != data.LoadingDataContainerKey && !IsContainer(data.Key, dataContainerKey))
+        if (string.IsNullOrEmpty(dataContainerKey) || Place(data.Key, dataContainerKey) is not ({ } place, var version))
             return;
-        data.RequestDataContainerKey = dataContainerKey;
-        if (string.IsNullOrEmpty(data.LoadingDataContainerKey) || data.LoadingDataContainerKey == dataContainerKey)
-            return;
-        Log.InfoFormat("Changing container for property '{0}' from '{1}' to '{2}' based on request change.", data.Key, data.LoadingDataContainerKey, dataContainerKey);
-        movedProperties.Add(data);
+        data.RequestDataContainerKey = place;
+        if (string.IsNullOrEmpty(data.LoadingDataContainerKey))
+        {
+            data.LoadingDataContainerKey = place;
+            data.Version = version;   // its value is of this release
+        }
+        else if (data.IsMoved)
+        {
+            Log.InfoFormat("Changing container for property '{0}' from '{1}' to '{2}' based on request change.", data.Key, data.LoadingDataContainerKey, place);
+        }
     }
 
-    bool IsContainer(string propertyKey, string? dataContainerKey)
+    /// <summary>
+    /// The container that the configuration names, else the requested one, with the version of a new value. None, with an error, if there is no
+    /// such container.
+    /// </summary>
+    (string? DataContainerKey, uint Version) Place(string key, string? requested)
     {
-        if (Configuration.FindContainer(dataContainerKey) is not null)
-            return true;
-        Log.ErrorFormat("Attempting to GetProperty '{0}' from data container '{1}', but '{1}' is not valid data container. Property will not be saved.",
-            propertyKey, dataContainerKey);
-        return false;
+        var (configured, definition) = Configuration.FindProperty(key);
+        if (configured is not null)
+        {
+            if (requested is not null && requested != configured.key)
+                Log.WarningFormat("Trying to get property '{0}' from container '{1}', but it is configured in Data Config with container '{2}'. " +
+                    "Container '{2}' will be used for this property.", key, requested, configured.key);
+            return (configured.key, (uint)definition!.converters.Count);
+        }
+        if (Configuration.FindContainer(requested) is not null)
+            return (requested, 0);
+        Log.ErrorFormat("Attempting to GetProperty '{0}' from data container '{1}', but '{1}' is not valid data container. Property will not be saved.", key, requested);
+        return default;
     }
 
     static SmartProperty<T>? Typed<T>(PropertyData data)

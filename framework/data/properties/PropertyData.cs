@@ -16,7 +16,7 @@ public sealed class PropertyData
     /// <summary>The container that the property was asked for from, or moved to.</summary>
     public string? RequestDataContainerKey { get; set; }
 
-    /// <summary>The container in which it was made, or from which it was loaded last.</summary>
+    /// <summary>The container that stores it, or will with its first save.</summary>
     public string? LoadingDataContainerKey { get; set; }
 
     /// <summary>The container to which it belongs; none for a temporary one.</summary>
@@ -27,6 +27,9 @@ public sealed class PropertyData
         get => property;
         set => property = value;
     }
+
+    /// <summary>Whether it belongs to another container than the one that stores it.</summary>
+    public bool IsMoved => !string.IsNullOrEmpty(LoadingDataContainerKey) && LoadingDataContainerKey != CurrentDataContainerKey;
 
     /// <summary>How many converters the value went through.</summary>
     public uint Version
@@ -53,5 +56,5 @@ public sealed class PropertyData
         }
     }
 
-    void OnValueChanged(ISmartProperty _) => propertyUpdatedInternal?.Invoke(this);
+    void OnValueChanged(ISmartProperty _) => Events.Raise(propertyUpdatedInternal, this);
 }

@@ -9,8 +9,8 @@ public sealed class AutomaticSaveController(Properties properties, DataContainer
 
     public void AttachSaveEvents()
     {
-        properties.PropertyCreated += OnPropertyChanged;
-        properties.PropertyUpdated += OnPropertyChanged;
+        properties.PropertyCreated += OnPropertyCreated;
+        properties.PropertyUpdated += OnPropertyUpdated;
         host = Core.RuntimeHost;
         if (host is null)
             return;
@@ -20,8 +20,8 @@ public sealed class AutomaticSaveController(Properties properties, DataContainer
 
     public void DetachSaveEvents()
     {
-        properties.PropertyCreated -= OnPropertyChanged;
-        properties.PropertyUpdated -= OnPropertyChanged;
+        properties.PropertyCreated -= OnPropertyCreated;
+        properties.PropertyUpdated -= OnPropertyUpdated;
         if (host is { IsInitialized: true })
         {
             host.ApplicationPause -= OnApplicationPause;
@@ -43,11 +43,14 @@ public sealed class AutomaticSaveController(Properties properties, DataContainer
                 _ = dataSaveController.SaveContainer(controller.Key, isImmediate: true);
     }
 
-    void OnPropertyChanged(PropertyData data)
+    void OnPropertyCreated(PropertyData data) => SaveEagerly(data, "Saving property '{0}' in container '{1}' because it was just created.");
+    void OnPropertyUpdated(PropertyData data) => SaveEagerly(data, "Saving property '{0}' in container '{1}' because its value changed.");
+
+    void SaveEagerly(PropertyData data, string reason)
     {
         if (dataContainerControllers.Get(data.CurrentDataContainerKey)?.Configuration.savingMode != SavingMode.Aggresive)
             return;
-        Log.InfoFormat("Saving property '{0}' in container '{1}' because it changed.", data.Key, data.CurrentDataContainerKey);
+        Log.InfoFormat(reason, data.Key, data.CurrentDataContainerKey);
         _ = dataSaveController.SaveProperty(data.Key, isImmediate: true);
     }
 }

@@ -1,4 +1,5 @@
 using Talvori.Utility;
+using Tumble.Objects;
 
 namespace Talvori.Data;
 
@@ -35,8 +36,13 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
         saveRequestBatcher.Controller = this;
     }
 
-    /// <summary>Runs all that still waits.</summary>
-    public void Deinitialize() => saveRequestBatcher?.SaveAllBatchedRequests();
+    /// <summary>Runs all that still waits, and comes back once everything is stored.</summary>
+    public async Task Deinitialize()
+    {
+        saveRequestBatcher?.SaveAllBatchedRequests();
+        while (runningSaves.Values.Any(count => count > 0))
+            await Task.Yield();   // a frame
+    }
 
     public bool IsSavingContainer(string containerKey) => runningSaves.GetValueOrDefault(containerKey) > 0;
 
@@ -82,7 +88,7 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
     internal async Task<bool> SaveContainerExplicit(DataContainerController controller, bool isImmediate)
     {
         bool succeeded = properties.WasPropertyMovedToOrFromContainer(controller.Key)
-            ? await SaveMovedProperties(isImmediate)
+            ? await SaveMovedProperties(controller, isImmediate)
             : await SaveAllContainerProperties(controller, isImmediate);
         saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
         return succeeded;
@@ -92,17 +98,17 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
     internal async Task<bool> SavePropertiesExplicit(DataContainerController controller, IReadOnlyCollection<PropertyData> entries, bool isImmediate)
     {
         foreach (var data in entries)
-            WillSaveProperty?.Invoke(data.Key);
+            Events.Raise(WillSaveProperty, data.Key);
         SaveResult result;
         if (properties.WasPropertyMovedToOrFromContainer(controller.Key))
-            result = await SaveMovedProperties(isImmediate) ? new SaveResult() : new SaveResult("A container that they moved to or from can't be saved");
+            result = await SaveMovedProperties(controller, isImmediate) ? new SaveResult() : new SaveResult("Their container can't be saved");
         else
-            result = await Count(controller.Key, controller.SaveProperties(entries, isImmediate));
+            result = await Count(controller, controller.SaveProperties(entries, isImmediate));
         foreach (var data in entries)
         {
-            (result.IsSuccess ? SavingPropertySucceeded : SavingPropertyFailed)?.Invoke(data.Key);
+            Events.Raise(result.IsSuccess ? SavingPropertySucceeded : SavingPropertyFailed, data.Key);
             if (!result.IsSuccess)
-                DataSaveError?.Invoke($"DataService failed to save property '{data.Key}' with error:\n{result.Error}.");
+                Events.Raise(DataSaveError, $"DataService failed to save property '{data.Key}' with error:\n{result.Error}.");
         }
         saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
         return result.IsSuccess;
@@ -116,45 +122,55 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
 
     async Task<bool> SaveAllContainerProperties(DataContainerController controller, bool isImmediate)
     {
-        WillSaveContainer?.Invoke(controller.Key);
-        var result = await Count(controller.Key, controller.SaveAllProperties(isImmediate));
-        (result.IsSuccess ? SavingContainerSucceeded : SavingContainerFailed)?.Invoke(controller.Key);
+        Events.Raise(WillSaveContainer, controller.Key);
+        var result = await Count(controller, controller.SaveAllProperties(isImmediate));
+        Events.Raise(result.IsSuccess ? SavingContainerSucceeded : SavingContainerFailed, controller.Key);
         if (!result.IsSuccess)
-            DataSaveError?.Invoke($"DataService failed to save data container '{controller.Key}' with error:\n{result.Error}.");
+            Events.Raise(DataSaveError, $"DataService failed to save data container '{controller.Key}' with error:\n{result.Error}.");
         return result.IsSuccess;
     }
 
     /// <summary>
     /// Saves all containers between which properties moved, those that got some before those that gave them: at no moment is a property in
-    /// neither. The first failure ends it, and the next save tries again.
+    /// neither. If one can't be saved, the others still are, and keep what was to go there.
     /// </summary>
-    async Task<bool> SaveMovedProperties(bool isImmediate)
+    async Task<bool> SaveMovedProperties(DataContainerController requested, bool isImmediate)
     {
-        var moved = properties.MovedProperties.Select(data => (Data: data, From: data.LoadingDataContainerKey, To: data.CurrentDataContainerKey!)).ToList();
-        var keys = dataContainerControllers.Controllers.Keys
-            .Where(properties.WasPropertyMovedToOrFromContainer)
-            .TopologicalSort(key => moved.Where(move => move.From == key).Select(move => move.To));
-        foreach (string key in keys)
+        var controllers = dataContainerControllers.Controllers.Values
+            .Where(controller => properties.WasPropertyMovedToOrFromContainer(controller.Key))
+            .TopologicalSort(NewContainersOf);
+        bool succeeded = false;
+        controllers.ForEach(controller => Count(controller, 1));
+        foreach (var controller in controllers)
         {
-            if (dataContainerControllers.Get(key) is not { Container: { } container } controller
-                || !await container.Provider.CanSave() || !await SaveAllContainerProperties(controller, isImmediate))
-                return false;
+            bool isSaved = controller.Container is { } container && await container.Provider.CanSave()
+                && await SaveAllContainerProperties(controller, isImmediate);
+            if (controller == requested)
+                succeeded = isSaved;
         }
-        foreach (var (data, _, to) in moved)
-            properties.SetStored(data, to);
-        return true;
+        controllers.ForEach(controller => Count(controller, -1));
+        foreach (var controller in controllers)
+            if (controller != requested)
+                saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);
+        return succeeded;
     }
 
-    async Task<SaveResult> Count(string containerKey, Task<SaveResult> save)
+    IEnumerable<DataContainerController> NewContainersOf(DataContainerController old) => properties.MovedProperties
+        .Where(data => data.LoadingDataContainerKey == old.Key)
+        .Select(data => dataContainerControllers.Get(data.CurrentDataContainerKey)).OfType<DataContainerController>();
+
+    async Task<SaveResult> Count(DataContainerController controller, Task<SaveResult> save)
     {
-        runningSaves[containerKey] = runningSaves.GetValueOrDefault(containerKey) + 1;
+        Count(controller, 1);
         try
         {
             return await save;
         }
         finally
         {
-            runningSaves[containerKey]--;
+            Count(controller, -1);
         }
     }
+
+    void Count(DataContainerController controller, int change) => runningSaves[controller.Key] = runningSaves.GetValueOrDefault(controller.Key) + change;
 }

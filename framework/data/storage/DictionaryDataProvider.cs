@@ -134,9 +134,9 @@ public abstract class DictionaryDataProvider : IDataProvider
 
     void WriteKeyList()
     {
-        if (!Keys.IsChanged)
-            return;
         string list = KeyListOf(ProfileIdentifier);
+        if (!Keys.IsChanged && GetString(list).Length > 0)   // the game may have emptied the whole store
+            return;
         if (Keys.IsEmpty)
             DeleteKey(list);
         else

@@ -71,6 +71,7 @@ public sealed partial class AnimatedObject
     /// <summary>Takes the pose of a moment.</summary>
     public void SetAnimation(float t)
     {
+        Init();
         if (usePosition)
             SetPosition(t);
         if (useRotation)

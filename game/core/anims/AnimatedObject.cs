@@ -180,7 +180,8 @@ public sealed partial class AnimatedObject : Component
     void Finish()
     {
         SetAnimation(isReversing ? deltaStartTime : animDuration);
-        (isReversing ? OnAnimationRevertEndEvent : OnAnimationEndEvent).Invoke();
+        var ended = isReversing ? OnAnimationRevertEndEvent : OnAnimationEndEvent;
         Disable();
+        ended.Invoke();   // last: who hears it may start it anew
     }
 }

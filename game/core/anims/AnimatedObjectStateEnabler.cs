@@ -47,6 +47,7 @@ public sealed class AnimatedObjectStateEnabler : Component
 
     public void DoEnable()
     {
+        CancelLater(nameof(DoDisable));
         if (state == 1)
             return;
         state = 1;

@@ -12,7 +12,7 @@ public sealed class MultiProjectTypeConfig
 
     public MultiProjectTypeEnum projectType = MultiProjectTypeEnum.Unknown;
 
-    /// <summary>Null while the build has none; every use tries again.</summary>
+    /// <summary>Null while the build has none; every use tries again. One that names no game is kept, so that this is told once.</summary>
     public static MultiProjectTypeConfig? Instance => instance ??= Load();
 
     public static MultiProjectTypeEnum MultiProjectType => Instance?.projectType ?? MultiProjectTypeEnum.Unknown;
@@ -26,12 +26,19 @@ public sealed class MultiProjectTypeConfig
     {
         if (ContentFiles.Text(configName + ".json") is not { } text)
             return null;
-        using var document = JsonDocument.Parse(text);
-        string? type = document.RootElement.GetProperty(nameof(projectType)).GetString();
-        if (Enum.TryParse(type, out MultiProjectTypeEnum known))
-            return new MultiProjectTypeConfig { projectType = known };
-        EngineLog.Error($"{configName}: there is no build \"{type}\"");
-        return null;
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            string type = document.RootElement.GetProperty(nameof(projectType)).GetString() ?? "";
+            if (Enum.TryParse(type, out MultiProjectTypeEnum known) && Enum.IsDefined(known))
+                return new MultiProjectTypeConfig { projectType = known };
+            EngineLog.Error($"{configName}: there is no game \"{type}\"");
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            EngineLog.Error($"{configName}: expected {{ \"{nameof(projectType)}\": \"Alvenor\" }} or the like: {e.Message}");
+        }
+        return new MultiProjectTypeConfig();
     }
 
     internal static void Use(MultiProjectTypeEnum type) => instance = new MultiProjectTypeConfig { projectType = type };

@@ -16,7 +16,7 @@ public sealed partial class LevelSelectController
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.buttonDown);
         SetCurrentLevel(levelIndex);
         HideBoard();
-        if (useHardResetOnButton)
+        if (useHardResetOnButton || IsForcedVehicle)   // the vehicles are chosen as "Main" is loaded
             GameManager.Instance?.RestartLevel();
         else
             LoadCurrentLevel();

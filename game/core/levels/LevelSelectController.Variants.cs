@@ -21,7 +21,7 @@ public sealed partial class LevelSelectController
             if (currentVariant != NotRead)
                 return currentVariant;
             if (LevelVariants.Instance is null)
-                return currentVariant = -1;
+                return -1;
             if (!CanSetRandomVariantAtReload)
                 return currentVariant = Prefs.GetInt(KeyOf("currentVariantID_", CurrentSelectedLevelPrefsID));
             CanSetRandomVariantAtReload = false;
@@ -89,6 +89,9 @@ public sealed partial class LevelSelectController
             Prefs.SetInt(KeyOf("unlockedVariantID_", level.prefsID), 0);
         }
     }
+
+    /// <summary>They are those of one level.</summary>
+    void ForgetVariants() => (currentVariant, unlockedVariant) = (NotRead, -1);
 
     static void CarryRandomVariantOver()
     {

@@ -107,6 +107,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 
     void Load(LevelSettings level)
     {
+        ForgetVariants();
         SceneLoader.Instance.UnloadCurrentScene();
         SceneLoader.Instance.LoadScene(level.sceneName, OnSceneLoaded, OnSceneFailed, additive: true);
     }
@@ -142,6 +143,9 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         currentDisableAutorotationCameraFactor = level.disableAutorotationCameraFactor;
     }
 
+    /// <summary>The open level is hazy, even if low quality clears its air.</summary>
+    public bool HasFog { get; private set; }
+
     static bool HidesFog => QualityManager.Instance is { disableFogIfLQ: true, HqEnabled: false };
 
     void ApplyLight(LevelSettings level, Scene scene)
@@ -149,6 +153,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         if (useLevelLightingSetup)
         {
             Scenes.Active = scene;
+            HasFog = Atmosphere.Current.hasFog;
             if (HidesFog)
                 Atmosphere.Own.hasFog = false;
             return;
@@ -162,7 +167,8 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
             defaultDirectionalLightObject.SetActive(!Alive(level.customLightObject));
             level.customLightObject.OrNull()?.SetActive(true);
         }
-        atmosphere.hasFog = level.fogSettings.use && !HidesFog;
+        HasFog = level.fogSettings.use;
+        atmosphere.hasFog = HasFog && !HidesFog;
         atmosphere.fog = level.fogSettings.color;
         atmosphere.fogStart = level.fogSettings.startFog;
         atmosphere.fogEnd = level.fogSettings.endFog;

@@ -7,6 +7,8 @@ public sealed class SceneLoader : Component
 
     Action<IReadOnlyList<SceneObject>>? actionOnSuccess;
     Action? actionOnFail;
+    SceneOperation? load;
+    Routine? check;
 
     /// <summary>The scene that was last asked for; empty if there was nothing in it.</summary>
     public string LoadedScene { get; private set; } = "";
@@ -28,19 +30,24 @@ public sealed class SceneLoader : Component
         }
     }
 
-    /// <summary>The answer comes a frame after the scene's objects exist.</summary>
+    /// <summary>The answer comes a frame after the scene's objects exist. Who asks before that for another scene is answered for that one alone.</summary>
     public void LoadScene(string name, Action<IReadOnlyList<SceneObject>>? onSuccess, Action? onFail, bool additive = false)
     {
         LoadedScene = name;
         actionOnSuccess = onSuccess;
         actionOnFail = onFail;
-        Run(CheckSceneCorutine(Scenes.Load(name, additive)));
+        check?.Stop();
+        load = Scenes.Load(name, additive);
+        check = Run(CheckSceneCorutine(load));
     }
 
+    /// <summary>Also if it is still on its way.</summary>
     public void UnloadCurrentScene()
     {
-        if (LoadedScene.Length > 0)
-            Scenes.Unload(LoadedScene);
+        if (load is { IsDone: false })
+            load.Cancel();
+        else if (load?.Scene is { } scene)
+            Scenes.Unload(scene);
     }
 
     /// <summary>Loads the active scene anew, in place of all that are open.</summary>
@@ -53,7 +60,7 @@ public sealed class SceneLoader : Component
     IEnumerator CheckSceneCorutine(SceneOperation operation)
     {
         yield return operation;
-        if (Scenes.Find(LoadedScene) is { Roots.Count: > 0 } scene)
+        if (operation.Scene is { Roots.Count: > 0 } scene)
         {
             actionOnSuccess?.Invoke(scene.Roots);
             yield break;

@@ -9,6 +9,7 @@ public sealed class StartingPlayerLocation : Component
     SceneObject? defParent;
     Vector3 defPos;
     Quaternion defRot;
+    bool isLeaving;
 
     public static StartingPlayerLocation? Instance => Alive(instance) ? instance : instance = Find.First<StartingPlayerLocation>();
 
@@ -25,10 +26,13 @@ public sealed class StartingPlayerLocation : Component
         LevelSelectController.LevelUnloadingEvent -= OnLevelUnloading;
     }
 
-    /// <summary>The vehicle comes here; called by itself when it is set up after the level. Twice does no harm.</summary>
+    /// <summary>
+    /// The vehicle comes here; called by itself when it is set up after the level. Twice does no harm. One that comes as the level goes waits
+    /// for the next.
+    /// </summary>
     public void SetPlayerTransform(Transform vehicle)
     {
-        if (vehicle.Object.Parent == Object)
+        if (isLeaving || vehicle.Object.Parent == Object)
             return;
         defParent = vehicle.Object.Parent;
         defPos = vehicle.LocalPosition;
@@ -50,6 +54,7 @@ public sealed class StartingPlayerLocation : Component
     /// <summary>To the place from which it came, so that it outlives the level.</summary>
     public void GiveVehicleBack()
     {
+        isLeaving = true;
         if (!Alive(player) || !Alive(defParent))
             return;
         player.Object.SetParent(defParent);

@@ -95,7 +95,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
             PopCounters();
         if (forceSave)
             CoinValue = shown;
-        Events.Each(CoinsChangedEvent, h => h(old, shown));
+        TellChange(old);
     }
 
     public void SpendCoins(int val)
@@ -113,7 +113,14 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         ShowCounters();
         CoinValue = shown;
         spendCoinsAnim.OrNull()?.Show(CounterPosition(), "-" + val.ToString(CultureInfo.InvariantCulture), useTransformPosition: true, forceLocalPosZToMinusOne: true);
-        Events.Each(CoinsChangedEvent, h => h(old, shown));
+        TellChange(old);
+    }
+
+    /// <summary>All hear the same two numbers, also if one of them pays or earns at once.</summary>
+    void TellChange(uint old)
+    {
+        uint now = shown;
+        Events.Each(CoinsChangedEvent, h => h(old, now));
     }
 
     public bool HasCoins(int val, bool showAnimIfFalse = false)

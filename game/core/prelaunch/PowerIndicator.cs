@@ -68,9 +68,7 @@ public sealed partial class PowerIndicator : Component
         }
         GameManager.Instance?.OnGameplayStart.Add(OnGameplayStart);
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
-        rectAnim.OrNull()?.Show();
-        if (useSpeedPerLevelCurve)
-            speed = speedPerLevelCurve.At(LevelSelectController.CurrentLevelIndex);
+        Come();
     }
 
     protected override void OnDestroyed()
@@ -119,12 +117,19 @@ public sealed partial class PowerIndicator : Component
         CoinsManager.Instance?.AddCoins(perfectHitCoins, forceSave: false, withAnim: true);
     }
 
+    void Come()
+    {
+        rectAnim.OrNull()?.Show();
+        if (useSpeedPerLevelCurve)
+            speed = speedPerLevelCurve.At(LevelSelectController.CurrentLevelIndex);
+    }
+
     void OnBoardShow(BoardManager.Board board)
     {
         if (board == BoardManager.Board.gamePlay)
             Run(DisableIndicator());
         else if (board == BoardManager.Board.playMenu)
-            rectAnim.OrNull()?.Show();
+            Come();
         else
             rectAnim.OrNull()?.Hide();
     }

@@ -54,7 +54,10 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         base.OnCreated();
         tapToPlay.OrNull()?.SetActive(false);
         newAvailableLabel.OrNull()?.HideImmediately();
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
     }
+
+    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
 
     /// <summary>Shows the keys; called as the play menu comes before a run.</summary>
     public void StartPreGameplay()
@@ -76,6 +79,12 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         showOnStartPreGameplay.OrNull()?.Show();
         if (invokeFirstButtonDownOnStartPreGameplay)
             PreButtonAction(LastButtonIndex);
+    }
+
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
+    {
+        if (isShown && !GameManager.inGameplay)
+            TakeHitObjects();   // the player has chosen another level with the keys before him
     }
 
     void TakeHitObjects()

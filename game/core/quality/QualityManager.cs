@@ -81,7 +81,7 @@ public sealed class QualityManager : SceneSingleton<QualityManager>
 
     /// <summary>In high quality the level decides whether there is fog; in low quality there is none.</summary>
     public void UpdateFog() =>
-        Atmosphere.Own.hasFog = HqEnabled && LevelSelectController.Instance is { CurrentSelectedLevel.fogSettings.use: true };
+        Atmosphere.Own.hasFog = HqEnabled && LevelSelectController.Instance is { HasFog: true };
 
     /// <summary>For the settings' key.</summary>
     public void SwitchHqEnabled()

@@ -62,7 +62,7 @@ public sealed partial class GameManager
     {
         Clock.Scale = 1;
         yield return null;
-        if (inGameplay)
+        if (inGameplay && Clock.Scale > 0)   // who has stopped time meanwhile lets it go on himself
             Clock.Scale = 1;
     }
 }

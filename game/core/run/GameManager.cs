@@ -27,6 +27,9 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>The ragdoll builds' heroes jump in their hard mode.</summary>
     public bool FORCE_HARD_MODE_IN_EDITOR;
 
+    bool isEnding;
+    SceneOperation? reload;
+
     /// <summary>A run is in progress.</summary>
     public static bool inGameplay { get; set; }
 
@@ -87,11 +90,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     /// <summary>Whether <see cref="StartGameplay"/> would start a run now.</summary>
     public bool CanStartGameplay =>
-        IsInited && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
+        IsInited && reload is null && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
         && (BuildRules.StartsBeforeLevelIsLoaded.HasThis
             || NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false });
 
-    /// <summary>Ignored while something that a run needs is still missing, and during a run.</summary>
+    /// <summary>Ignored while something that a run needs is still missing, during a run, and once "Main" is to be loaded anew.</summary>
     public void StartGameplay()
     {
         if (!CanStartGameplay)
@@ -119,11 +122,14 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     public void EndGameplay() => EndGameplay(true);
 
-    /// <summary>Ignored when no run is in progress. The result board comes while <see cref="inGameplay"/> is still set.</summary>
+    /// <summary>
+    /// Ignored when no run is in progress, or when it is ending already. The result board comes while <see cref="inGameplay"/> is still set.
+    /// </summary>
     public void EndGameplay(bool showResutPage)
     {
-        if (!inGameplay)
+        if (!inGameplay || isEnding)
             return;
+        isEnding = true;
         AttemptsEndCounter++;
         Device.Current.KeepAwake = false;
         if (showResutPage)
@@ -132,16 +138,16 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_END);
         if (!BuildRules.KeepsLoopSounds.HasThis)
             StopLoopSounds();
-        inGameplay = false;
+        inGameplay = isEnding = false;
         Report.Write(nameof(OnGameplayStop), ("win", win), ("coins", CoinsManager.Instance?.Coins ?? 0));
         OnGameplayStop.Invoke();
     }
 
-    /// <summary>Ends a run in progress without a result, and loads "Main" anew.</summary>
+    /// <summary>Ends a run in progress without a result, and loads "Main" anew: once, however many ask for it in this frame.</summary>
     public void RestartLevel()
     {
         EndGameplay(false);
-        Scenes.Load("Main");
+        reload ??= Scenes.Load("Main");
     }
 
     /// <summary>The restart after a run that shows no result.</summary>

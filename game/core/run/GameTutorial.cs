@@ -105,7 +105,7 @@ public sealed partial class GameTutorial : Component
 
     bool IsHandOver()
     {
-        if (GameManager.win || GameManager.triggerResetInvoked || RearWheelDrive.carStopped)
+        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped)
             return true;
         if (NewCarCounterManager.Instance?.CarScript is { isEnded: true } or { hasReseted: true })
             return true;   // time has to run on up to the result

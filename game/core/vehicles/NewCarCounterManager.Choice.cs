@@ -44,10 +44,10 @@ public sealed partial class NewCarCounterManager
         OverrideCar = -1;
         string name = levels.LoopLevelSettings.forcedHero;
         int id = CarParameters.FindIndex(c => c.name == name);
-        if (id < 0)
-            EngineLog.Error($"A level imposes the vehicle \"{name}\", which isn't in the roster; the present one stays", this);
-        else
+        if (id >= 0)
             SelectedCarID = id;
+        else if (name.Length > 0)   // other levels impose one, this one doesn't
+            EngineLog.Error($"A level imposes the vehicle \"{name}\", which isn't in the roster; the present one stays", this);
         if (loadCar)
             ChangeCar(SelectedCarID);
     }

@@ -1,3 +1,5 @@
+using Tumble.Drawing;
+using Tumble.Physics;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -17,6 +19,9 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
     /// <summary>Pressed; let go, wherever; let go on it.</summary>
     public AuthoredEvent OnButtonDown = new(), OnButtonUp = new(), OnButtonUpAsButton = new();
 
+    static readonly List<RayHit> hits = [];
+    static int enabledOnes;
+
     float clickTime;
 
     bool IsShort => maxTimeToClick < 0.00001f || Clock.Now - clickTime <= maxTimeToClick;
@@ -29,6 +34,33 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
     }
 
     protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(OnGameplayStart);
+
+    // The pointer looks into the world only while there is something to press.
+    protected override void OnEnabled()
+    {
+        if (enabledOnes++ == 0)
+            EventSystem.WorldTarget = UnderPointer;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (--enabledOnes == 0)
+            EventSystem.WorldTarget = null;
+    }
+
+    /// <summary>The nearest thing there; zones that can't be seen don't hide it.</summary>
+    static SceneObject? UnderPointer(Vector2 point)
+    {
+        if (Camera.Main is not { } camera)
+            return null;
+        var (from, direction) = camera.RayThrough(point / Canvas.Size);
+        hits.Clear();
+        PhysicsWorld.RaycastAll(from, direction, hits, camera.far);
+        foreach (var hit in hits)
+            if (!hit.Collider.IsTrigger || hit.Object.InParents<ColliderButton>() is not null)
+                return hit.Object;
+        return null;
+    }
 
     void OnGameplayStart()
     {
@@ -54,6 +86,12 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
     {
         if (IsShort)
             OnButtonUpAsButton.Invoke();
+    }
+
+    internal static void Reset()
+    {
+        enabledOnes = 0;
+        EventSystem.WorldTarget = null;
     }
 
     void ShowPressed(bool pressed) => onDownObjects.SetActive(pressed);

@@ -106,13 +106,13 @@ public sealed partial class FinishTarget
         if (playShredderLoopClip)
             SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.shredderLoop);
         Hang(body.Transform, anchors[0]);
-        ShowToCamera(anchors[0].transform.Position, anchors[0].transform.Rotation);
+        ShowToCamera(body.Object, anchors[0].transform.Rotation, shredderEndPosition);
     }
 
-    /// <summary>Takes one more thing, as long as an anchor is left.</summary>
+    /// <summary>Takes one more thing, as long as an anchor is left; but never the camera that looks on.</summary>
     public void ShreddIt(Collider collider)
     {
-        if (!isShreddingEnabled || !collider.IsOn || currentShreddingCount >= anchors.Length)
+        if (!isShreddingEnabled || !collider.IsOn || currentShreddingCount >= anchors.Length || collider.Get<CameraMove>() is not null)
             return;
         SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.shredderHit1);
         if (collider.Get<Body>() is { } body)

@@ -81,7 +81,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
             IsDone = true;
         if (Alive(ownCollider))
             ownCollider.Enabled = false;
-        ShowToCamera(body.Transform.Position, shatterParent.OrNull()?.Rotation ?? Transform.Rotation);
+        ShowToCamera(body.Object, shatterParent.OrNull()?.Rotation ?? Transform.Rotation);
         LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
         if (Alive(wholeObject))
         {
@@ -99,13 +99,18 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         if (!canAddPoints)
             return;
         canAddPoints = false;
+        Report.Write("GoalHit", ("goal", Object.Name), ("by", body.Object.Name));
         PointsManager.Instance?.ShowHitNotification(body.Transform.Position, Dice.Whole((int)addPointsRange.X, (int)addPointsRange.Y + 1));
     }
 
-    static void ShowToCamera(Vector3 place, Quaternion turn)
+    void ShowToCamera(SceneObject hitter, Quaternion turn, Transform? place = null)
     {
-        CameraMove.Instance?.SetFinishTargetCameraPos(place);
-        CameraMove.Instance?.SetFinishTargetCameraRot(turn);
+        if (CameraMove.Instance is not { } camera)
+            return;
+        camera.SetFinishTargetCameraPos(hitter.Transform.Position);
+        camera.SetFinishTargetCameraRot(turn);
+        if (!onlyKill)
+            camera.ShowWin(hitter, place);
     }
 
     /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>

@@ -25,6 +25,9 @@ public sealed class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
     /// <summary>It left again. Also told once as the level comes, so that what shows a finish starts hidden.</summary>
     public AuthoredEvent OnFinishExitEvent = new();
 
+    /// <summary>What of the player came in, and hasn't left.</summary>
+    readonly List<Collider> inside = [];
+
     bool done;
 
     /// <summary>The player is in a finish zone, or was in one that doesn't let go.</summary>
@@ -56,17 +59,19 @@ public sealed class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
 
     public void OnTriggerEntered(Collider other)
     {
-        if (!Enabled || done)
+        if (!IsPlayers(other))
             return;
-        if (Player.VehicleOf(other) is { } vehicle)
-            SetDone(vehicle.rigid);
-        else if (Player.RiderOf(other) is { } driver)
-            SetDone(driver.ragdollMainRigid);
+        inside.Add(other);
+        if (Enabled && !done)
+            SetDone(Player.VehicleOf(other) is { } vehicle ? vehicle.rigid : Player.RiderOf(other)!.ragdollMainRigid);
     }
 
+    static bool IsPlayers(Collider collider) => Player.VehicleOf(collider) is not null || Player.RiderOf(collider) is not null;
+
+    /// <summary>An arm that hangs out, or a wheel that rolls away, takes no finish back.</summary>
     public void OnTriggerLeft(Collider other)
     {
-        if (!Enabled || ignoreExitTrigger || !done || Player.VehicleOf(other) is null && Player.RiderOf(other) is null)
+        if (!inside.Remove(other) || !Enabled || ignoreExitTrigger || !done || inside.Exists(static part => Alive(part) && IsPlayers(part)))
             return;
         done = IsDone = false;
         ParticleController.Instance?.DisableEmission(ParticleController.Type.finishParticle);

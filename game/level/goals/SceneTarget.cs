@@ -12,6 +12,9 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
     /// <summary>Where the level ends for the camera, the distance bar and the result; else the target itself.</summary>
     public Transform? overrideEndPos;
 
+    /// <summary>Who wins here comes out of a machine, at this place: there the camera waits.</summary>
+    public Transform? exit;
+
     /// <summary>Its children are the pieces. They are hidden until the hit, or there from the start.</summary>
     public Transform? shatterParent;
     public bool dontDisableShatterParent;
@@ -63,8 +66,8 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
     void PreparePieces(Transform holder)
     {
         foreach (var other in shatterHelperParents)
-            while (other.Object.Children.Count > 0)
-                other.Object.Children[0].SetParent(holder.Object);
+            foreach (var piece in other.Object.Children.ToArray())
+                piece.SetParent(holder.Object);
         pieces = new Pieces(holder);
         if (dontDisableShatterParent)
             pieces.Hold();
@@ -113,7 +116,7 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
             ownCollider.Enabled = false;
         if (!disableShutterIfLQ || QualityManager.HqEnabledStatic)
             Burst();
-        if (Alive(vehicleTargetPos))
+        if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
         if (NewCarCounterManager.Instance?.CarScript?.SceneWin() == true)
             Win(body.Object);
@@ -142,6 +145,8 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
         if (GameManager.Instance is { } game)
             game.AttemptsPerLevel = 0;
         GameManager.win = true;
+        Report.Write("GoalHit", ("goal", Object.Name), ("by", by.Name));
+        CameraMove.Instance?.ShowWin(by, exit.OrNull());
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
         if (BuildRules.CameraStaysAtGoal.HasThis && CameraMove.Instance is { } camera)

@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>Water, lava, the edge of the world: who falls in here has ended his run. Where a driver is aboard, only he counts.</summary>
 public sealed class TriggerReset : Component, ITriggerEntered
 {
-    /// <summary>The level starts again at once, without a result.</summary>
+    /// <summary>The level starts again at once, without a result; unless the run was won before.</summary>
     public bool hardReset;
 
     public bool playWaterSound;
@@ -55,7 +55,7 @@ public sealed class TriggerReset : Component, ITriggerEntered
         isReseted = GameManager.triggerResetInvoked = true;
         if (playWaterSound)
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.waterSplash);
-        if (hardReset)
+        if (hardReset && !GameManager.win)
             GameManager.Instance?.ResetGameplay();
         else
             NewCarCounterManager.Instance?.CarScript?.SoftResetGameplay(destroyCar: false);

@@ -17,6 +17,16 @@ public sealed class LevelActivator : Component
 
     protected override void OnFirstFrame()
     {
+        ShowOwn();
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
+    }
+
+    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowOwn();
+
+    void ShowOwn()
+    {
         string? level = LevelSelectController.Instance?.CurrentLevelSettings.sceneName;
         foreach (var pair in MyList)
             pair.container.OrNull()?.SetActive(pair.levelName == level);

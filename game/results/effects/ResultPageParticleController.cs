@@ -19,7 +19,7 @@ public sealed class ResultPageParticleController : Component
 
     public void Enable()
     {
-        particles ??= [.. Object.Children.Select(child => (child.Get<ParticleSystem>()!, child.Transform.LocalPosition))];
+        particles ??= [.. Object.Children.Select(child => child.Get<ParticleSystem>()).OfType<ParticleSystem>().Select(system => (system, system.Transform.LocalPosition))];
         Object.SetActive(true);
         shooting?.Stop();
         shooting = Run(ParticlesCor(particles));

@@ -12,8 +12,9 @@ public sealed partial class MultiplierIndicator
     /// <summary>It stands on the board of the offline earnings.</summary>
     public bool isInofflineEarnings;
 
-    /// <summary>Sounds of its own, one at random now and then: their volumes, pitch and the seconds between two.</summary>
+    /// <summary>Sounds of its own: one as long as it runs, and others at random now and then, with their volumes, pitch and the seconds between two.</summary>
     public bool useCustomBlenderSounds;
+    public SfxPlayHandler? customSoundLoop;
     public SfxManager.ClipType[] customSoundAmbients = [];
     public float[] customSoundVolumes = [];
     public Vector2 customAmbientsPitchMinMax = Vector2.One, customAmbientsOffsetMinMax = new(1, 3);
@@ -80,6 +81,8 @@ public sealed partial class MultiplierIndicator
         if (blenderStarted)
             return;
         blenderStarted = true;
+        if (useCustomBlenderSounds)
+            customSoundLoop.OrNull()?.InvokePlaySfx();
         BlenderStartEvent.Invoke();
     }
 
@@ -87,6 +90,8 @@ public sealed partial class MultiplierIndicator
     {
         blenderStoped = true;
         blender.OrNull()?.StopMixer();
+        if (useCustomBlenderSounds)
+            customSoundLoop.OrNull()?.StopSfx();
         BlenderStopEvent.Invoke();
     }
 

@@ -61,6 +61,7 @@ public sealed partial class MultiplierIndicator : Component
     public void StartCounter(int rewardValue)
     {
         currentRewardValue = rewardValue;
+        shownMultiplier = -1;   // another sum, though the factor may be the same
         StartCounter(isContinueAfterVideoFail: false);
     }
 

@@ -67,11 +67,13 @@ public sealed partial class ResultScreenManager
         ShowTitle();
         ShowVideoReward();
         ShowDistanceLeft();
+        multiplierIndicator.OrNull()?.StartCounter(Total);   // last: a needle that runs has its own say about the multiplier key
     }
 
     /// <summary>Makes a payout of what the run has collected.</summary>
     void Count()
     {
+        PointsManager.Instance?.StopStint();
         isCounted = true;
         var levels = LevelSelectController.Instance;
         var upgrades = CarParameterManager.Instance;
@@ -126,7 +128,6 @@ public sealed partial class ResultScreenManager
                 label.SetParameter(0, sum);
             else
                 text.Text = sum;
-        multiplierIndicator.OrNull()?.StartCounter(Total);
     }
 
     void ShowVideoReward()

@@ -36,13 +36,6 @@ public sealed partial class PointsManager
 
     public PointsType currentShownNotificationType { get; private set; } = PointsType.none;
 
-    void ReadPanels()
-    {
-        if (Alive(notificationAnim))
-            notificationAnimSpeed = notificationAnim.speed;
-        ShowStintLabel();
-    }
-
     /// <summary>The run is over: notes hurry, or pay without being shown.</summary>
     /// <param name="skipNotifications">Only the total distance is still shown.</param>
     /// <param name="fromSkip">Not even that.</param>

@@ -42,6 +42,9 @@ public sealed partial class PointsManager
     /// <summary>In each frame in which it doesn't.</summary>
     public void CancelDrift() => EndStint(PointsType.drift);
 
+    /// <summary>The run is over, and is about to be counted: what is in the air or drifts still is paid for that.</summary>
+    public void StopStint() => EndStint(StintType);
+
     void StartStint()
     {
         if (!Enabled || drifting)
@@ -83,19 +86,13 @@ public sealed partial class PointsManager
     {
         if (!Alive(driftNotificationAnim) || driftNotificationAnim.show || !IsEnabled(StintType))
             return;
-        if (!useAirTimeInsteadDrift)
-            ShowStintLabel();
+        if (Alive(driftNotificationTxtLabel))
+            driftNotificationTxtLabel.Text = LabelOf(StintType);
         if (Alive(driftNotificationTxtValue))
             driftNotificationTxtValue.Text = "";
         shownStint = -1;
         driftNotificationAnim.Show();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
-    }
-
-    void ShowStintLabel()
-    {
-        if (Alive(driftNotificationTxtLabel))
-            driftNotificationTxtLabel.Text = LabelOf(StintType);
     }
 
     public void HideDriftNotification()

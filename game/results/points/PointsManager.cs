@@ -37,7 +37,8 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
 
     protected override void OnFirstFrame()
     {
-        ReadPanels();
+        if (Alive(notificationAnim))
+            notificationAnimSpeed = notificationAnim.speed;
         if (GameManager.Instance is { } game)
         {
             game.OnGameplayStart.Add(HandleGameplayStart);
@@ -59,7 +60,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     void HandleGameplayStop()
     {
         Enabled = false;
-        EndStint(useAirTimeInsteadDrift ? PointsType.airTime : PointsType.drift);
+        StopStint();
         if (Alive(notificationAnim) && notificationAnim.show)
             notificationAnim.Hide();
     }

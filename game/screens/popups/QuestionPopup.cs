@@ -66,7 +66,7 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
     {
         if (!isShowed)
             return;
-        action?.Invoke();
+        Events.Raise(action);   // the box goes, whatever the answer leads to
         HidePopup();
         Core.Audio?.Play("Button_Click");
     }

@@ -5,6 +5,9 @@ namespace Hurtle;
 /// <summary>Sparks that fly from the middle of a button, and a white flash over it.</summary>
 public sealed class ButtonLevelUpParticle : Component
 {
+    /// <summary>The flash takes until 1; then the sparks go, too.</summary>
+    const float End = 1.5f;
+
     /// <summary>The flash, and others that fade with it in their own colours.</summary>
     public Graphic whitePlane = null!;
     public Graphic[] whitePlanesTab = [];
@@ -20,21 +23,25 @@ public sealed class ButtonLevelUpParticle : Component
 
     Graphic?[] images = [];
     Colour bright;
-    float factor;
+    float factor = End;
 
     protected override void OnCreated()
     {
         images = Array.ConvertAll(particles, particle => particle.Object.Get<Graphic>());
         bright = whitePlane.colour;
-        Object.SetActive(false);
+        Object.SetActive(factor < End);   // who shows it may be the one who wakes it
     }
 
     public void Show()
     {
-        Object.SetActive(true);
         factor = 0;
+        Object.SetActive(true);
         foreach (var particle in particles)
+        {
             particle.LocalPosition = Vector3.Zero;
+            if (useRotation)
+                particle.LocalRotation = Quaternion.Identity;
+        }
         Fade(images, 1);
         whitePlane.colour = bright;
     }
@@ -53,7 +60,7 @@ public sealed class ButtonLevelUpParticle : Component
         foreach (var plane in whitePlanesTab)
             plane.colour = plane.colour.WithAlpha(whitePlane.colour.A);
         Fade(images, 1 - Math.Clamp(factor - 0.5f, 0, 1));
-        if (factor > 1.5f)
+        if (factor > End)
             Object.SetActive(false);
     }
 

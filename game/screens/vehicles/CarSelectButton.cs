@@ -68,12 +68,11 @@ public sealed partial class CarSelectButton : Component
     {
         string number = ((carSettings.ItsCrossPromo ? NewCarCounterManager.Instance!.CrossPromoOrderIndex(carSettings.crossPromoType) : displayIndex) + 1)
             .ToString(System.Globalization.CultureInfo.InvariantCulture);
-        if (carSettings.displayNameKey.Length > 0)
-            text.Text = LocalizeString.GetLocalize(carSettings.displayNameKey, carSettings.displayNameKey);
-        else if (text is not Label label)
-            text.Text = (IsSpecial ? "RARE: " : "CAR: ") + number;
-        else if (IsSpecial)
-            label.SetText(CarRareTitleLocalKey, number);
+        string name = carSettings.displayNameKey, key = name.Length > 0 ? name : IsSpecial ? CarRareTitleLocalKey : "";
+        if (text is not Label label)
+            text.Text = name.Length > 0 ? LocalizeString.GetLocalize(name, name) : (IsSpecial ? "RARE: " : "CAR: ") + number;
+        else if (key.Length > 0)
+            label.SetText(key, number);   // by its key, so that it follows the language
         else
             label.SetParameter(0, number);
         if (IsSpecial && (carSettings.addMoreCoins || carSettings.CanAddMoreBoost))

@@ -168,6 +168,10 @@ public class LifeTests : EngineTest
         var nowhere = Scenes.Load("Nowhere", additive: true);
         Frames(1);
         Assert.Equal((true, false), (nowhere.IsDone, nowhere.Succeeded));
+        var takenBack = Scenes.Load("Level", additive: true);
+        takenBack.Cancel();
+        Frames(1);
+        Assert.Equal((true, null, null), (takenBack.IsDone, takenBack.Scene, Scenes.Find("Level")));
         ExpectError("no scene \"Nowhere\"");
         Scenes.Builder = _ => false;
     }

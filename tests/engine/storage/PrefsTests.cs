@@ -35,16 +35,19 @@ public class PrefsTests : EngineTest
     }
 
     [Theory]
-    [InlineData("nonsense")]
-    [InlineData("preferences 1\ni\tcoins\t5\n")]
-    [InlineData("preferences 1\ni\tcoins\tmany\nend 1\n")]
-    public void A_broken_file_is_kept_aside_and_the_game_starts(string content)
+    [InlineData("", 3)]
+    [InlineData("nonsense", 3)]
+    [InlineData("preferences 1\ni\tcoins\t5\n", 5)]
+    [InlineData("preferences 1\ni\tcar\t2\ni\tcoins\t50", 3)]   // cut within a number
+    [InlineData("preferences 1\ni\tcoins\tmany\nend 1\n", 3)]
+    [InlineData("preferences 1\ni\tcoins\t5\ni\tcar\tO\nend 2\n", 5)]
+    public void A_damaged_file_is_kept_aside_and_costs_only_what_is_damaged(string content, int coins)
     {
         System.IO.File.WriteAllText(File, content);
         Prefs.Open(File);
-        Assert.Equal(3, Prefs.GetInt("coins", 3));
+        Assert.Equal(coins, Prefs.GetInt("coins", 3));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".broken"));
-        ExpectError("can't be read");
+        ExpectError("are damaged");
         Prefs.SetInt("coins", 7);
         Prefs.Flush();
         Prefs.Open(File);

@@ -6,7 +6,7 @@ using Tumble.Time;
 
 namespace Talvori.Tests.Data;
 
-public class DataServiceTests : FrameworkTest
+public class DataServiceTests : DataTest
 {
     public class Doubler : ISmartPropertyConverter
     {
@@ -14,32 +14,6 @@ public class DataServiceTests : FrameworkTest
     }
 
     static DataServiceTests() => TypeRegistry.Add(typeof(Doubler), "Tests");
-
-    public DataServiceTests()
-    {
-        DataConfigNodeExtensions.Reset();
-        Prefs.Open(null);
-    }
-
-    static IDataService Data => Core.Data!;
-    static SmartProperty<float> Volume => Data.GetProperty("volume", 1f)!;
-
-    /// <summary>The next start of the program, with the preferences as they are.</summary>
-    void Restart(string? section = null)
-    {
-        Core.Reset(FrameworkServices.Where(type =>   // without those that keep settings of their own
-            !type.IsAssignableTo(typeof(Talvori.Localization.ILocalizationService)) && !type.IsAssignableTo(typeof(Talvori.Audio.IAudioService))));
-        DataConfigNodeExtensions.Reset();
-        if (section is not null)
-        {
-            Directory.CreateDirectory(Path.Combine(Folders.Content, "common", "Core"));
-            File.WriteAllText(Path.Combine(Folders.Content, "common", "Core", "config.json"), $$"""{"data":{{section}}}""");
-            Talvori.Config.ConfigTools.ResetConfigCache();
-        }
-        Core.Begin();
-        Frames(2);
-        Assert.True(Core.IsInitialized);
-    }
 
     [Fact]
     public async Task Settings_survive_a_restart()
@@ -124,10 +98,12 @@ public class DataServiceTests : FrameworkTest
         Assert.Equal(0.4f, Volume.Value);
     }
 
-    [Fact]
-    public void An_aggressive_container_is_saved_at_every_change_and_a_batching_one_after_a_moment()
+    [Theory]
+    [InlineData("TaskSaveRequestBatcher")]
+    [InlineData("RoutineSaveRequestBatcher")]
+    public void An_aggressive_container_is_saved_at_every_change_and_a_batching_one_after_a_moment(string batcher)
     {
-        Restart("""{"dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},{"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}""");
+        Restart($$"""{"saveRequestBatcherTypeName":"{{batcher}}","dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},{"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}""");
         errors.Clear();   // neither says how it is stored: the preferences stand in
         int saves = 0;
         Data.WillSaveContainer += _ => saves++;
@@ -195,9 +171,10 @@ public class DataServiceTests : FrameworkTest
         var saved = new List<string>();
         Data.SavingContainerSucceeded += saved.Add;
         var move = Data.MoveProperties("Local", "Other");
+        var late = Data.Save("Local");
         Frames(10);
-        Assert.True(await move);
-        Assert.Equal(["Other", "Local"], saved);
+        Assert.True(await move && await late);
+        Assert.Equal(["Other", "Local", "Local"], saved);
         Assert.Contains("volume", Data.GetProperties("Other"));
         Restart();
         Assert.Equal(0.5f, Data.GetProperty("volume", 1f, "Other")!.Value);

@@ -44,6 +44,21 @@ public class LogSectionTests : FrameworkTest
         Assert.Equal(["Info: a note"], Hear());
     }
 
+    [Fact]
+    public void Patches_reach_the_log_after_a_restart_of_the_framework_too()
+    {
+        StartWith("{}");
+        Core.Begin();
+        Frames(2);
+        Core.Deinitialize();
+        Frames(2);
+        Core.Initialize();
+        Frames(2);
+        Assert.True(Core.IsInitialized);
+        Patch("""{"releaseBuildFilterSettings":{"typeFilter":7}}""");
+        Assert.Equal(["Info: a note", "Warning: a warning"], Hear());
+    }
+
     [Theory]
     [InlineData("""{"releaseBuildFilterSettings":null,"unknown":1}""")]
     [InlineData("""{"releaseBuildFilterSettings":{"outputType":"NoSuchOutput"}}""")]

@@ -61,6 +61,33 @@ public class AnimatedObjectTests : GameTest
     }
 
     [Fact]
+    public void Its_end_may_start_it_anew()
+    {
+        var slide = NewSlide();
+        slide.OnAnimationEndEvent.Add(slide.EnableRewers);
+        slide.Enable();
+
+        Seconds(2.5f);
+        Assert.Equal((true, true), (slide.isAnimating, slide.isReversing));
+        Seconds(2);
+        Assert.Equal((0f, false), (X(slide), slide.isAnimating));
+    }
+
+    [Fact]
+    public void A_child_that_was_never_shown_keeps_its_place()
+    {
+        var late = new SceneObject("Late");
+        late.SetActive(false);
+        late.Transform.LocalPosition = new Vector3(10, 0, 0);
+        var hidden = late.Add<AnimatedObject>();
+        (hidden.usePosition, hidden.useAlpha) = (true, true);
+
+        NewSlide(a => a.animsToEnableDisable.Add(hidden)).SetStartPosition();
+
+        Assert.Equal(0, X(hidden));
+    }
+
+    [Fact]
     public void Children_start_and_stop_with_it()
     {
         var child = NewSlide();
@@ -92,5 +119,29 @@ public class AnimatedObjectTests : GameTest
         Assert.True(speed > 5);
         Seconds(1);
         Assert.Equal(speed, body.Velocity.X, 0.5f);
+    }
+
+    [Fact]
+    public void Who_comes_back_to_a_screen_in_time_finds_it_playing()
+    {
+        new SceneObject("Boards").Add<BoardManager>();
+        var slide = NewSlide(a => a.loop = true);
+        var o = new SceneObject("Plays on the menu");
+        o.SetActive(false);
+        var enabler = o.Add<AnimatedObjectStateEnabler>();
+        (enabler.anims, enabler.enableOnBoards) = ([slide], [BoardManager.Board.playMenu]);
+        (enabler.disableAnim, enabler.disableDelay) = (true, 1);
+        o.SetActive(true);
+
+        enabler.OnBoardShow(BoardManager.Board.playMenu);
+        enabler.OnBoardShow(BoardManager.Board.settings);
+        Seconds(0.5f);
+        enabler.OnBoardShow(BoardManager.Board.playMenu);
+        Seconds(1);
+        Assert.True(slide.isAnimating);
+
+        enabler.OnBoardShow(BoardManager.Board.settings);
+        Seconds(1.1f);
+        Assert.False(slide.isAnimating);
     }
 }

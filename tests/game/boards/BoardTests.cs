@@ -67,6 +67,21 @@ public class BoardTests : GameTest
     }
 
     [Fact]
+    public void Who_leaves_the_result_as_it_comes_has_ended_one_run()
+    {
+        var game = new SceneObject("Game").Add<GameManager>();
+        Frames(3);
+        int stops = 0;
+        game.OnGameplayStop.Add(() => stops++);
+        boards.OnBoardShow.Add(b => { if (b == Board.resultPage) game.EndGameplay(false); });
+
+        game.StartGameplay();
+        game.EndGameplay();
+
+        Assert.Equal((1, 1, false), (game.AttemptsEndCounter, stops, GameManager.inGameplay));
+    }
+
+    [Fact]
     public void Without_the_hud_a_run_has_no_screen_and_the_menu_only_its_background()
     {
         DebugController.SetDebugValue(DebugValueType.HUD_ENABLED, false);

@@ -166,16 +166,28 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
-    public void A_goal_that_is_hit_is_shown_from_afar_and_then_the_player_again()
+    public void A_win_shows_who_hit_the_goal_from_behind_and_then_the_player_from_ahead()
     {
         var rig = Rig();
         rig.SetState(State.jump);
         Seconds(3);
-        GameManager.win = true;
+        var wheel = new SceneObject("Wheel");
+        wheel.Transform.Position = new(0, 3, 60);
+        float Ahead(Vector3 of)
+        {
+            var seen = rig.Cam.ToViewport(of);
+            Assert.InRange(seen.X, 0.4f, 0.6f);
+            Assert.InRange(seen.Y, 0.4f, 0.6f);
+            Assert.InRange(seen.Z, 3, 15);
+            return rig.Cam.Transform.Position.Z - of.Z;
+        }
+
+        rig.ShowWin(wheel);
+        Seconds(0.9f);
+        Assert.True(Ahead(wheel.Transform.Position) < 0);
+        rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
         Seconds(1);
-        Assert.InRange(Seen(rig).Z, rig.goalShotDistance * 0.8f, rig.goalShotDistance * 1.1f);
-        Seconds(4);
-        Assert.InRange(Seen(rig).Z, 3, 8);
+        Assert.True(Ahead(rig.target!.Position) > 0);
     }
 
     [Fact]

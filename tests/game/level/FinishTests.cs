@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -38,6 +39,16 @@ public class FinishTests : LevelTest
         car.rigid!.Velocity = default;
         Seconds(0.3f);
         Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void A_driver_who_tumbles_isnt_kept_in_slow_motion_by_his_vehicle()
+    {
+        var car = Throw("gate");
+        WaitFor(() => Clock.Scale == 0.2f, "slow motion", 4);
+        car.ragdollController!.EnableRagdoll(true);
+        Seconds(0.3f);
+        Assert.Equal((1, false), (Clock.Scale, FinishTarget.IsDone));
     }
 
     [Fact]
@@ -96,6 +107,7 @@ public class FinishTests : LevelTest
         var shredder = NewZone<FinishTarget>(s => (s.itsShredder, s.shredderEndPosition, s.shredderObjectCount) = (true, end, 3));
         var things = Enumerable.Range(0, 4).Select(i => New("Thing", new Vector3(i - 1.5f, 0, 0), new Vector3(0.5f), mass: 1)).ToList();
         things.ForEach(t => t.Get<Body>()!.UseGravity = false);
+        var camera = Templates.Instantiate("managers/cameraRig")!;   // looks on from within reach
         Frames(5);
         Assert.All(things, t => Assert.Null(t.Parent));   // nothing before the vehicle
 
@@ -103,6 +115,7 @@ public class FinishTests : LevelTest
         Seconds(1);
         Assert.Equal(2, things.Count(t => t.Parent is not null));
         Assert.All(things, t => Assert.Equal(t.Parent is not null, t.Get<Body>()!.IsKinematic));
+        Assert.Null(camera.Parent);
     }
 
     [Theory]
@@ -146,6 +159,22 @@ public class FinishTests : LevelTest
 
         Assert.Equal((isDone, stops), (FinishTrigger.IsDone, car.rigid!.IsKinematic));
         Assert.Equal(isDone ? ["out", "in"] : ["out", "in", "out"], entered);
+    }
+
+    [Fact]
+    public void Who_is_partly_in_the_finish_has_finished()
+    {
+        NewZone<FinishTrigger>();
+        var car = NewCar(new Vector3(0, 0, -8), new Vector3(0, 0, 10));
+        var trailer = New("Trailer", new Vector3(0, 0, -12), Vector3.One);
+        trailer.SetParent(car.Object);
+        var seen = new List<bool>();
+        foreach (float seconds in new[] { 0.5f, 0.7f, 0.4f })   // the car is in, then only its trailer, then nothing
+        {
+            Seconds(seconds);
+            seen.Add(FinishTrigger.IsDone);
+        }
+        Assert.Equal([true, true, false], seen);
     }
 
     [Fact]

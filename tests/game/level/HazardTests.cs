@@ -13,11 +13,13 @@ public class HazardTests : LevelTest
     [Theory]
     [InlineData("water")]
     [InlineData("lava")]
-    public void Who_falls_in_has_ended_his_run(string scene)
+    public void Who_falls_in_has_ended_his_run_and_is_seen_to_before_the_result_comes(string scene)
     {
         var car = Throw(scene);
         WaitFor(() => TriggerReset.isReseted, "the fall", 5);
         Assert.Equal((true, true, false), (car.hasReseted, GameManager.triggerResetInvoked, GameManager.win));
+        Seconds(1.4f);
+        Assert.True(GameManager.inGameplay);
         WaitFor(() => !GameManager.inGameplay, "the end of the run", 5);
     }
 
@@ -47,6 +49,20 @@ public class HazardTests : LevelTest
         NewCar(new Vector3(0, 0, -6), new Vector3(0, 0, 20));
         Seconds(0.6f);
         Assert.False(TriggerReset.isReseted);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_zone_that_starts_the_level_again_takes_no_win_away(bool won, bool startsAgain)
+    {
+        LoadMain();
+        var game = GameManager.Instance!;
+        game.StartGameplay();
+        (GameManager.win, NewCarCounterManager.Instance!.CarScript!.afterJump) = (won, true);
+        NewZone<TriggerReset>(z => z.hardReset = true, at: new Vector3(0, 500, 0)).DoReset();
+        Frames(3);
+        Assert.Equal(startsAgain, !EngineObject.Alive(game));
     }
 
     [Fact]

@@ -111,6 +111,28 @@ public class SceneTargetTests : LevelTest
         Assert.Equal((true, place.Object), (car.rigid.IsKinematic, car.Object.Parent));
     }
 
+    [Fact]
+    public void A_target_that_is_gone_after_the_hit_leads_nobody()
+    {
+        var car = Throw("target");
+        SceneTarget.Ins!.vehicleTargetPos = new SceneObject("Place").Transform;
+        var parent = car.Object.Parent;
+        WaitFor(() => GameManager.win, "the hit", 4);
+        Assert.Same(parent, car.Object.Parent);
+    }
+
+    [Fact]
+    public void Pieces_come_from_several_places()
+    {
+        var (holder, other) = (new SceneObject("Pieces"), new SceneObject("More"));
+        new SceneObject("Piece").SetParent(other);
+        holder.SetParent(other);   // it can't become its own piece
+        NewZone<SceneTarget>(t => (t.shatterParent, t.shatterHelperParents) = (holder.Transform, [holder.Transform, other.Transform]));
+        Frames(1);
+        Assert.Equal("Piece", Assert.Single(holder.Children).Name);
+        ExpectError("can't become a child");
+    }
+
     [Theory]
     [InlineData(7, false, 1)]
     [InlineData(7, true, 2)]

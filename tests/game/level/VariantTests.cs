@@ -12,11 +12,22 @@ public class VariantTests : LevelTest
     public void A_level_without_anything_of_its_own_gets_what_all_get(string name, bool isPlayed)
     {
         LoadMain();
-        var (own, common) = (new SceneObject("Own"), new SceneObject("Common"));
-        var activator = new SceneObject("Activator").Add<LevelActivator>();
+        var (own, common) = (NewInMain("Own"), NewInMain("Common"));
+        var activator = NewInMain("Activator").Add<LevelActivator>();
         (activator.defaultObj, activator.MyList) = (common, [new() { levelName = name, container = own }]);
         Frames(1);
         Assert.Equal((isPlayed, !isPlayed), (own.ActiveSelf, common.ActiveSelf));
+
+        LevelSelectController.Instance!.ButtonLevel(2);
+        Frames(3);
+        Assert.Equal((false, true), (own.ActiveSelf, common.ActiveSelf));
+
+        static SceneObject NewInMain(string name)
+        {
+            var o = new SceneObject(name);
+            o.SetParent(GameManager.Instance!.Object);
+            return o;
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using MultiProject;
+using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -98,6 +99,27 @@ public class LevelSelectControllerTests : GameTest
         Assert.Null(Scenes.Find("B"));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Of_two_levels_chosen_one_right_after_the_other_the_second_is_played(int framesBetween)
+    {
+        var cars = NewRoster();
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "level and vehicle");
+        Frames(1);
+        int told = 0;
+        LevelSelectController.LevelLoadedEvent += (_, _, _) => told++;
+
+        levels.ButtonLevel(1);
+        Frames(framesBetween);
+        levels.ButtonLevel(2);
+        Frames(5);
+
+        Assert.Equal((true, 1, "StartC"), (levels.IsLevelLoaded, told, cars.CarScript!.Object.Parent!.Name));
+        Assert.Null(Scenes.Find("B"));
+    }
+
     [Fact]
     public void After_the_last_level_comes_the_first_again_or_the_last_stays()
     {
@@ -140,6 +162,22 @@ public class LevelSelectControllerTests : GameTest
     }
 
     [Fact]
+    public void The_content_check_finds_levels_and_vehicles_that_lead_nowhere()
+    {
+        Write("templates/managers/levels.json", """
+            { "LevelSelectController": { "levelParameters": [ { "sceneName": "A", "prefsID": 1 }, { "sceneName": "Atlantis", "prefsID": 2 }, { "sceneName": "B", "prefsID": 1 } ] } }
+            """);
+        Write("templates/managers/vehicles.json", """{ "NewCarCounterManager": { "carParameters": [ { "name": "truck" }, { "name": "unicorn" } ] } }""");
+
+        Assert.Equal(
+            [
+                "content/templates/managers/levels.json: levels: a level names the scene \"Atlantis\", which doesn't exist",
+                "content/templates/managers/levels.json: levels: A and B have the same prefsID, 1",
+                "content/templates/managers/vehicles.json: vehicles: the roster names the vehicle \"unicorn\", which has no template in Cars/",
+            ], ContentCheck.Run("managers"));
+    }
+
+    [Fact]
     public void A_level_can_impose_its_vehicle_until_the_player_takes_a_special_one()
     {
         NewCatalogue(l => l.levelParameters[0].forcedHero = "truck");
@@ -151,6 +189,35 @@ public class LevelSelectControllerTests : GameTest
         Assert.Equal((1, 1, true), (cars.SelectedCarID, Prefs.GetInt("overrideCar", -1), cars.CanAddMoreCoins()));
         cars.ChangeCar(1, wasFromClick: true);   // a second tap brings the level's own back
         Assert.Equal((0, -1, false), (cars.SelectedCarID, Prefs.GetInt("overrideCar", -1), cars.CanAddMoreCoins()));
+        Frames(5);
+    }
+
+    [Fact]
+    public void A_level_that_is_chosen_from_the_list_brings_the_vehicle_that_it_imposes()
+    {
+        Write("scenes/Main.json", """
+            { "children": [ { "name": "Game", "GameManager": {}, "Skidmarks": {} },
+              { "name": "Levels", "LevelSelectController": { "levelParameters": [ { "sceneName": "A", "prefsID": 1 }, { "sceneName": "B", "prefsID": 2, "forcedHero": "bike" } ] } },
+              { "name": "Cars", "NewCarCounterManager": { "carParameters": [ { "name": "truck" }, { "name": "bike" } ] } } ] }
+            """);
+        LoadMain();
+        Assert.Equal("truck", NewCarCounterManager.Instance!.CarScript!.Name);
+
+        LevelSelectController.Instance!.ButtonLevel(1);
+        Frames(1);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the level");
+
+        Assert.Equal("bike", NewCarCounterManager.Instance!.CarScript!.Name);
+    }
+
+    [Fact]
+    public void A_level_that_imposes_no_vehicle_keeps_the_players_choice()
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", 22);
+        Prefs.SetInt("selectedCar", 1);
+        NewCatalogue(l => l.levelParameters[0].forcedHero = "truck");   // some of the others do
+
+        Assert.Equal("bike", NewRoster().SelectedCarSettings.name);
         Frames(5);
     }
 
@@ -214,5 +281,41 @@ public class LevelSelectControllerTests : GameTest
         levels.loopLevels = true;
         levels.UnlockNextLevelVariant();
         Assert.Equal(1, levels.CurrentSelectedLevelIndex);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]   // its own load ends in the frame in which the old level goes
+    [InlineData(4)]
+    public void A_vehicle_that_comes_as_the_level_goes_stands_in_the_next(int framesBetween)
+    {
+        var cars = NewRoster();
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "level and vehicle");
+
+        cars.ChangeCar(1);
+        Frames(framesBetween);
+        levels.ButtonLevel(1);
+        WaitFor(() => levels.IsLevelLoaded && cars.IsCarLoaded, "the other level and vehicle");
+
+        Assert.Equal("StartB", cars.CarScript?.Object.Parent?.Name);
+    }
+
+    [Fact]
+    public void Each_level_has_a_variant_of_its_own()
+    {
+        foreach (string level in (string[])["A", "B"])
+            Write($"scenes/{level}.json", """
+                { "children": [ { "name": "Goals", "LevelVariants": { "variantParent": "." }, "children": [ { "name": "One" }, { "name": "Two" }, { "name": "Three" } ] } ] }
+                """);
+        Prefs.SetInt("currentVariantID_22", 2);
+        var levels = NewCatalogue();
+        WaitFor(() => levels.IsLevelLoaded, "the level");
+        Assert.Equal(0, levels.CurrentVariantIndex);
+
+        levels.ButtonLevel(1);
+        WaitFor(() => levels.IsLevelLoaded, "the second level");
+
+        Assert.Equal((2, 2), (levels.CurrentVariantIndex, LevelVariants.Instance!.CurrentVariant));
     }
 }

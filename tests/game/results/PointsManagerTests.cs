@@ -128,6 +128,18 @@ public class PointsManagerTests : GameTest
     }
 
     [Fact]
+    public void Who_still_drifts_as_the_run_ends_is_paid_for_it()
+    {
+        StartRun();
+        Points.useAirTimeInsteadDrift = false;
+        Turn(Vector3.Zero, 0.1f);
+        Points.AddDriftPoints();
+        Watch(4);
+        GameManager.Instance!.EndGameplay();
+        Assert.Equal(64, Reward);
+    }
+
+    [Fact]
     public void Hits_pay_at_once_and_only_during_a_run()
     {
         StartRun();
@@ -143,6 +155,34 @@ public class PointsManagerTests : GameTest
         before = Points.currentPoints[(int)PointsManager.PointsType.hit];
         Points.ShowHitNotification(Vector3.Zero, 1000);
         Assert.Equal(before, Points.currentPoints[(int)PointsManager.PointsType.hit]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_thing_with_a_price_pays_the_first_vehicle_that_touches_it(bool isSolid)
+    {
+        StartRun();
+        var prize = new SceneObject("Prize");
+        prize.Transform.Position = new Vector3(0, 500, 0);
+        prize.Add<BoxCollider>().IsTrigger = !isSolid;
+        prize.Add<PointsAddScript>();
+        foreach (string layer in new[] { "Default", "Vehicle", "Vehicle" })
+        {
+            int before = Reward;
+            var thing = new SceneObject("Thing") { Layer = Layers.Named(layer) };
+            thing.Transform.Position = new Vector3(0, 500, -3);
+            thing.Add<BoxCollider>();
+            var body = thing.Add<Body>();
+            (body.UseGravity, body.Velocity) = (false, new Vector3(0, 0, 10));
+            Seconds(0.5f);
+            EngineObject.Destroy(thing);
+            Frames(1);
+            if (layer == "Vehicle" && before == 0)
+                Assert.InRange(Reward, 1000, 1500);
+            else
+                Assert.Equal(before, Reward);
+        }
     }
 
     [Fact]

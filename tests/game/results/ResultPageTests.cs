@@ -127,6 +127,28 @@ public class ResultPageTests : GameTest
     }
 
     [Fact]
+    public void Without_a_needle_the_key_says_what_it_pays()
+    {
+        var remote = (Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig;
+        remote["_GAME_END_MULTIPLIER_TYPE"] = "0";
+        EndRun();
+        WaitFor(() => Page.videoRewardTxt!.Object.ActiveInTree, "the key");
+        int payout = Payout;
+        string factor = Page.videoMultiplierTxt!.Text, sum = Page.videoRewardTxt!.Text;
+        Page.ButtonVideoAd();
+        int paid = int.Parse(factor[1..], CultureInfo.InvariantCulture) * payout;
+        Assert.Equal((paid.ToString("N0", CultureInfo.InvariantCulture), (uint)paid), (sum, Stored));
+    }
+
+    [Fact]
+    public void A_needle_that_starts_again_for_another_sum_shows_that()
+    {
+        EndRun();
+        Needle.StartCounter(5000);
+        Assert.Equal((5000 * Needle.GetCurrentMultiplier()).ToString("N0", CultureInfo.InvariantCulture), Needle.rewardValueText!.Text);
+    }
+
+    [Fact]
     public void The_player_gets_what_he_sees_even_if_coins_come_late()
     {
         EndRun();
@@ -197,6 +219,28 @@ public class ResultPageTests : GameTest
         Page.ButtonGet();
         Frames(3);
         Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_won_run_a_key_to_the_next_level_can_take_the_place_of_collecting(bool won)
+    {
+        LoadMain();
+        var next = new SceneObject("Next", new Tumble.UI.RectTransform());
+        next.SetParent(Page.Object);
+        Page.nextLevel2Anim = next.Add<GuiRectAnim>();
+        GameManager.Instance!.StartGameplay();
+        GameManager.win = won;
+        GameManager.Instance.EndGameplay();
+        Seconds(8);
+        Assert.Equal((won, !won), (Page.nextLevel2Anim.show, Page.getButtonAnim!.show));
+
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.settings);
+        Seconds(1);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.resultPage);
+        Seconds(1);
+        Assert.Equal((won, !won), (Page.nextLevel2Anim.show, Page.getButtonAnim.show));
     }
 
     [Fact]

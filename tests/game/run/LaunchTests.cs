@@ -63,6 +63,26 @@ public class LaunchTests : GameTest
     }
 
     [Fact]
+    public void What_the_keys_throw_is_hidden_in_a_level_that_comes_later_too()
+    {
+        NewGame();
+        var keys = NewKeys();
+        keys.startLevelOnButtonDown = false;
+        keys.StartPreGameplay();
+        var ball = new SceneObject("Ball");
+        ball.SetParent(new SceneObject("HIT OBJECTS"));
+
+        var levels = new SceneObject("Levels");
+        levels.SetActive(false);
+        levels.Add<LevelSelectController>().levelParameters.Add(new() { sceneName = "test/ramp" });
+        levels.SetActive(true);
+        Frames(3);
+        Assert.False(ball.ActiveSelf);
+        keys.PreButtonAction(0);
+        Assert.True(ball.ActiveSelf);
+    }
+
+    [Fact]
     public void A_crate_unlocks_a_key_on_its_level_for_good()
     {
         Prefs.SetString("_GAME_VERSION_ON_STORE", Device.Current.Version);

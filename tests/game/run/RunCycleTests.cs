@@ -1,3 +1,4 @@
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -34,6 +35,21 @@ public class RunCycleTests : GameTest
 
         Assert.Equal(["playMenu", "gamePlay", "OnGameplayStart", "resultPage", "OnGameplayStop", "playMenu"], events);
         Assert.Equal((1, 1, 1), (Prefs.GetInt("attemptsCounter"), Prefs.GetInt("attemptsEndCounter"), Prefs.GetInt("AttemptsPerLevel")));
+    }
+
+    [Fact]
+    public void Whatever_asks_for_a_restart_in_one_frame_gets_one_level()
+    {
+        LoadMain();
+
+        GameManager.Instance!.ResetGameplay();
+        GameManager.Instance.ResetGameplay();   // the driver falls into the water as the skip key is pressed
+        LevelSelectController.Instance!.LoadCurrentLevel();
+        GameManager.Instance.StartGameplay();   // would be lost
+        Assert.False(GameManager.inGameplay);
+        Frames(3);
+
+        Assert.Single(Find.All<StartingPlayerLocation>());
     }
 
     [Fact]

@@ -42,6 +42,21 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void Time_stands_still_also_for_who_lets_go_at_the_jump()
+    {
+        BeginAfter(endedRuns: 0);
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        Frames(2);
+
+        Controls.SetPointer(false);
+        GameManager.Instance.SetTimescaleAfterJump();
+        Frames(3);
+
+        Assert.Equal(0, Clock.Scale);
+    }
+
+    [Fact]
     public void Who_skips_the_first_run_sees_no_hand_over_its_result()
     {
         LoadMain();

@@ -99,6 +99,10 @@ public class ListTests : GameTest
 
         Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.settings));
         Assert.Equal(("Arabic", true), (Prefs.GetString("SelectedLanguage"), Canvas.RightToLeft));
+
+        Core.Localization!.SetActiveLanguage("German");
+        Show(BoardManager.Board.carSelect);
+        Assert.Equal(Core.Localization.GetString("small_car"), CarSelectPanel.Instance!.CarButtons[0].title!.Text, ignoreCase: true);
     }
 
     [Fact]

@@ -34,6 +34,15 @@ public class QuestionPopupTests : GameTest
     }
 
     [Fact]
+    public void An_answer_that_fails_does_not_leave_the_box_there()
+    {
+        Popup.ShowPopup("Leave?", "", "Leave", "", () => throw new InvalidOperationException("no way out"), null);
+        Popup.ClickedOk();
+        Assert.False(QuestionPopup.IsShowed);
+        ExpectError("no way out");
+    }
+
+    [Fact]
     public void A_message_has_one_key_and_may_come_again()
     {
         var popup = Popup;

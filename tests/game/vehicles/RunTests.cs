@@ -87,6 +87,8 @@ public class RunTests : GameTest
         GameManager.Instance!.ButtonSoftResetGameplay();
         Assert.True(vehicle.rigid!.IsKinematic && vehicle.hasReseted);
         Assert.False(vehicle.SceneWin());   // what was lost can't be won any more
+        GameManager.Instance.ButtonSoftResetGameplay();
+        Assert.True(GameManager.inGameplay);   // nor is the result, by an impatient press
         WaitFor(() => !GameManager.inGameplay, "the result", 5);
         Assert.True((int)events["RunEnd"].Values["distance"]! > 20);
     }

@@ -1,0 +1,102 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The win: from the hit of the goal to the result the camera cuts from shot to shot, and the game nearly stands still at first.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>In the order of their times. Without any a win is shown as any other landing.</summary>
+    public WinShot[] winShots = [];
+
+    /// <summary>Time scale by real seconds since the hit.</summary>
+    public Curve winTimeScale = Curve.Linear();
+
+    /// <summary>Degrees by which the camera circles in a real second.</summary>
+    public float winOrbitSpeed = 8;
+
+    /// <summary>What a vehicle adds to the distance: so many times the way from the player to its rear.</summary>
+    const float VehicleDistance = 2;
+
+    /// <summary>Real seconds in which a shot comes near, and what is left of the distance at a goal that swallows: the camera stays out of it.</summary>
+    const float ComingNear = 0.6f, DistanceFromJaws = 2.2f;
+
+    /// <summary>Metres before the exit of such a goal from which on it goes along with what comes out.</summary>
+    const float BeforeExit = 4;
+
+    /// <summary>Degrees of the view, and metres over water and lava at which it stays, whoever sinks.</summary>
+    const float WinView = 60, AboveSurface = 0.4f;
+
+    Transform? hitter, exit;
+    Vector3 hitPlace;
+    float winStart, surface, winDistance;
+    int winShot;
+
+    /// <summary>From the hit of the goal on.</summary>
+    bool ShowsWin => hitter is not null;
+
+    /// <summary>A goal was hit; the first time counts.</summary>
+    /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
+    /// <param name="comesOutAt">Where he comes out again, if the goal swallows him.</param>
+    public void ShowWin(SceneObject by, Transform? comesOutAt = null)
+    {
+        if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.FollowsAtFinish.HasThis || BuildRules.CameraStaysAtGoal.HasThis)
+            return;
+        hitter = IsDriver(by) ? target : by.Transform;
+        exit = comesOutAt;
+        hitPlace = hitter.Position;
+        winStart = Clock.Real;
+        surface = Find.First<TriggerReset>()?.Get<Collider>()?.WorldBounds.Max.Y + AboveSurface ?? float.MinValue;
+        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
+        shake = false;
+        cam.fieldOfView = targetFieldOfView = WinView;
+        BeginShot(0);
+        if (exit is not null && hitter == target && winShots.Length > 1)
+            winStart -= winShots[1].from;   // he is on his way out of it: from behind it would hide him
+        Jolt(HardestJolt);
+    }
+
+    static bool IsDriver(SceneObject thing) =>
+        RagdollController.Ins is { } driver && (thing.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && thing.IsBelow(limbs));
+
+    /// <summary>Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on.</summary>
+    Transform Shown => winShots[winShot].ofPlayer && exit is null ? target! : hitter!;
+
+    /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
+    Vector3 ShownPlace
+    {
+        get
+        {
+            var at = Shown.Position;
+            if (exit is not null && !winShots[winShot].ofPlayer)
+                at = hitPlace;
+            else if (exit is not null && Vector3.Dot(at - exit.Position, exit.Position - hitPlace) < 0)
+                at = Vectors.Towards(exit.Position, at, BeforeExit);
+            return at.WithY(MathF.Max(at.Y, surface));
+        }
+    }
+
+    void BeginShot(int number)
+    {
+        winShot = number;
+        var shot = winShots[number];
+        winDistance = shot.distance + (IsDriver(Shown.Object) ? 0 : VehicleDistance * reachBack);
+        clearView.Cut(new(ShownPlace, shot.turn, winDistance * Vector3.UnitY, targetRigid));
+        Get<ClearSight>()?.Cut();
+    }
+
+    void FrameWin()
+    {
+        float since = Clock.Real - winStart;
+        if (GameManager.inGameplay)
+            Clock.Scale = winTimeScale.At(since);
+        if (winShot + 1 < winShots.Length && since >= winShots[winShot + 1].from)
+            BeginShot(winShot + 1);
+        var shot = winShots[winShot];
+        since -= shot.from;
+        var at = ShownPlace;
+        currentRotationEuler = shot.turn.WithY(shot.turn.Y + winOrbitSpeed * since);
+        Transform.Place(at, Turned(currentRotationEuler + TurnForClearView(at, winDistance * Vector3.UnitY)));
+        float nearest = exit is null || shot.ofPlayer ? 1 : DistanceFromJaws;
+        camTrans.LocalPosition = Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * winDistance * Vector3.UnitY;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Hurtle;
+
+/// <summary>One of the shots in which the main camera shows a win.</summary>
+public sealed class WinShot
+{
+    /// <summary>Real seconds after the hit from which on it is shown.</summary>
+    public float from;
+
+    /// <summary>Shows the player; else who hit the goal, which may be his empty vehicle.</summary>
+    public bool ofPlayer;
+
+    /// <summary>The rig's turn, in degrees: with 0 in the middle from behind, with 180 from ahead.</summary>
+    public Vector3 turn = new(-66, 0, 0);
+
+    /// <summary>Metres from a driver; from a vehicle it is further away.</summary>
+    public float distance = 6;
+
+    /// <summary>So many times the distance at first, for a moment: to show what is round him.</summary>
+    public float farAtFirst = 1;
+}

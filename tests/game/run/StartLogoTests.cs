@@ -1,0 +1,42 @@
+using Tumble.Audio;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.UI;
+
+namespace Hurtle.Tests.Run;
+
+public class StartLogoTests : GameTest
+{
+    static SceneObject LoadLogo()
+    {
+        var cover = new SceneObject("Cover", new RectTransform());
+        var o = new SceneObject("Logo");
+        o.SetActive(false);
+        o.Add<StartLogoController>().canvasGroup = cover.Add<CanvasGroup>();
+        o.SetActive(true);
+        return cover;
+    }
+
+    [Fact]
+    public void The_first_load_waits_behind_the_logo_in_silence()
+    {
+        var game = new SceneObject("Game").Add<GameManager>();
+        var cover = LoadLogo();
+        Seconds(1.2f);
+        Assert.Equal((true, false, 0f), (cover.ActiveSelf, game.IsInited, AudioListener.Volume));
+
+        Seconds(0.6f);
+        Assert.Equal((false, true, 1f), (cover.ActiveSelf, game.IsInited, AudioListener.Volume));
+        Assert.False(LoadLogo().ActiveSelf);   // the next load of the same process
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void At_later_starts_the_remote_value_decides_that_was_there_before(int stored, bool isShown)
+    {
+        Prefs.SetInt("_GAME_START_LOGO_ENABLED", stored);
+
+        Assert.Equal(isShown, LoadLogo().ActiveSelf);
+    }
+}
