@@ -161,7 +161,7 @@ public sealed partial class CameraMove
             FollowAtFinish();
             return;
         }
-        currentTargetPosition = driftsAlong ? target!.Position.WithY(finishTargetCameraPos.Y) : finishTargetCameraPos;
+        currentTargetPosition = driftsAlong ? DriftAlong() : finishTargetCameraPos;
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
         if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
             ShiftCamera(delta, Clock.Delta);

@@ -30,4 +30,8 @@ public sealed partial class CameraMove
         if (Clock.Scale < SlowMotion)
             ShiftCamera(offset * slowMotionCloseness, DistanceRate * Clock.UnscaledDelta);
     }
+
+    /// <summary>Who is still in the air takes it down with him, until he is in the water: there he bobs.</summary>
+    Vector3 DriftAlong() => finishTargetCameraPos = target!.Position.WithY(
+        TriggerReset.isReseted ? finishTargetCameraPos.Y : MathF.Min(finishTargetCameraPos.Y, target.Position.Y));
 }

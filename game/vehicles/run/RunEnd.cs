@@ -105,7 +105,11 @@ sealed class RunEnd(RearWheelDrive car)
             return;
         }
         if (car.hasReseted || GameManager.wasInGameplay && !GameManager.inGameplay)
-            return;   // who slides into the water behind the result page has nothing more to lose
+        {
+            if (!car.isOnWaterHit)
+                WaterFall.Look(car);
+            return;   // who falls into the water behind the result page has nothing more to lose
+        }
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
         StopMoving();
