@@ -40,6 +40,8 @@ sealed class Touches
     readonly PairBook<Touch> book = new();
     readonly Action<Touch, bool, News> tell;
     ContactPoint[] shown = new ContactPoint[16];
+    int[] places = [];
+    ulong[] keys = [];
 
     /// <summary>Counts the solver's runs, of which slow motion has as many as full speed.</summary>
     int step = 1;
@@ -68,11 +70,11 @@ sealed class Touches
 
     public void Find()
     {
-        foreach (ref var contact in simulation.World.RawData.ActiveContacts)
+        var contacts = simulation.World.RawData.ActiveContacts;
+        foreach (int place in InOrder(contacts))
         {
-            uint solved = contact.UsageMask >> 4 & ContactData.MaskContactAll;
-            if (solved == 0)
-                continue;
+            ref var contact = ref contacts[place];
+            uint solved = Solved(contact);
             var first = simulation.Shapes[contact.Key.Key1];
             var second = simulation.Shapes[contact.Key.Key2];
             var (touch, isNew) = book.See(first, first.Party, second, second.Party, step);
@@ -100,6 +102,28 @@ sealed class Touches
                 Add(touch, contact.Body1.Data.Position, contact.Contact3, first, second, isTurned);
         }
     }
+
+    /// <summary>
+    /// Where those are that hold anything. The solver solves them in the same order each time but keeps them in another in every process,
+    /// and who hears first draws the first random number.
+    /// </summary>
+    ReadOnlySpan<int> InOrder(ReadOnlySpan<ContactData> contacts)
+    {
+        if (places.Length < contacts.Length)
+            (places, keys) = (new int[contacts.Length * 2], new ulong[contacts.Length * 2]);
+        int count = 0;
+        for (int i = 0; i < contacts.Length; i++)
+        {
+            if (Solved(contacts[i]) == 0)
+                continue;
+            places[count] = i;
+            keys[count++] = contacts[i].Key.Key1 << 32 | (uint)contacts[i].Key.Key2;   // numbers of shapes, which only grow
+        }
+        Array.Sort(keys, places, 0, count);
+        return places.AsSpan(0, count);
+    }
+
+    static uint Solved(in ContactData contact) => contact.UsageMask >> 4 & ContactData.MaskContactAll;
 
     /// <summary>The solver's normals point from the first to the second; ours towards the own one.</summary>
     static void Add(Touch touch, JVector centre, in ContactData.Contact contact, Placement first, Placement second, bool isTurned)

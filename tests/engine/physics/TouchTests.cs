@@ -41,6 +41,17 @@ public class TouchTests : PhysicsTest
         Assert.Equal(["hit Crate", "off Crate"], groundEar.heard);
     }
 
+    [Fact]
+    public void Touches_of_one_step_are_told_in_the_order_in_which_the_colliders_came()
+    {
+        var ear = Listen(Ground());
+        string[] names = [.. Enumerable.Range(0, 40).Select(i => $"Crate {i}")];
+        foreach (var (i, name) in names.Index())
+            Crate(new(i * 7 % 40 * 2, 2, 0)).Object.Name = name;
+        Seconds(1);
+        Assert.Equal(names.Select(name => $"hit {name}"), ear.heard);
+    }
+
     [Theory]
     [InlineData("dynamic", "static", true)]
     [InlineData("dynamic", "dynamic", true)]
