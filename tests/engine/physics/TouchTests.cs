@@ -44,12 +44,18 @@ public class TouchTests : PhysicsTest
     [Fact]
     public void Touches_of_one_step_are_told_in_the_order_in_which_the_colliders_came()
     {
-        var ear = Listen(Ground());
-        string[] names = [.. Enumerable.Range(0, 40).Select(i => $"Crate {i}")];
-        foreach (var (i, name) in names.Index())
-            Crate(new(i * 7 % 40 * 2, 2, 0)).Object.Name = name;
-        Seconds(1);
-        Assert.Equal(names.Select(name => $"hit {name}"), ear.heard);
+        var told = new List<(int, int)>();
+        for (int i = 0; i < 100; i++)
+        {
+            var ball = Ball(new(i % 10 * 0.99f, 0, i / 10 * 0.99f));
+            ball.UseGravity = false;
+            ball.Object.Name = i.ToString();
+            Listen(ball).onContact = contact => told.Add((int.Parse(ball.Name), int.Parse(contact.Other.Name)));
+        }
+        Steps(1);
+        told.RemoveAll(pair => pair.Item1 > pair.Item2);   // each is told to both
+        Assert.Equal(180, told.Count);
+        Assert.Equal(told.Order(), told);
     }
 
     [Theory]
