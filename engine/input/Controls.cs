@@ -85,7 +85,8 @@ public static class Controls
     }
 
     /// <summary>
-    /// A slow frame hears of much at once. It sees each press where it happened, and one of a kind: what follows comes with the next frame.
+    /// Several taps can come during one slow frame. A frame shows one press of each key, and the pointer where it was pressed: the rest waits
+    /// for the next frames.
     /// </summary>
     static bool MustWait(Change change) =>
         change.Position is not null ? pointer.Pressed(inStep: false) || pointer.Released(inStep: false)

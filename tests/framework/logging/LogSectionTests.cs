@@ -1,7 +1,6 @@
 using Talvori.Config;
 using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLoggerConfigurator;
-using Tumble.Storage;
 
 namespace Talvori.Tests.Logging;
 
@@ -12,10 +11,7 @@ public class LogSectionTests : FrameworkTest
 
     void StartWith(string section)
     {
-        string folder = Path.Combine(Folders.Content, "common/Core");
-        Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, "config.json"), $$"""{"{{Key}}":{{section}}}""");
-        ConfigTools.ResetConfigCache();
+        ShipConfiguration($$"""{"{{Key}}":{{section}}}""");
         Log.Loaders = static () => [new BuiltInOutputConfigLoader(), new LoggerConfiguratorOutputLoader()];
         Log.Reset();
         Log.Info("The log begins");
