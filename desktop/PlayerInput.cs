@@ -13,25 +13,57 @@ sealed class PlayerInput
     Vector2 place = new(float.NaN);
     bool isPressing;
 
-    /// <summary>Call it often: what is pressed and let go between two calls is lost.</summary>
+    /// <summary>Brings what happened since the call before.</summary>
     public void Read()
     {
         Raylib.PollInputEvents();
-        int height = Raylib.GetScreenHeight();
-        var there = CanvasArea.In(Raylib.GetScreenWidth(), height).ToCanvas(Raylib.GetMousePosition(), height);
-        if (there != place)
-            Controls.MovePointer(place = there);
-        if (Raylib.IsMouseButtonDown(MouseButton.Left) != isPressing)
-            Controls.SetPointer(isPressing = !isPressing);
+        bool isTold = false;
+        while (ButtonEvents.TryNext(out bool isPress, out var inWindow))
+        {
+            Move(inWindow);
+            Press(isPress);
+            isTold = true;
+        }
+        Move(Raylib.GetMousePosition());
+        if (!isTold)   // raylib may not have got to the last of them yet
+            Press(Raylib.IsMouseButtonDown(MouseButton.Left));
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
             Controls.TurnWheel(notches);
+        ReadKeys();
+    }
+
+    void Move(Vector2 inWindow)
+    {
+        int height = Raylib.GetScreenHeight();
+        var there = CanvasArea.In(Raylib.GetScreenWidth(), height).ToCanvas(inWindow, height);
+        if (there != place)
+            Controls.MovePointer(place = there);
+    }
+
+    void Press(bool isPress)
+    {
+        if (isPress != isPressing)
+            Controls.SetPointer(isPressing = isPress);
+    }
+
+    void ReadKeys()
+    {
+        // Those pressed since the last time, even if they are up again.
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+            foreach (var (key, own) in keys)
+                if ((int)key == pressed)
+                {
+                    Set(own, false);
+                    Set(own, true);
+                }
         foreach (var (key, own) in keys)
-        {
-            if (Raylib.IsKeyDown(key) == held[(int)own])
-                continue;
-            held[(int)own] = !held[(int)own];
-            Controls.SetKey(own, held[(int)own]);
-        }
+            Set(own, Raylib.IsKeyDown(key));
+    }
+
+    void Set(Key key, bool isHeld)
+    {
+        if (held[(int)key] != isHeld)
+            Controls.SetKey(key, held[(int)key] = isHeld);
     }
 
     /// <summary>raylib calls most keys as we do.</summary>

@@ -33,6 +33,7 @@ static partial class Window
         NoWindow.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         GL.Open();
+        ButtonEvents.Open();
         Quality.HasGraphicsCard = GL.HasCard;
         if (size is null)
             SuitMonitor();

@@ -37,7 +37,7 @@ public sealed class Picture : EngineAsset, ISharedData
     /// <summary>Drawn by a camera, picture by picture.</summary>
     public bool IsLive { get; }
 
-    /// <summary>Never destroyed, as the game's own files aren't: such pictures may share a sheet.</summary>
+    /// <summary>Whether it stays for good, like the game's own files: only such pictures may share a sheet.</summary>
     internal bool IsLasting { get; init; }
 
     /// <summary>The picture of that path below "pictures/", without its ending; loaded once for the process. Null if there is none.</summary>

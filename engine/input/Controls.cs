@@ -70,8 +70,9 @@ public static class Controls
         foreach (ref var key in keys.AsSpan())
             key.EndFrame();
         Wheel = 0;
-        while (changes.TryDequeue(out var change))
+        while (changes.TryPeek(out var change) && !MustWait(change))
         {
+            changes.Dequeue();
             if (change.Position is { } position)
                 PointerPosition = position;
             else if (change.Held is not { } held)
@@ -82,6 +83,14 @@ public static class Controls
                 keys[(int)change.Key].Set(held);
         }
     }
+
+    /// <summary>
+    /// Several taps can come during one slow frame. A frame shows one press of each key, and the pointer where it was pressed: the rest waits
+    /// for the next frames.
+    /// </summary>
+    static bool MustWait(Change change) =>
+        change.Position is not null ? pointer.Pressed(inStep: false) || pointer.Released(inStep: false)
+        : change.Held == true && (change.Key == Key.None ? pointer : keys[(int)change.Key]).Pressed(inStep: false);
 
     static void EndStep()
     {

@@ -17,7 +17,7 @@ sealed class LedMotion(Actor actor) : Motion(actor)
     Pose goal = actor.Now, before = actor.Now;
     Vector3 velocity, spin;
 
-    /// <summary>The time in which it came to where it goes in this step.</summary>
+    /// <summary>How long it was on the way that it makes in this step: longer than the step where several frames have moved it.</summary>
     float secondsOnWay;
 
     int seenWrite = actor.Transform.NewestWrite, seenVersion = actor.Transform.Version;

@@ -13,7 +13,7 @@ public static class Prefs
     static readonly Lock gate = new();
     static (string File, Dictionary<string, object> Values)? waiting;
     static Task writing = Task.CompletedTask;
-    static bool writes, saysFault = true;
+    static bool writes, hasFailed;
 
     /// <summary>Starts with the values of a file, or with none. Without a file nothing is ever written.</summary>
     public static void Open(string? file)
@@ -109,14 +109,14 @@ public static class Prefs
         try
         {
             AtomicFile.Write(file, PrefsFile.Write(snapshot));
-            saysFault = true;
+            hasFailed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             changed = true;   // the next save tries again
-            if (saysFault)
+            if (!hasFailed)
                 EngineLog.Error($"Preferences could not be saved: {e.Message}");
-            saysFault = false;   // once, until a save works again
+            hasFailed = true;   // told once, until a save works again
         }
     }
 
@@ -135,8 +135,8 @@ public static class Prefs
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            path = null;   // what can't be read and can't be moved must not be overwritten
-            EngineLog.Error($"The preferences can't be read ({why}); nothing will be saved this time");
+            path = null;   // what can't be kept aside must not be overwritten
+            EngineLog.Error($"The preferences are damaged ({why}) and can't be kept aside ({e.Message}); nothing will be saved this time");
         }
     }
 }

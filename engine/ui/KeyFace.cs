@@ -17,20 +17,33 @@ public sealed class KeyFace : Graphic
     public float corner = 36;
 
     float depth;   // 0 at rest, 1 down
+    bool isSinking;
 
-    /// <summary>Whether a finger holds it down.</summary>
-    public bool IsPressed { get; set; }
+    /// <summary>Whether a finger holds it down. However short the tap, it sinks all the way before it comes up.</summary>
+    public bool IsPressed
+    {
+        get;
+        set
+        {
+            field = value;
+            isSinking |= value;
+        }
+    }
 
     protected internal override float PointerMargin => isSmall ? Theme.SmallLip : Theme.Lip;
 
     protected internal override void OnDisabled()
     {
-        IsPressed = false;
+        IsPressed = isSinking = false;
         depth = 0;
     }
 
-    protected internal override void OnFrame() =>
-        depth = Ease.Towards(depth, IsPressed ? 1 : 0, Clock.UnscaledDelta / (IsPressed ? DownSeconds : UpSeconds));
+    protected internal override void OnFrame()
+    {
+        bool isDown = IsPressed || isSinking;
+        depth = Ease.Towards(depth, isDown ? 1 : 0, Clock.UnscaledDelta / (isDown ? DownSeconds : UpSeconds));
+        isSinking &= depth < 1;
+    }
 
     protected internal override void Draw(UiPainter painter)
     {

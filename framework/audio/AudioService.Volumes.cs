@@ -97,7 +97,7 @@ public sealed partial class AudioService
     }
 
     /// <summary>A type that there isn't, which the configuration may name by a number, counts as an effect.</summary>
-    VolumeControl Typed(SoundType type) => types.GetValueOrDefault(type, types[SoundType.Sfx]);
+    VolumeControl Typed(SoundType type) => types.TryGetValue(type, out var control) ? control : types[SoundType.Sfx];
 
     VolumeControl Tagged(string tag)
     {

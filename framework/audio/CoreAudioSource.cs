@@ -72,11 +72,7 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
         fade.GlideTo(1, fadeTime);
     }
 
-    public void FadeOut(float fadeTime) => fade.GlideTo(0, fadeTime, () =>
-    {
-        Stop();
-        fade.JumpTo(1);
-    });
+    public void FadeOut(float fadeTime) => fade.GlideTo(0, fadeTime, Stop);
 
     public void Pause()
     {
@@ -98,6 +94,7 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
     {
         IsPaused = false;
         audioSource.OrNull()?.Stop();
+        fade.JumpTo(1);
         if (startWhenLoaded is not null)
             End();
     }

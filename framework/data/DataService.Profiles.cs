@@ -55,16 +55,8 @@ public sealed partial class DataService
     internal static Task<bool> RestartFramework()
     {
         var restarted = new TaskCompletionSource<bool>();
-        Core.WhenReady(Restart);
+        Core.WhenReady(() => Core.Deinitialize(() => Core.Initialize(restarted.SetResult)));
         return restarted.Task;
-
-        void Restart()
-        {
-            if (Core.IsDeinitializing)
-                Core.WhenReady(Restart);   // another one who waited was first
-            else
-                Core.Deinitialize(() => Core.Initialize(restarted.SetResult));
-        }
     }
 
     IProfile? FindProfile(string profileKey)

@@ -25,11 +25,8 @@ public sealed class LocalizationConfigNode : ConfigNode
     /// <summary>The languages are read once, as the service starts.</summary>
     public override bool WantsExternalUpdates => false;
 
-    public override void OnDeserialization(object? sender)
-    {
-        Gaps.Fill(this);
-        languages.RemoveAll(language => language.name.Length == 0);   // nobody could choose it
-    }
+    /// <summary>Nobody could choose a language without a name.</summary>
+    public override void OnDeserialization(object? sender) => languages.RemoveAll(language => language.name.Length == 0);
 }
 
 public sealed class FontConfiguration

@@ -63,7 +63,7 @@ public sealed class LocalizationConfigNodeController
             text = explains ? $"language is null / {key}" : key;
             return false;
         }
-        if (TableOf(language)?.GetProperty(key) is { Value: not "null" } found)   // a patch takes a text away so
+        if (TableOf(language)?.GetProperty(key) is { Value: not "null" } found)   // null is how a patch takes a text away
         {
             text = found.Value;
             return true;

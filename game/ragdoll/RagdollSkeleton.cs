@@ -66,7 +66,7 @@ public sealed class RagdollSkeleton : Component
     public void WasInjury(InjuryScript injury)
     {
         var limits = BuildRules.Injuries.Value;
-        if (!Object.ActiveInTree || Clock.Real < injuriesDelay || injuriesCounter >= limits.Most || activeInjuries == limits.AtOnce)
+        if (!Object.ActiveInTree || injury.isBlinking || Clock.Real < injuriesDelay || injuriesCounter >= limits.Most || activeInjuries == limits.AtOnce)
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;

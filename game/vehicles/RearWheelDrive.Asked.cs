@@ -10,6 +10,7 @@ public sealed partial class RearWheelDrive
     List<Renderer> renderers = [];
     float[] burningAnimsSpeed = [];
     float inputConstantDisableIgnoreTime;
+    bool showsFlight;
 
     public Transform Trans => trans;
     public Body? Rigid => rigid;
@@ -155,8 +156,9 @@ public sealed partial class RearWheelDrive
     {
         if (!state)
             flyParticles.OrNull()?.SetActive(false);
-        if (Alive(flyingAnimation))
+        if (Alive(flyingAnimation) && state != showsFlight)
         {
+            showsFlight = state;   // each hit ends it anew, but only the first may hurry it home
             if (state)
                 flyingAnimation.Enable();
             else

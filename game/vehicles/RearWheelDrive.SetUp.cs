@@ -92,7 +92,6 @@ public sealed partial class RearWheelDrive
         hits = new VehicleHits(this);
         end = new RunEnd(this);
         megaRamp = new MegaRampDrive(this);
-        rest = new RestWatch(this);
         BoostBar.Instance?.BarFillAmount(1);
     }
 

@@ -76,7 +76,6 @@ public sealed partial class RearWheelDrive : Component
     SkidTrails skids = null!;
     internal PitchHold pitch = null!;
     MegaRampDrive megaRamp = null!;
-    RestWatch rest = null!;
 
     /// <summary>The player holds the screen, or somebody does it for him.</summary>
     internal bool IsHeld => forceInput || Controls.PointerHeld;
@@ -116,7 +115,6 @@ public sealed partial class RearWheelDrive : Component
         pitch.Hold();
         push.Add();
         hits.CheckWheels();
-        rest.Watch();
     }
 
     /// <summary>Past some part of the way the camera stops going round the vehicle.</summary>

@@ -75,6 +75,8 @@ public sealed class Skidmarks : Component
     {
         if (intensity < 0 || markWidth <= 0)
             return -1;
+        if (lastIndex >= numMarks)
+            lastIndex = -1;   // from before they were cleared
         if (useFixedYPos)
             pos.Y = fixedYPos;
         pos += normal * groundOffset;

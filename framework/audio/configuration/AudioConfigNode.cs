@@ -34,9 +34,6 @@ public sealed class AudioConfigNode : ConfigNode
     public int audio3DPoolSize = 5;
 
     public override string Key => ConfigKey;
-
-    public override void OnDeserialization(object? sender) => Gaps.Fill(this);
-    protected override void OnContentExternallyUpdated() => Gaps.Fill(this);
 }
 
 public sealed class SoundTypeVolume

@@ -24,15 +24,22 @@ public abstract class ConfigNode : EngineAsset, IExternalUpdateController, IExte
     /// <summary>After a patch, before others hear of it.</summary>
     protected virtual void OnContentExternallyUpdated() { }
 
+    void IDeserializationCallback.OnDeserialization(object? sender)
+    {
+        Gaps.Fill(this);
+        OnDeserialization(sender);
+    }
+
     void IExternalUpdateNotifier.UpdatedExternally()
     {
+        Gaps.Fill(this);
         OnContentExternallyUpdated();
-        UpdatedExternally?.Invoke();
+        Events.Raise(UpdatedExternally);
     }
 }
 
 /// <summary>A section whose key is its type's name.</summary>
-public abstract class JsonConfigNode : IExternalUpdateController, IExternalUpdateNotifier
+public abstract class JsonConfigNode : IExternalUpdateController, IExternalUpdateNotifier, IDeserializationCallback
 {
     public event Action? UpdatedExternally;
 
@@ -43,9 +50,12 @@ public abstract class JsonConfigNode : IExternalUpdateController, IExternalUpdat
 
     protected virtual void OnContentExternallyUpdated() { }
 
+    void IDeserializationCallback.OnDeserialization(object? sender) => Gaps.Fill(this);
+
     void IExternalUpdateNotifier.UpdatedExternally()
     {
+        Gaps.Fill(this);
         OnContentExternallyUpdated();
-        UpdatedExternally?.Invoke();
+        Events.Raise(UpdatedExternally);
     }
 }

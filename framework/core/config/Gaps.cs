@@ -5,18 +5,21 @@ using Talvori.Utility;
 namespace Talvori.Config;
 
 /// <summary>
-/// A patch can set anything in a section to null, and one that names the fourth element of a list of two leaves the third empty. A section
-/// that fills its gaps spares its readers the question, so that one bad entry doesn't cost the others.
+/// The configuration and its patches can set anything to null, and a patch that names the fourth element of a list of two leaves the third
+/// empty. Each section fills these gaps, so that its readers needn't ask, and one bad entry doesn't cost the others.
 /// </summary>
 static class Gaps
 {
-    /// <summary>Puts what a new object has there into every empty field, and new objects into the empty places of lists, all the way down.</summary>
+    /// <summary>
+    /// Gives every empty field what a new object has there, unless it is declared as one that may be null, and puts new objects into the empty
+    /// places of lists, all the way down.
+    /// </summary>
     public static void Fill(object record)
     {
         object? untouched = null;
         foreach (var field in JsonField.Of(record.GetType()))
         {
-            if (field.Get(record) is null)
+            if (field.Get(record) is null && !field.MayBeNull)
                 field.Set(record, field.Get(untouched ??= ReflectionUtility.CreateInstance(record.GetType())!));
             if (field.Get(record) is IList list)
                 FillList(list);

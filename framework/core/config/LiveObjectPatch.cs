@@ -113,10 +113,12 @@ static class LiveObjectPatch
         {
             if (Find(name) is not { } field)
                 continue;
-            if (leaf is WithdrawnProperty)
-                field.Set(target, field.Get(untouched ??= ReflectionUtility.CreateInstance(type)!));
-            else if (TryRead(field.Type, leaf, name, out object? value))
-                field.Set(target, value);
+            object? value = null;
+            if (leaf is not WithdrawnProperty && !TryRead(field.Type, leaf, name, out value))
+                continue;
+            if (value is null && (leaf is WithdrawnProperty || !field.MayBeNull))
+                value = field.Get(untouched ??= ReflectionUtility.CreateInstance(type)!);
+            field.Set(target, value);
         }
         return true;
 

@@ -8,15 +8,16 @@ namespace Talvori.Config;
 /// </summary>
 sealed class WithdrawnProperty() : SmartProperty<string>("null")
 {
-    /// <summary>
-    /// Marks in a counter-patch what only the last patch had brought and the next one doesn't set. Whole sections that go are set to nothing
-    /// instead: their readers get defaults anyway.
-    /// </summary>
-    public static void Mark(PropertyTree counterPatch, PropertyTree nextPatch, PropertyTree config)
+    /// <summary>Marks in a counter-patch what only the last patch had brought and the next one doesn't set.</summary>
+    public static void Mark(PropertyTree counterPatch, PropertyTree? nextPatch, PropertyTree? config)
     {
-        ReplaceBrought(counterPatch, nextPatch, config);
-        foreach (var (key, section) in counterPatch.PropertyTrees)
-            MarkLevel(section, nextPatch.PropertyTrees.GetValueOrDefault(key), config.PropertyTrees.GetValueOrDefault(key));
+        if (nextPatch is not null && config is not null)
+            ReplaceBrought(counterPatch, nextPatch, config);
+        foreach (string key in counterPatch.Properties.Keys.ToArray())
+            if (WasNothing(counterPatch, key) && !Has(nextPatch, key))
+                counterPatch.Properties[key] = new WithdrawnProperty();
+        foreach (var (key, child) in counterPatch.PropertyTrees)
+            Mark(child, nextPatch?.PropertyTrees.GetValueOrDefault(key), config?.PropertyTrees.GetValueOrDefault(key));
     }
 
     /// <summary>Removes from a tree what a patch withdraws, once it is merged.</summary>
@@ -27,17 +28,6 @@ sealed class WithdrawnProperty() : SmartProperty<string>("null")
         foreach (var (key, child) in patch.PropertyTrees)
             if (from.PropertyTrees.TryGetValue(key, out var own))
                 Remove(own, child);
-    }
-
-    static void MarkLevel(PropertyTree counterPatch, PropertyTree? nextPatch, PropertyTree? config)
-    {
-        if (nextPatch is not null && config is not null)
-            ReplaceBrought(counterPatch, nextPatch, config);
-        foreach (string key in counterPatch.Properties.Keys.ToArray())
-            if (WasNothing(counterPatch, key) && !Has(nextPatch, key))
-                counterPatch.Properties[key] = new WithdrawnProperty();
-        foreach (var (key, child) in counterPatch.PropertyTrees)
-            MarkLevel(child, nextPatch?.PropertyTrees.GetValueOrDefault(key), config?.PropertyTrees.GetValueOrDefault(key));
     }
 
     /// <summary>Where both patches bring a tree that the build doesn't have, the next one's must not mix with the last one's.</summary>

@@ -6,7 +6,7 @@ namespace Talvori;
 public sealed class BehaviourWatcher : Component
 {
     public event Action? Destroyed, Disabled;
-    public new event Action? Enabled;   // to switch the watcher itself, call it a Component
+    public new event Action? Enabled;   // hides the component's switch: cast the watcher to a Component to set that
 
     protected override void OnDestroyed() => Events.Raise(Destroyed);
     protected override void OnEnabled() => Events.Raise(Enabled);

@@ -7,8 +7,8 @@ public sealed class ApplicationMetadataConfigNode : ConfigNode
 {
     public const string ConfigKey = "core_applicationMetadata";
 
-    public string? termsOfServiceUrl;
-    public string? privacyPolicyUrl;
+    public string termsOfServiceUrl = "";
+    public string privacyPolicyUrl = "";
 
     /// <summary>Addresses for single languages; the two above are for all others.</summary>
     public List<LocalizedPrivacyPolicyUrls> localizedUrls = [];
@@ -19,8 +19,8 @@ public sealed class ApplicationMetadataConfigNode : ConfigNode
 public sealed class LocalizedPrivacyPolicyUrls
 {
     /// <summary>Two letters, such as "de".</summary>
-    public string? isoLanguageCode;
+    public string isoLanguageCode = "";
 
-    public string? privacyPolicyUrl;
-    public string? termsOfServiceUrl;
+    public string privacyPolicyUrl = "";
+    public string termsOfServiceUrl = "";
 }

@@ -21,8 +21,8 @@ public sealed class ApplicationMetadataService : CoreService, IApplicationMetada
 
     public string StoreApplicationIdentifier { get; private set; } = "";
 
-    LocalizedPrivacyPolicyUrls? Localized => config.localizedUrls?.Find(urls =>
-        string.Equals(urls?.isoLanguageCode, SystemLocaleProvider.CultureInfo.TwoLetterISOLanguageName, StringComparison.OrdinalIgnoreCase));
+    LocalizedPrivacyPolicyUrls? Localized => config.localizedUrls.Find(urls =>
+        urls.isoLanguageCode.Equals(SystemLocaleProvider.CultureInfo.TwoLetterISOLanguageName, StringComparison.OrdinalIgnoreCase));
 
     public string GetPrivacyPolicyUrl(bool shouldGetMobileView = false) =>
         View(Localized is { } urls ? urls.privacyPolicyUrl : config.privacyPolicyUrl, shouldGetMobileView);
@@ -38,5 +38,5 @@ public sealed class ApplicationMetadataService : CoreService, IApplicationMetada
 
     protected override void Deinitialize() { }
 
-    static string View(string? url, bool mobile) => url + (mobile ? MobileViewUrlSuffix : "");
+    static string View(string url, bool mobile) => mobile ? url + MobileViewUrlSuffix : url;
 }

@@ -84,8 +84,9 @@ public static class Core
 
         void Once()
         {
-            if (!isWaiting)
-                return;   // who was told before restarted the framework, and so it was told twice
+            // Another one who was told before may have restarted the framework: then there is a next start, or was one already.
+            if (!isWaiting || !IsInitialized || IsDeinitializing)
+                return;
             isWaiting = false;
             InitializationSucceeded -= Once;
             Events.Raise(action);

@@ -36,7 +36,7 @@ public class InitializeAfterServicesAttribute : ServiceListAttribute
     public IReadOnlyList<string> ServicesTypeNames => TypeNames;
 }
 
-/// <summary>A list of services, by type, or by full name for those that the assembly can't see; a former name does too.</summary>
+/// <summary>A list of services, by type, or by name for those that the assembly can't see: the full one, or one that it had before.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public abstract class ServiceListAttribute : Attribute
 {

@@ -52,7 +52,7 @@ public static class ThreadUtility
 
     /// <summary>The same for work that awaits; its thread waits for its end.</summary>
     public static Thread RunMethodInThreadAsync(Func<Task>? targetMethod, Action? callback = null) =>
-        Start(targetMethod, () => targetMethod!().GetAwaiter().GetResult(), callback);
+        Start(targetMethod, targetMethod is null ? null : () => targetMethod().GetAwaiter().GetResult(), callback);
 
     internal static void RecordMainThread() => mainThreadId = Environment.CurrentManagedThreadId;
 
@@ -72,7 +72,7 @@ public static class ThreadUtility
 
         void Run()
         {
-            if (targetMethod is null)
+            if (work is null)
             {
                 Log.Error("Target method passed to the thread is null");
                 return;
@@ -81,7 +81,7 @@ public static class ThreadUtility
             string result = "Success";
             try
             {
-                work!();
+                work();
             }
             catch (OperationCanceledException) when (targetMethod is Func<Task>)
             {

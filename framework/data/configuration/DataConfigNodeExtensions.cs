@@ -8,21 +8,15 @@ public static class DataConfigNodeExtensions
     /// The internal container, then the ordinary and the generated ones. The list is made once: a patch doesn't change where the running
     /// program stores its data.
     /// </summary>
-    public static IReadOnlyList<DataContainerConfiguration> GetAllDataContainers(this DataConfigNode? dataConfigNode)
-    {
-        if (dataConfigNode is null)
-            return [];
-        if (allDataContainersCache is not null)
-            return allDataContainersCache;
-        List<DataContainerConfiguration?> listed =
-        [
-            dataConfigNode.internalDataContainer,
-            .. dataConfigNode.dataContainers ?? [],
-            .. dataConfigNode.generatedDataContainers ?? [],
-        ];
-        allDataContainersCache = [.. listed.OfType<DataContainerConfiguration>().Where(HasKey)];
-        return allDataContainersCache;
-    }
+    public static IReadOnlyList<DataContainerConfiguration> GetAllDataContainers(this DataConfigNode? dataConfigNode) =>
+        dataConfigNode is null ? [] : allDataContainersCache ??= [.. List(dataConfigNode).Where(HasKey)];
+
+    static IEnumerable<DataContainerConfiguration> List(DataConfigNode dataConfigNode) =>
+    [
+        .. dataConfigNode.internalDataContainer is { } own ? own.Yield() : [],
+        .. dataConfigNode.dataContainers,
+        .. dataConfigNode.generatedDataContainers,
+    ];
 
     static bool HasKey(DataContainerConfiguration container)
     {

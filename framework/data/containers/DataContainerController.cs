@@ -35,7 +35,7 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
     public bool IsFallbackProvider { get; private set; }
 
     /// <summary>Whether each profile has data of its own here.</summary>
-    bool PartsProfiles => IsFallbackProvider || configuration.CurrentDataContainerDefinition is { enableProfileSupport: true };
+    bool KeepsProfilesApart => IsFallbackProvider || configuration.CurrentDataContainerDefinition is { enableProfileSupport: true };
 
     public async Task<bool> Initialize()
     {
@@ -128,11 +128,11 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
 
     /// <summary>Deletes what is stored for a profile; what all profiles share stays.</summary>
     public async Task<bool> ClearProfileData(string identifier) =>
-        dataContainer is not null && (!PartsProfiles || await dataContainer.ClearProfileData(identifier));
+        dataContainer is not null && (!KeepsProfilesApart || await dataContainer.ClearProfileData(identifier));
 
     public async Task<(bool Success, bool IsEmpty)> IsProfileEmpty(string identifier)
     {
-        if (PartsProfiles && dataContainer is not null)
+        if (KeepsProfilesApart && dataContainer is not null)
             return await dataContainer.Provider.IsProfileEmpty(identifier);
         Log.InfoFormat("Is Profile Empty Profile support disabled for container '{0}'.", Key);
         return (true, true);

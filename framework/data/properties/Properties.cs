@@ -31,23 +31,22 @@ public sealed class Properties
     /// <summary>Null, with an error, if the key stands for a property of another type.</summary>
     public SmartProperty<T>? GetProperty<T>(string key, T defaultValue, string? dataContainerKey)
     {
-        if (!propertyData.TryGetValue(key, out var data))
-            data = Create(key, new SmartProperty<T>(defaultValue), ref dataContainerKey);
-        Claim(data, dataContainerKey);
+        if (propertyData.TryGetValue(key, out var data))
+            Claim(data, dataContainerKey);
+        else
+            data = Create(key, new SmartProperty<T>(defaultValue), dataContainerKey);
         return Typed<T>(data);
     }
 
     /// <summary>For a type that is known only at run time.</summary>
     public ISmartProperty? GetProperty(string key, Type propertyType, object? defaultValue, string? dataContainerKey)
     {
-        if (!propertyData.TryGetValue(key, out var data))
+        if (propertyData.TryGetValue(key, out var data))
         {
-            if (MakeProperty(propertyType, defaultValue) is not { } property)
-                return null;
-            data = Create(key, property, ref dataContainerKey);
+            Claim(data, dataContainerKey);
+            return data.Property;
         }
-        Claim(data, dataContainerKey);
-        return data.Property;
+        return MakeProperty(propertyType, defaultValue) is { } property ? Create(key, property, dataContainerKey).Property : null;
     }
 
     /// <summary>A property that is never saved, unless somebody asks for it from a container later.</summary>
@@ -99,16 +98,23 @@ public sealed class Properties
     public bool WasPropertyMovedToOrFromContainer(string dataContainerKey) =>
         MovedProperties.Any(data => data.CurrentDataContainerKey == dataContainerKey || data.LoadingDataContainerKey == dataContainerKey);
 
-    PropertyData Create(string key, ISmartProperty property, ref string? dataContainerKey)
+    PropertyData Create(string key, ISmartProperty property, string? requestedContainerKey)
     {
-        (dataContainerKey, uint version) = Place(key, dataContainerKey);
+        var (dataContainerKey, version) = Place(key, requestedContainerKey);
         return Add(key, property, dataContainerKey, version);
     }
 
     PropertyData Add(string key, ISmartProperty property, string? dataContainerKey, uint version)
     {
         Log.InfoFormat("Create Property data '{0}' with default value '{1}', Data Container '{2}', version '{3}'", key, property.Value, dataContainerKey, version);
-        var data = new PropertyData { Key = key, Property = property, Version = version, RequestDataContainerKey = dataContainerKey, LoadingDataContainerKey = dataContainerKey };
+        var data = new PropertyData
+        {
+            Key = key,
+            Property = property,
+            Version = version,
+            RequestDataContainerKey = dataContainerKey,
+            LoadingDataContainerKey = dataContainerKey,
+        };
         Keep(data);
         Events.Raise(PropertyCreated, data);
         return data;

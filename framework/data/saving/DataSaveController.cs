@@ -141,14 +141,20 @@ public sealed class DataSaveController(Properties properties, DataContainerContr
             .TopologicalSort(NewContainersOf);
         bool succeeded = false;
         controllers.ForEach(controller => Count(controller, 1));
-        foreach (var controller in controllers)
+        try
         {
-            bool isSaved = controller.Container is { } container && await container.Provider.CanSave()
-                && await SaveAllContainerProperties(controller, isImmediate);
-            if (controller == requested)
-                succeeded = isSaved;
+            foreach (var controller in controllers)
+            {
+                bool isSaved = controller.Container is { } container && await container.Provider.CanSave()
+                    && await SaveAllContainerProperties(controller, isImmediate);
+                if (controller == requested)
+                    succeeded = isSaved;
+            }
         }
-        controllers.ForEach(controller => Count(controller, -1));
+        finally
+        {
+            controllers.ForEach(controller => Count(controller, -1));
+        }
         foreach (var controller in controllers)
             if (controller != requested)
                 saveRequestBatcher?.SaveBatchedRequestsForContainer(controller, isImmediate);

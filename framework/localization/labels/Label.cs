@@ -52,7 +52,12 @@ public class Label : UiText, ILabel, ILocalizedLabel, IContentContainer<string>,
     [Stored] public bool UseNonLocalizedTextInput { get => labelController.useNonLocalizedTextInput; set => Change(ref labelController.useNonLocalizedTextInput, value); }
 
     /// <summary>Gives such a text the font of the translated ones beside it, also where its own has all letters.</summary>
-    [Stored] public bool UseLanguageFontForNonLocalized { get => labelController.useLanguageFontForNonLocalized; set => Change(ref labelController.useLanguageFontForNonLocalized, value); }
+    [Stored]
+    public bool UseLanguageFontForNonLocalized
+    {
+        get => labelController.useLanguageFontForNonLocalized;
+        set => Change(ref labelController.useLanguageFontForNonLocalized, value);
+    }
 
     /// <summary>Whether lines may break so that the letters stay large.</summary>
     [Stored] public WrapMode Wrapping { get => labelController.wrapMode; set => Change(ref labelController.wrapMode, value); }

@@ -2,7 +2,10 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>The last metres before the finish, in slow motion: while the vehicle is in here and the finish still stands.</summary>
+/// <summary>
+/// The last metres before the finish, in slow motion: while the vehicle is in here and the finish still stands. Once its driver tumbles, the
+/// player watches him, and its own way there isn't slowed any more.
+/// </summary>
 public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
 {
     /// <summary>By how much the time scale changes in a second of real time: on the way down, and up again, before and after the finish.</summary>
@@ -11,14 +14,16 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
     const float Slowest = 0.2f;
 
     bool finishedLevel, slowMoEnabled;
+    RearWheelDrive? vehicle;
 
     protected override void OnFirstFrame() => FinishTarget.OnFinishTriggerEvent += HandleFinish;
     protected override void OnDestroyed() => FinishTarget.OnFinishTriggerEvent -= HandleFinish;
 
     public void OnTriggerEntered(Collider other)
     {
-        if (slowMoEnabled || finishedLevel || Player.VehicleOf(other) is null)
+        if (slowMoEnabled || finishedLevel || Player.VehicleOf(other) is not { } comer || IsForgotten(comer))
             return;
+        vehicle = comer;
         slowMoEnabled = true;
         CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
         StopAll();
@@ -34,9 +39,11 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
     /// <summary>Who gets stuck on the last metres doesn't keep all others in slow motion.</summary>
     protected override void OnFrame()
     {
-        if (slowMoEnabled && RearWheelDrive.IsMinVelocityReached)
+        if (slowMoEnabled && (RearWheelDrive.IsMinVelocityReached || vehicle.OrNull() is { } comer && IsForgotten(comer)))
             EndSlowMotion();
     }
+
+    static bool IsForgotten(RearWheelDrive vehicle) => vehicle.ragdollController.OrNull() is { physicRagdollEnabled: true };
 
     void HandleFinish()
     {

@@ -61,10 +61,11 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         rigid = Get<Body>();
         coll = Get<Collider>() ?? (Object.Children.Count > 0 ? Object.Children[0].Get<Collider>() : null);
         collTab = grabAllColliders ? Object.AllInChildren<Collider>() : Alive(coll) ? [coll] : [];
+        if (Alive(rigid))
+            rigid.IsKinematic = true;   // also one that nothing can touch: it would fall for ever
         Enabled = Alive(rigid) && collTab.Count > 0;
         if (!Enabled)
             return;
-        rigid!.IsKinematic = true;
         if (Pays)
             Object.Tag = PointsAddScript.hitPointAdded;   // the vehicle then pays nothing of its own
         foreach (var collider in collTab)

@@ -50,7 +50,7 @@ sealed class EndScene(RearWheelDrive car)
 
     void Play(SceneObject scene, Vector3 place)
     {
-        car.ragdollController.OrNull()?.ragdollMainRigid.OrNull()?.Object.Parent?.SetActive(false);
+        car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
         scene.Transform.Position = place;
         scene.SetActive(true);
         CameraMove.Instance?.ForceCameraFOV(40, true, 0.15f);

@@ -56,7 +56,9 @@ sealed class FlyingBoost(RearWheelDrive car)
             && (car.wheelSet.allWheelsInAir || !car.wheelSet.useWheelTrans || car.itsAirplane || car.itsHelicopter || car.canUseBoostOnGround);
         if (IsPressedInAir(car) && (BuildRules.BoostsWhenEmpty.HasThis || canBoost && HasTime))
             EnableBoost();
-        else if (!canBoost || car.afterJump && Controls.PointerReleased)
+        else if (!canBoost)
+            DisableBoost();
+        if (car.afterJump && Controls.PointerReleased && !Controls.PointerHeld)
             DisableBoost();
     }
 
@@ -64,6 +66,8 @@ sealed class FlyingBoost(RearWheelDrive car)
     {
         if (!car.afterJump || !Controls.PointerReleased)
             return;
+        if (Controls.PointerPressed)
+            HearWhileHeld();   // a tap shorter than a frame, as touchpads send them, is one too
         DisableBoost();
         if (BuildRules.EndsBoostOnRelease.HasThis && !HasTime)
             RunOut(throwsRiderOut: true);

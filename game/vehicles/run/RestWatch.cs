@@ -15,6 +15,16 @@ sealed class RestWatch(RearWheelDrive car)
     float restedFor, wentOnFor;
     bool wasHit;
 
+    /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
+    public IEnumerator Go()
+    {
+        while (!car.isEnded && !car.hasReseted)
+        {
+            yield return null;
+            Watch();
+        }
+    }
+
     public void Watch()
     {
         if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay || car.ragdollController.OrNull() is { IsOnFeet: true })

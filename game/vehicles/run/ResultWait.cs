@@ -6,6 +6,9 @@ sealed class ResultWait
     /// <summary>Seconds: of confetti, of cheering after a win, and of a pause before and after the last notes.</summary>
     const float Confetti = 14, Cheers = 3, Pause = 0.15f;
 
+    /// <summary>Real seconds in which one sees him splash into the water, or fall off the world.</summary>
+    const float LastSight = 1.6f;
+
     bool waitForEndGameplay;
 
     /// <summary>Only the first call counts.</summary>
@@ -28,6 +31,8 @@ sealed class ResultWait
 
         if (itsFromSkip)
         {
+            if (TriggerReset.isReseted)
+                yield return Wait.RealSeconds(LastSight);
             if (BuildRules.PaysAirTimeAfterSkip.HasThis)
                 PointsManager.Instance?.StopAirTimePoints();
             yield return WaitForNotes();

@@ -88,9 +88,10 @@ sealed class RunEnd(RearWheelDrive car)
         return true;
     }
 
+    /// <summary>A second press changes nothing: the result is on its way, with the coins. Only live-ops show none.</summary>
     public void TrySoftResetGameplay()
     {
-        if (!car.afterJump || car.hasReseted)
+        if (!car.afterJump || car.hasReseted && GameManager.liveOps)
             GameManager.Instance?.ResetGameplay();
         else
             SoftResetGameplay(BuildRules.SkipDestroys.HasThis);
@@ -104,11 +105,15 @@ sealed class RunEnd(RearWheelDrive car)
             return;
         }
         if (car.hasReseted || GameManager.wasInGameplay && !GameManager.inGameplay)
-            return;   // who slides into the water behind the result page has nothing more to lose
+        {
+            if (!car.isOnWaterHit)
+                WaterFall.Look(car);
+            return;   // who falls into the water behind the result page has nothing more to lose
+        }
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
-        car.sounds.StopWind();
         StopMoving();
+        car.sounds.StopWind();   // after the boost, whose end lets the wind be heard again
         car.allowBoost = car.landing = false;
         car.braking = true;
         car.flyParticles.OrNull()?.SetActive(false);

@@ -31,7 +31,10 @@ sealed class SpeedGauge(RearWheelDrive car)
         var body = car.rigid!;
         float speed = body.Velocity.Length(), limit = car.speedLimitValue / ToKmh;
         if (car.useSpeedLimitClamp && limit >= 0 && speed > limit)
+        {
             body.Velocity *= limit / speed;
+            speed = limit;
+        }
         if (car.afterJump || !car.forceDontSlowDownBeforeJump)
             return;
         if (speed >= minRigidVelocityMagnitude)

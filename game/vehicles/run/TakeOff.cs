@@ -74,6 +74,7 @@ sealed class TakeOff(RearWheelDrive car)
         car.drag.Forget();
         car.capsuleHelper.OrNull()?.SetActive(false);
         car.Run(GetJumpSpeed());
+        car.Run(new RestWatch(car).Go());
         if (car.IsHeld)
             car.boost.EnableBoost();
         car.sounds.Jump();
@@ -140,7 +141,7 @@ sealed class TakeOff(RearWheelDrive car)
     IEnumerator RestoreRigidbodyConstraints(Freeze constraints, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (car.braking)
+        if (car.hits.brakingCorEnabled)
             yield break;   // by then it tumbles freely
         car.rigid!.Freeze = constraints;
         if (GameManager.liveOps)

@@ -16,7 +16,9 @@ sealed class VehicleHits(RearWheelDrive car)
 
     readonly HitFeedback feedback = new(car);
     float nextWheelCheck;
-    bool brakingCorEnabled;
+
+    /// <summary>It brakes, and nothing keeps it from tumbling.</summary>
+    public bool brakingCorEnabled { get; private set; }
 
     static bool IsRunning => GameManager.inGameplay;
 

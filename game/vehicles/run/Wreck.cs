@@ -11,21 +11,37 @@ sealed class Wreck(RearWheelDrive car)
     static readonly string[] freshFeatures = ["LIGHTING_UNLIT", "LIGHTING_VERTEXLIT", "LIGHTING_BLINNPHONG", "LIGHTING_ORENNAYAR"];
     static readonly string[] burntFeatures = ["LIGHTING_LAMBERT", "_EMISSION"];
 
+    /// <summary>Of the vehicle's speed, the driver's share after the blast; and m/s upwards.</summary>
+    const float SpeedKept = 0.05f, BlastSpeed = 4;
+
     public void BlowUp()
     {
         Vibration.PlayHeavyVibe(force: true);
+        ThrowRiderUp();
         if (car.blackOnDestroy)
             Blacken();
         else
         {
             car.rigid!.IsKinematic = true;
             foreach (var renderer in car.Renderers)
-                if (EngineObject.Alive(renderer))
+                if (EngineObject.Alive(renderer) && renderer.Object.IsBelow(car.Object))   // the driver has left it
                     renderer.Enabled = false;
         }
         if (car.destroyClips.Length > 0)
             SfxManager.Instance?.PlaySoundIfCan(Dice.Pick(car.destroyClips));
         ParticleController.Instance?.PlayParticles(car.trans.Position, destroyParticles);
+    }
+
+    /// <summary>The blast takes his speed and hurls him up, so that he comes down in sight, and not far from where his run ended.</summary>
+    void ThrowRiderUp()
+    {
+        if (car.ragdollController.OrNull() is not { physicRagdollEnabled: false } rider)
+            return;
+        var onwards = car.rigid!.Velocity * SpeedKept;
+        rider.EnableRagdoll(enablePhysicRagdoll: true);
+        rider.EnablePhysicRagdoll();   // if he was out already, flying
+        rider.SetWholeRagdollVelocity(onwards.WithY(BlastSpeed));
+        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to hold up the result
     }
 
     void Blacken()

@@ -101,6 +101,16 @@ public class PainterTests : UiTest
         Assert.Equal(10, before[0].Centre.Y - after[0].Centre.Y, 0.01);
         Assert.Equal(10, before[1].Centre.Y - after[1].Centre.Y, 0.01);
         Assert.Equal(4, after[0].Detail.X, 0.01);
+
+        face.IsPressed = false;
+        Seconds(0.2f);
+        Assert.Equal(before[0].Centre.Y, Paint()[0].Centre.Y, 0.01);
+        face.IsPressed = true;
+        face.IsPressed = false;   // a tap within one frame is seen too
+        Frames(3);
+        Assert.Equal(after[0].Centre.Y, Paint()[0].Centre.Y, 0.01);
+        Seconds(0.2f);
+        Assert.Equal(before[0].Centre.Y, Paint()[0].Centre.Y, 0.01);
     }
 
     [Fact]

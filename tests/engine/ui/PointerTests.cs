@@ -112,6 +112,25 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void Taps_that_came_during_one_slow_frame_all_count_where_they_were()
+    {
+        Key(Canvas, 0, 0, 300, 300, "first");
+        Key(Canvas, 300, 0, 300, 300, "second");
+        foreach (float x in new[] { 100, 400, 400 })
+        {
+            Controls.MovePointer(Point(x, 100));
+            Controls.SetPointer(true);
+            Controls.SetPointer(false);
+        }
+        Controls.MovePointer(Point(900, 900));
+        Frames(1);
+        Assert.Equal(["first"], heard);
+        Frames(3);
+        Assert.Equal(["first", "second", "second"], heard);
+        Assert.Equal(Point(900, 900), Controls.PointerPosition);
+    }
+
+    [Fact]
     public void Click_does_as_a_touch_and_the_bare_event_asks_nobody()
     {
         var key = Key(Canvas, 0, 0, 300, 300, "key");

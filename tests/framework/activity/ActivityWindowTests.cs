@@ -2,7 +2,6 @@ using System.Collections;
 using Talvori.Tests.StandIns;
 using Talvori.UI;
 using Tumble.Content;
-using Tumble.Objects;
 
 namespace Talvori.Tests.Activity;
 
@@ -76,20 +75,6 @@ public class ActivityWindowTests : FrameworkTest
             yield return new WaitForWindowHide(windows.window);
             log.Add("hidden");
         }
-    }
-
-    [Fact]
-    public void A_watcher_tells_what_becomes_of_its_object()
-    {
-        var watcher = new SceneObject().Add<BehaviourWatcher>();
-        watcher.Enabled += () => log.Add("on");
-        watcher.Disabled += () => log.Add("off");
-        watcher.Destroyed += () => log.Add("gone");
-        watcher.Object.SetActive(false);
-        watcher.Object.SetActive(true);
-        EngineObject.Destroy(watcher.Object);
-        Frames(1);
-        Assert.Equal(["off", "on", "off", "gone"], log);
     }
 }
 

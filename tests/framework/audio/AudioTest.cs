@@ -37,13 +37,13 @@ public abstract class AudioTest : FrameworkTest
     }
 
     /// <param name="sounds">Further sounds.</param>
-    protected static void Configure(string sounds = "", string groups = "") => Write("common/Core/config.json", Encoding.UTF8.GetBytes("""
+    protected static void Configure(string sounds = "", string groups = "") => ShipConfiguration("""
         {"audio":{"soundGroupsData":[GROUPS],"soundsData":[SOUNDS
             {"key":"a","pathToAudioFile":"a"}, {"key":"b","pathToAudioFile":"b"}, {"key":"c","pathToAudioFile":"c"},
             {"key":"song","pathToAudioFile":"a","type":"Music","soundPlaybackData":{"loop":true}},
             {"key":"radio","pathToAudioFile":"a","type":"Music","tag":"cabin","soundPlaybackData":{"loop":true}},
             {"key":"lost","pathToAudioFile":"nowhere"}]}}
-        """.Replace("GROUPS", groups).Replace("SOUNDS", sounds)));
+        """.Replace("GROUPS", groups).Replace("SOUNDS", sounds));
 
     protected static string Group(string key, string sequence, params string[] members) =>
         $"{{\"groupKey\":\"{key}\",\"sequenceOfPlay\":\"{sequence}\",\"soundsKeys\":{{\"keys\":[{string.Join(',', members.Select(m => $"\"{m}\""))}]}}}}";

@@ -70,12 +70,18 @@ public class ConfigTests : FrameworkTest
     [Fact]
     public void A_section_that_fails_on_a_patch_does_not_keep_it_from_the_others()
     {
-        var config = Read("""{"kitchen":{},"canteen":{}}""");
+        var config = Read("""{"stove":{},"kitchen":{}}""");
+        var stove = config.GetDeserializedPropertyTree<Stove>("stove");
         var kitchen = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
-        var canteen = config.GetDeserializedPropertyTree<Kitchen>("canteen");
-        kitchen.UpdatedExternally += () => throw new InvalidOperationException("too many cooks");
-        config.Update(Json.GetPropertyTreeFromJson("""{"kitchen":{"cooks":9},"canteen":{"cooks":4}}"""));
-        Assert.Equal(4, canteen.cooks);
-        ExpectError("The section \"kitchen\" failed to take a patch over: System.InvalidOperationException: too many cooks");
+        config.Update(Json.GetPropertyTreeFromJson("""{"stove":{"heat":9},"kitchen":{"cooks":4}}"""));
+        Assert.Equal((9, 4), (stove.heat, kitchen.cooks));
+        ExpectError("The section \"stove\" failed to take a patch over: System.InvalidOperationException: too hot");
+    }
+
+    public sealed class Stove : ConfigNode
+    {
+        public int heat;
+        public override string Key => "stove";
+        protected override void OnContentExternallyUpdated() => throw new InvalidOperationException("too hot");
     }
 }

@@ -37,7 +37,10 @@ public class DataConflictTests : DataTest
     [Fact]
     public async Task The_game_chooses_between_two_copies()
     {
-        Restart($$"""{"dataContainers":[{"key":"Cloud","uniqueDataIdentifier":"0","initializeConflictingContainers":true,"dataContainerDefinitionHistory":[{"providerTypeName":"{{typeof(TwoCopies).FullName}}","formatterTypeName":"Talvori.Data.StringContainerToDictionaryProviderFormatter"}]}]}""");
+        Restart($$"""
+            {"dataContainers":[{"key":"Cloud","uniqueDataIdentifier":"0","initializeConflictingContainers":true,"dataContainerDefinitionHistory":[
+                {"providerTypeName":"{{typeof(TwoCopies).FullName}}","formatterTypeName":"Talvori.Data.StringContainerToDictionaryProviderFormatter"}]}]}
+            """);
         var provider = TwoCopies.Current;
         var coins = Data.GetProperty("coins", 9, "Cloud")!;
         await Data.SaveImmediately("Cloud");

@@ -8,13 +8,6 @@ namespace Talvori.Tests.Data;
 
 public class DataServiceTests : DataTest
 {
-    public class Doubler : ISmartPropertyConverter
-    {
-        public ISmartProperty ConvertSmartProperty(ISmartProperty smartProperty) => new SmartProperty<float>((float)smartProperty.Value! * 2);
-    }
-
-    static DataServiceTests() => TypeRegistry.Add(typeof(Doubler), "Tests");
-
     [Fact]
     public async Task Settings_survive_a_restart()
     {
@@ -103,7 +96,10 @@ public class DataServiceTests : DataTest
     [InlineData("RoutineSaveRequestBatcher")]
     public void An_aggressive_container_is_saved_at_every_change_and_a_batching_one_after_a_moment(string batcher)
     {
-        Restart($$"""{"saveRequestBatcherTypeName":"{{batcher}}","dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},{"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}""");
+        Restart($$"""
+            {"saveRequestBatcherTypeName":"{{batcher}}","dataContainers":[{"key":"Eager","uniqueDataIdentifier":"e","savingMode":"Aggresive"},
+                {"key":"Lazy","uniqueDataIdentifier":"l","enableSaveBatching":true,"saveBatchingDuration":0.5}]}
+            """);
         errors.Clear();   // neither says how it is stored: the preferences stand in
         int saves = 0;
         Data.WillSaveContainer += _ => saves++;
@@ -154,7 +150,10 @@ public class DataServiceTests : DataTest
         Assert.Contains("storedValue", Prefs.GetString("volume"));
 
         string converter = typeof(Doubler).FullName!;
-        Restart($$"""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{OldStorage}},{{NewStorage}}],"propertiesDefinitions":[{"key":"volume","converters":["{{converter}}","{{converter}}"]}]}]}""");
+        Restart($$"""
+            {"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{OldStorage}},{{NewStorage}}],
+                "propertiesDefinitions":[{"key":"volume","converters":["{{converter}}","{{converter}}"]}]}]}
+            """);
         Assert.Equal(1, Volume.Value);
         Assert.True(Prefs.Has("chunk_0_0"));
         Assert.True(await Data.SaveImmediately("Local"));
@@ -165,7 +164,10 @@ public class DataServiceTests : DataTest
     [Fact]
     public async Task A_property_that_moves_is_always_stored_somewhere()
     {
-        Restart($$"""{"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{NewStorage}}]},{"key":"Other","uniqueDataIdentifier":"1","dataContainerDefinitionHistory":[{{NewStorage}}]}]}""");
+        Restart($$"""
+            {"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{NewStorage}}]},
+                {"key":"Other","uniqueDataIdentifier":"1","dataContainerDefinitionHistory":[{{NewStorage}}]}]}
+            """);
         Volume.Value = 0.5f;
         await Data.SaveAllImmediately();
         var saved = new List<string>();

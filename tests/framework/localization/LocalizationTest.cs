@@ -16,14 +16,14 @@ public abstract class LocalizationTest : FrameworkTest
         string at = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(at, "content/common/fonts")))
             at = Path.GetDirectoryName(at)!;
-        Directory.CreateDirectory(Path.Combine(Folders.Content, "common/Core"));
+        Directory.CreateDirectory(Path.Combine(Folders.Content, "common"));
         Directory.CreateSymbolicLink(Path.Combine(Folders.Content, "common/fonts"), Path.Combine(at, "content/common/fonts"));
         Configure(ThreeLanguages);
     }
 
     protected static ILocalizationService Service => Core.Localization!;
 
-    protected static void Configure(string localization) => File.WriteAllText(Path.Combine(Folders.Content, "common/Core/config.json"), """
+    protected static void Configure(string localization) => ShipConfiguration("""
         {"localization":{SETTINGS,"languageTranslationsCollection":{
             "english":{"play":"Play now","target":"Target {0} of {1}","greeting":"Hello"},
             "german":{"play":"Jetzt spielen","target":"Ziel {0} von {1}","long":"Geschwindigkeitsbegrenzung aufgehoben"},

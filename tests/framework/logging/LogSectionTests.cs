@@ -1,7 +1,6 @@
 using Talvori.Config;
 using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLoggerConfigurator;
-using Tumble.Storage;
 
 namespace Talvori.Tests.Logging;
 
@@ -12,10 +11,7 @@ public class LogSectionTests : FrameworkTest
 
     void StartWith(string section)
     {
-        string folder = Path.Combine(Folders.Content, "common/Core");
-        Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, "config.json"), $$"""{"{{Key}}":{{section}}}""");
-        ConfigTools.ResetConfigCache();
+        ShipConfiguration($$"""{"{{Key}}":{{section}}}""");
         Log.Loaders = static () => [new BuiltInOutputConfigLoader(), new LoggerConfiguratorOutputLoader()];
         Log.Reset();
         Log.Info("The log begins");
@@ -42,6 +38,21 @@ public class LogSectionTests : FrameworkTest
 
         Patch("""{"customCategories":[{"category":"Talvori.Tests","logTypeFilter":1}]}""");
         Assert.Equal(["Info: a note"], Hear());
+    }
+
+    [Fact]
+    public void Patches_reach_the_log_after_a_restart_of_the_framework_too()
+    {
+        StartWith("{}");
+        Core.Begin();
+        Frames(2);
+        Core.Deinitialize();
+        Frames(2);
+        Core.Initialize();
+        Frames(2);
+        Assert.True(Core.IsInitialized);
+        Patch("""{"releaseBuildFilterSettings":{"typeFilter":7}}""");
+        Assert.Equal(["Info: a note", "Warning: a warning"], Hear());
     }
 
     [Theory]

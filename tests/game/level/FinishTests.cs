@@ -42,6 +42,16 @@ public class FinishTests : LevelTest
     }
 
     [Fact]
+    public void A_driver_who_tumbles_isnt_kept_in_slow_motion_by_his_vehicle()
+    {
+        var car = Throw("gate");
+        WaitFor(() => Clock.Scale == 0.2f, "slow motion", 4);
+        car.ragdollController!.EnableRagdoll(true);
+        Seconds(0.3f);
+        Assert.Equal((1, false), (Clock.Scale, FinishTarget.IsDone));
+    }
+
+    [Fact]
     public void The_bonus_is_paid_once_and_before_hits_stop_paying()
     {
         LoadMain();

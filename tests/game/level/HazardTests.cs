@@ -13,11 +13,13 @@ public class HazardTests : LevelTest
     [Theory]
     [InlineData("water")]
     [InlineData("lava")]
-    public void Who_falls_in_has_ended_his_run(string scene)
+    public void Who_falls_in_has_ended_his_run_and_is_seen_to_before_the_result_comes(string scene)
     {
         var car = Throw(scene);
         WaitFor(() => TriggerReset.isReseted, "the fall", 5);
         Assert.Equal((true, true, false), (car.hasReseted, GameManager.triggerResetInvoked, GameManager.win));
+        Seconds(1.4f);
+        Assert.True(GameManager.inGameplay);
         WaitFor(() => !GameManager.inGameplay, "the end of the run", 5);
     }
 

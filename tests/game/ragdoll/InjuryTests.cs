@@ -74,6 +74,18 @@ public class InjuryTests : DriverTest
     }
 
     [Fact]
+    public void A_bone_that_flashes_doesnt_break_again_and_leaves_room_for_another()
+    {
+        var (skeleton, bones) = Tumbling(Ahead);
+        var broken = new List<BoneTypes>();
+        RagdollSkeleton.BoneInjuredEvent += broken.Add;
+        skeleton.WasInjury(bones[0]);
+        skeleton.WasInjury(bones[0]);   // the limb had touched two things
+        skeleton.WasInjury(bones[1]);
+        Assert.Equal([bones[0].boneType, bones[1].boneType], broken);
+    }
+
+    [Fact]
     public void A_break_that_comes_after_the_run_doesnt_slow_its_result()
     {
         var (_, bones) = Tumbling(Ahead);

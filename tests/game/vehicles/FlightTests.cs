@@ -34,6 +34,22 @@ public class FlightTests : VehicleTest
         Assert.False(vehicle.addFlyingBoost);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_shorter_than_a_frame_is_heard_and_leaves_no_boost_on(bool isStopped)
+    {
+        var vehicle = Flying(High, Ahead);
+        vehicle.forceBraking = isStopped;
+        int boosts = 0;
+        vehicle.OnBoostStateChanged.Add(on => boosts += on ? 1 : 0);
+        Frames(1);
+        Controls.SetPointer(true);
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal((1, false, !isStopped), (boosts, vehicle.addFlyingBoost, vehicle.ragdollController!.ragdollEnabled));
+    }
+
     [Fact]
     public void Who_holds_on_over_the_lip_boosts_his_vehicle_until_it_runs_out()
     {
@@ -45,6 +61,16 @@ public class FlightTests : VehicleTest
         Assert.InRange(vehicle.rigid!.Velocity.Z, 33, 36);   // 5 m/s² along its nose, less what air takes
         Seconds(0.2f);
         Assert.True(vehicle.ragdollController!.ragdollEnabled);
+    }
+
+    [Fact]
+    public void A_boost_ends_with_the_run()
+    {
+        var vehicle = Flying(High, Ahead);
+        Hold(true);
+        Assert.Equal(50, vehicle.exhoustParticles[0].rate);
+        GameManager.Instance!.EndGameplay(false);
+        Assert.Equal((false, false, 4), (vehicle.Enabled, vehicle.addFlyingBoost, vehicle.exhoustParticles[0].rate));
     }
 
     [Fact]
@@ -125,8 +151,9 @@ public class FlightTests : VehicleTest
     }
 
     [Fact]
-    public void A_runway_lets_it_glide_down_and_lays_it_flat()
+    public void A_runway_lets_it_glide_down_lays_it_flat_and_ends_the_run()
     {
+        Ground();
         var runway = new SceneObject("Runway");
         runway.Transform.Position = new(0, 5, 40);
         var box = runway.Add<BoxCollider>();
@@ -142,5 +169,6 @@ public class FlightTests : VehicleTest
         Assert.InRange(vehicle.trans.Position.Y, 0, 2);
         Assert.InRange(vehicle.trans.Position.Z, 15, 35);
         Assert.True(vehicle.trans.Forward.Y > -0.15f, $"{vehicle.trans.Forward}");
+        WaitFor(() => vehicle.isEnded, "the end of the run", 20);   // nobody brakes it: it may roll on
     }
 }

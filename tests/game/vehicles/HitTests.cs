@@ -54,6 +54,16 @@ public class HitTests : VehicleTest
         Assert.True(vehicle.trans.Position.Y > -0.5f && vehicle.trans.Position.Z < 34);
     }
 
+    [Fact]
+    public void It_folds_its_wings_once_however_often_it_is_hit()
+    {
+        var wings = new SceneObject("Wings").Add<AnimatedObject>();
+        var vehicle = Flying(new(0, 100, 0), new(0, 0, 20), change: v => v.flyingAnimation = wings);
+        for (int hits = 0; hits < 200; hits++)
+            vehicle.SetFlyingAnimation(false);
+        Assert.Equal(2, wings.speed);
+    }
+
     [Theory]
     [InlineData(3, true)]
     [InlineData(12, false)]

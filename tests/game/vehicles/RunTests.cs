@@ -1,3 +1,4 @@
+using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -87,7 +88,17 @@ public class RunTests : GameTest
         GameManager.Instance!.ButtonSoftResetGameplay();
         Assert.True(vehicle.rigid!.IsKinematic && vehicle.hasReseted);
         Assert.False(vehicle.SceneWin());   // what was lost can't be won any more
+        GameManager.Instance.ButtonSoftResetGameplay();
+        Assert.True(GameManager.inGameplay);   // nor is the result, by an impatient press
         WaitFor(() => !GameManager.inGameplay, "the result", 5);
-        Assert.True((int)events["RunEnd"].Values["distance"]! > 20);
+        int distance = (int)events["RunEnd"].Values["distance"]!;
+        Assert.True(distance > 20);
+
+        // Behind the result the driver comes down near there, and the camera with him.
+        var driver = RagdollController.Ins!;
+        Assert.Contains(driver.ragdollObject!.AllInChildren<Renderer>(), r => r.Enabled);
+        Seconds(8);
+        Assert.InRange(driver.position.Z, distance - 5, distance + 12);
+        Assert.InRange(CameraMove.Instance!.Transform.Position.Y - driver.position.Y, -1, 1);
     }
 }

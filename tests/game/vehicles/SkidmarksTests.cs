@@ -25,5 +25,9 @@ public class SkidmarksTests : GameTest
         marks.ClearSkidmarks();
         Frames(1);
         Assert.Equal((0, true), (marks.numMarks, marks.Get<GroundMarks>()!.Bounds.IsEmpty));
+
+        marks.AddSkidMark(new(0, 0, 2000), 1, last);   // the wheel knows nothing of that
+        Frames(1);
+        Assert.True(marks.Get<GroundMarks>()!.Bounds.IsEmpty);
     }
 }

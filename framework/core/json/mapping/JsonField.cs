@@ -30,6 +30,9 @@ sealed class JsonField
     /// <summary>Whether the value could be of several types, so that its own must be written.</summary>
     public bool WritesTypeName { get; }
 
+    /// <summary>Whether its declaration says so, with a question mark. Found out when asked, as few ask.</summary>
+    public bool MayBeNull => new NullabilityInfoContext().Create(info).WriteState == NullabilityState.Nullable;
+
     public object? Get(object from) => info.GetValue(from);
 
     public void Set(object on, object? value)

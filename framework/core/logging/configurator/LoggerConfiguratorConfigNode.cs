@@ -10,8 +10,8 @@ namespace Talvori.FilteredLoggerConfigurator;
 /// <summary>What the log shows, as a section of the configuration: it takes the built-in output's place.</summary>
 public class LoggerConfiguratorConfigNode : JsonConfigNode, ILoggerOutputConfig
 {
-    /// <summary>What players' builds show: warnings and errors, also where a patch sets it to nothing.</summary>
-    public BuildFilterSettings? releaseBuildFilterSettings = ForPlayers;
+    /// <summary>What players' builds show: warnings and errors.</summary>
+    public BuildFilterSettings releaseBuildFilterSettings = new() { typeFilter = Severity.Warning | Severity.Error };
 
     public BuildFilterSettings devBuildFilterSettings = new();
     public BuildFilterSettings editorFilterSettings = new();
@@ -20,9 +20,7 @@ public class LoggerConfiguratorConfigNode : JsonConfigNode, ILoggerOutputConfig
     public List<CategoryConfig> customCategories = [];
     public List<CategoryGroup> groupedCategories = [];
 
-    public BuildFilterSettings CurrentBuildFilterSettings => releaseBuildFilterSettings ?? ForPlayers;
-
-    static BuildFilterSettings ForPlayers => new() { typeFilter = Severity.Warning | Severity.Error };
+    public BuildFilterSettings CurrentBuildFilterSettings => releaseBuildFilterSettings;
 
     /// <summary>All rules; of several for one category the first counts.</summary>
     public IReadOnlyList<CategoryConfig> Categories =>

@@ -8,6 +8,7 @@ namespace Talvori.FilteredLoggerConfigurator;
 public sealed class LoggerConfiguratorOutputLoader : ILoggerOutputConfigLoader
 {
     static LoggerConfiguratorConfigNode? configNode;
+    static LoggerConfiguratorOutputLoader? current;
 
     public event Action<ILoggerOutputConfig?, ILoggerOutputConfig?>? LoggerOutputConfigChangedFrom;
 
@@ -18,10 +19,19 @@ public sealed class LoggerConfiguratorOutputLoader : ILoggerOutputConfigLoader
 
     public ILoggerOutputConfig? Load()
     {
+        current = this;
         configNode?.UpdatedExternally -= Announce;
         configNode = ConfigTools.LoadConfig().GetConfigNode<LoggerConfiguratorConfigNode>();
         configNode?.UpdatedExternally += Announce;
         return configNode;
+    }
+
+    /// <summary>The log outlives a restart of the framework, which reads its sections anew: patches would miss the log's own.</summary>
+    internal static void FollowRestart()
+    {
+        var before = configNode;
+        if (current?.Load() != before)
+            current?.LoggerOutputConfigChangedFrom?.Invoke(configNode, before);
     }
 
     void Announce() => LoggerOutputConfigChangedFrom?.Invoke(configNode, configNode);

@@ -22,7 +22,12 @@ namespace Talvori.FilteredLoggerConfigurator
     {
         public ILoggerOutputConfig? LoggerOutputConfig => LoggerConfiguratorOutputLoader.LoggerOutputConfig;
 
-        protected override void Initialize(Action<bool> finished) => finished(true);
+        protected override void Initialize(Action<bool> finished)
+        {
+            LoggerConfiguratorOutputLoader.FollowRestart();
+            finished(true);
+        }
+
         protected override void Deinitialize(Action finished) => finished();
     }
 }
