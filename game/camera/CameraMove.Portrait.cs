@@ -1,3 +1,5 @@
+using Tumble.Physics;
+
 namespace Hurtle;
 
 /// <summary>The end of a run: the player from near, the goal behind him, and above the result once that is there.</summary>
@@ -15,8 +17,8 @@ public sealed partial class CameraMove
     /// <summary>Metres within which two places are one.</summary>
     const float NearPlaces = 2;
 
-    /// <summary>Metres to a goal that fills the whole picture, and degrees by which the camera then looks past it.</summary>
-    const float AtGoal = 8, PastGoal = 60;
+    /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture, and degrees by which the camera then looks past it.</summary>
+    const float AtGoal = 8, AtWall = 5, PastGoal = 72;
 
     /// <summary>Degrees to either side at which it compares how well he is seen.</summary>
     const float Aside = 40;
@@ -46,8 +48,14 @@ public sealed partial class CameraMove
         if (swayTime == 0)
             swaySide = WayToFace(currentRotationEuler.Y);
         swayTime += Clock.UnscaledDelta;
-        bool isAtGoal = (endPos - currentTargetPosition).WithY(0).Length() < AtGoal;
-        currentRotationEuler.Y += swaySide * ((isAtGoal ? PastGoal : 0) + finishSway * (1 + MathF.Sin(swayTime * SwayRate)) / 2);
+        currentRotationEuler.Y += swaySide * ((SeesGoal() ? 0 : PastGoal) + finishSway * (1 + MathF.Sin(swayTime * SwayRate)) / 2);
+    }
+
+    bool SeesGoal()
+    {
+        var way = (endPos - currentTargetPosition).WithY(0);
+        return way.Length() > AtGoal
+            && !(PhysicsWorld.Raycast(currentTargetPosition + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
     }
 
     /// <summary>The camera stays where it is, and only tilts.</summary>
