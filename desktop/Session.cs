@@ -20,6 +20,9 @@ static class Session
     /// <summary>Seconds that the game may take to save what must be saved.</summary>
     const float LongestGoodbye = 2;
 
+    /// <summary>The system wants the program to end.</summary>
+    static volatile bool isAskedToEnd;
+
     public static int Run(Options options)
     {
         Folders.Content = FindContent();
@@ -31,7 +34,7 @@ static class Session
 
         bool isForNow = options.IsUnattended && options.Data is null;
         Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
-        if (isForNow)
+        if (isForNow)   // not in a "finally": where no window can be opened, the program ends at once
             AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Folders.Data, recursive: true);
         using var claim = isForNow ? null : Claim.On(Folders.Data);
         int result = Play(options);
@@ -67,7 +70,7 @@ static class Session
         if (options.Services)
             PrintServices();
         else
-            RunFrames(() => !App.IsQuitting && run?.IsOver != true, run, options.Headless);
+            RunFrames(() => !isAskedToEnd && !App.IsQuitting && run?.IsOver != true, run, options.Headless);
 
         App.Quit();
         float end = Clock.Real + LongestGoodbye;
@@ -137,11 +140,7 @@ static class Session
     }
 
     /// <summary>Frames go on until what must be saved is saved.</summary>
-    static void EndSoftly(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        MainThread.Post(App.Quit);
-    }
+    static void EndSoftly(PosixSignalContext signal) => signal.Cancel = isAskedToEnd = true;
 
     /// <summary>Beside the program, or in the project that it was built from.</summary>
     static string FindContent()

@@ -26,7 +26,8 @@ static partial class Window
         KeepFreedMemory();
         Pattern.Begin();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        // "Always run": else raylib sleeps while the window is minimised, and the system's wish to end isn't heard.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
         var (width, height) = size ?? (540, 960);
         NoWindow.Expect();
         Raylib.InitWindow(width, height, title);

@@ -25,6 +25,10 @@ public static class Vectors
         return length <= step || length == 0 ? to : from + way / length * step;
     }
 
+    /// <summary>Each number as a share of the whole's; where the whole is 0, as it is.</summary>
+    public static Vector3 Share(Vector3 part, Vector3 whole) =>
+        new(whole.X == 0 ? part.X : part.X / whole.X, whole.Y == 0 ? part.Y : part.Y / whole.Y, whole.Z == 0 ? part.Z : part.Z / whole.Z);
+
     public static Vector3 WithX(this Vector3 v, float x) => new(x, v.Y, v.Z);
     public static Vector3 WithY(this Vector3 v, float y) => new(v.X, y, v.Z);
     public static Vector3 WithZ(this Vector3 v, float z) => new(v.X, v.Y, z);

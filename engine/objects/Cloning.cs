@@ -110,6 +110,14 @@ static class Cloning
                 copy.Add(Value(entry.Key, twins)!, Value(entry.Value, twins));
             return copy;
         }
+        if (value is IEnumerable items && type.IsGenericType && type.GetGenericArguments() is [var itemType]
+            && type.GetConstructor([typeof(IEnumerable<>).MakeGenericType(itemType)]) is { } fill)   // a set or a queue
+        {
+            object?[] all = [.. items.Cast<object?>().Select(item => Value(item, twins))];
+            var typed = Array.CreateInstance(itemType, all.Length);
+            all.CopyTo(typed, 0);
+            return twins[value] = fill.Invoke([typed]);
+        }
         if (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null)
         {
             object copy = type.IsValueType ? value : Activator.CreateInstance(type)!;

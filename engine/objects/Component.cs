@@ -14,7 +14,7 @@ namespace Tumble.Objects;
 /// </remarks>
 public abstract class Component : EngineObject
 {
-    internal bool isCreated, isOn, hasHadFirstFrame;
+    internal bool isCreated, isBeingCreated, isOn, hasHadFirstFrame;
     internal Steps listedIn;
     internal int routines;
     bool enabled = true;

@@ -66,13 +66,16 @@ static class Lifecycle
     {
         if (component.isCreated || component.IsGone)
             return;
-        component.isCreated = true;
+        component.isCreated = component.isBeingCreated = true;
         Guard.Call(component, static c => c.OnCreated());
+        component.isBeingCreated = false;
     }
 
     /// <summary>Tells the component if it is on or off by now, and lists it for the steps that it wants.</summary>
     public static void Sync(Component component)
     {
+        if (component.isBeingCreated)
+            return;   // it switches itself; its turn comes when it is done
         bool on = component.isCreated && component.IsOn;
         if (on == component.isOn)
             return;

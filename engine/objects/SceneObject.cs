@@ -123,8 +123,8 @@ public sealed partial class SceneObject : EngineObject
     public void Persist()
     {
         SetParent(null);
-        if (ReferenceEquals(Scene, Scenes.Persistent))
-            return;
+        if (IsGone || Parent is not null || ReferenceEquals(Scene, Scenes.Persistent))
+            return;   // a callback may have hung it elsewhere meanwhile
         Scene.roots.Remove(this);
         MoveTo(Scenes.Persistent);
         Scene.roots.Add(this);

@@ -54,8 +54,8 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>The newest open scene of that name.</summary>
-    public static Scene? Find(string name) => open.FindLast(s => s.Name == name);
+    /// <summary>The newest open scene of that name; one that is about to be unloaded only if there is no other.</summary>
+    public static Scene? Find(string name) => open.FindLast(s => s.Name == name && !s.IsLeaving) ?? open.FindLast(s => s.Name == name);
 
     public static SceneOperation Load(string name, bool additive = false)
     {
@@ -75,6 +75,7 @@ public static class Scenes
     public static SceneOperation Unload(Scene scene)
     {
         var operation = new SceneOperation { Scene = scene };
+        scene.IsLeaving = true;
         wishes.Enqueue(new Wish(operation, scene.Name, true, scene));
         return operation;
     }

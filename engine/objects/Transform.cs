@@ -25,7 +25,7 @@ public class Transform : EngineObject
     /// <summary>What the stored pose is relative to.</summary>
     Transform? Parent => isFree ? null : Above;
 
-    /// <summary>Counts every change of the world pose, whoever caused it.</summary>
+    /// <summary>Another number after each change of the world pose, whoever caused it, since that was last read.</summary>
     public int Version { get; private set; }
 
     /// <summary>
@@ -81,8 +81,8 @@ public class Transform : EngineObject
 
     public Vector3 LocalScale
     {
-        get => localScale;
-        set { if (Takes(value)) { localScale = value; Changed(); } }
+        get => isFree && Above is { } parent ? Vectors.Share(localScale, parent.Scale) : localScale;
+        set { if (Takes(value)) { localScale = isFree && Above is { } parent ? value * parent.Scale : value; Changed(); } }
     }
 
     /// <summary>Degrees: roll about z, then pitch about x, then yaw about y; reads back as 0 to 360.</summary>

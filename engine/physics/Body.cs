@@ -39,13 +39,13 @@ public sealed class Body : Component
     internal List<Joint> Joints { get; } = [];
 
     /// <summary>Kilograms.</summary>
-    [Stored] public float Mass { get; set { field = MathF.Max(value, 0.001f); Actor?.MarkIncomplete(); } } = 1;
+    [Stored] public float Mass { get; set { field = MathF.Max(Finite.Or(value, field, this), 0.001f); Actor?.MarkIncomplete(); } } = 1;
 
     /// <summary>The share of its speed that it loses in a second.</summary>
-    [Stored] public float Drag { get; set { field = value; Actor?.ApplySettings(); } }
+    [Stored] public float Drag { get; set { field = Finite.Or(value, field, this); Actor?.ApplySettings(); } }
 
     /// <summary>The share of its spin that it loses in a second.</summary>
-    [Stored] public float AngularDrag { get; set { field = value; Actor?.ApplySettings(); } } = 0.05f;
+    [Stored] public float AngularDrag { get; set { field = Finite.Or(value, field, this); Actor?.ApplySettings(); } } = 0.05f;
 
     [Stored] public bool UseGravity { get; set { field = value; Actor?.ApplySettings(); } } = true;
 
@@ -64,14 +64,14 @@ public sealed class Body : Component
     [Stored] public bool IsContinuous { get; set { field = value; Actor?.ApplySettings(); } } = true;
 
     /// <summary>Makes it harder to turn than its shape says: 3 keeps the thin limbs of a figure from whirling.</summary>
-    [Stored] public float InertiaFactor { get; set { field = MathF.Max(value, 0.001f); Actor?.MarkIncomplete(); } } = 1;
+    [Stored] public float InertiaFactor { get; set { field = MathF.Max(Finite.Or(value, field, this), 0.001f); Actor?.MarkIncomplete(); } } = 1;
 
     /// <summary>Where its weight sits: metres from the object's origin, along its axes. Follows from the colliders until it is set.</summary>
     [Stored]
     public Vector3 CentreOfMass
     {
         get => HasOwnCentre ? field : Actor?.Centre ?? default;
-        set { field = value; HasOwnCentre = true; }
+        set { field = Finite.Or(value, CentreOfMass, this); HasOwnCentre = true; }
     }
 
     /// <summary>Whether the centre of mass was set. Clear it to let the colliders decide again.</summary>

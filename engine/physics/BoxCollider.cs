@@ -7,9 +7,9 @@ namespace Tumble.Physics;
 public sealed class BoxCollider : Collider
 {
     /// <summary>Metres along the object's axes, before its scale.</summary>
-    [Stored] public Vector3 Size { get; set { field = value; Placement?.Reshape(); } } = Vector3.One;
+    [Stored] public Vector3 Size { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } } = Vector3.One;
 
-    [Stored] public Vector3 Centre { get; set { field = value; Placement?.Reshape(); } }
+    [Stored] public Vector3 Centre { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } }
 
     /// <summary>Joins still ground with its neighbours into one surface when the level comes, so that nothing that slides over it catches on the seams.</summary>
     [Stored] public bool IsWelded { get; set; }

@@ -10,15 +10,15 @@ public enum Axis { X, Y, Z }
 public sealed class CapsuleCollider : Collider
 {
     /// <summary>Metres, before the object's scale.</summary>
-    [Stored] public float Radius { get; set { field = value; Placement?.Reshape(); } } = 0.5f;
+    [Stored] public float Radius { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } } = 0.5f;
 
     /// <summary>Metres from end to end, both round caps included.</summary>
-    [Stored] public float Height { get; set { field = value; Placement?.Reshape(); } } = 2;
+    [Stored] public float Height { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } } = 2;
 
     /// <summary>Along which axis of the object it stands.</summary>
     [Stored] public Axis Axis { get; set { field = value; Placement?.Reshape(); } } = Axis.Y;
 
-    [Stored] public Vector3 Centre { get; set { field = value; Placement?.Reshape(); } }
+    [Stored] public Vector3 Centre { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } }
 
     static readonly Quaternion AlongX = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
     static readonly Quaternion AlongZ = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);

@@ -10,14 +10,14 @@ namespace Tumble.Physics;
 public sealed class CharacterJoint : Joint
 {
     /// <summary>Of the object: along the limb for a ball, about which it bends for a knee.</summary>
-    [Stored] public Vector3 Axis { get; set { field = value; Release(); } } = Vector3.UnitX;
+    [Stored] public Vector3 Axis { get; set { field = Finite.Or(value, field, this); Release(); } } = Vector3.UnitX;
 
     /// <summary>Degrees that it may turn about the axis from its rest.</summary>
-    [Stored] public float TwistMin { get; set { field = value; Release(); } } = -20;
-    [Stored] public float TwistMax { get; set { field = value; Release(); } } = 20;
+    [Stored] public float TwistMin { get; set { field = Finite.Or(value, field, this); Release(); } } = -20;
+    [Stored] public float TwistMax { get; set { field = Finite.Or(value, field, this); Release(); } } = 20;
 
     /// <summary>Degrees that the axis may swing to any side; 0 makes it a knee.</summary>
-    [Stored] public float Swing { get; set { field = value; Release(); } } = 40;
+    [Stored] public float Swing { get; set { field = Finite.Or(value, field, this); Release(); } } = 40;
 
     /// <summary>Puts the limb back where it belongs when something has torn it out of its joint; needs a <see cref="Ragdoll"/> above.</summary>
     [Stored] public bool Projection { get; set; } = true;

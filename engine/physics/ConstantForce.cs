@@ -7,10 +7,10 @@ namespace Tumble.Physics;
 public sealed class ConstantForce : Component
 {
     /// <summary>Newtons along the world's axes.</summary>
-    [Stored] public Vector3 Force { get; set; }
+    [Stored] public Vector3 Force { get; set => field = Finite.Or(value, field, this); }
 
     /// <summary>Newtons along the object's own axes.</summary>
-    [Stored] public Vector3 LocalForce { get; set; }
+    [Stored] public Vector3 LocalForce { get; set => field = Finite.Or(value, field, this); }
 
     protected internal override void OnStep()
     {

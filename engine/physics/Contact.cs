@@ -13,10 +13,11 @@ public readonly struct Contact
     readonly ContactPoint[] points;
     readonly int count;
 
-    internal Contact(Collider own, Collider other, Vector3 relativeVelocity, ContactPoint[] points, int count)
+    internal Contact(Collider own, Collider other, Body? otherBody, Vector3 relativeVelocity, ContactPoint[] points, int count)
     {
         OwnCollider = own;
         OtherCollider = other;
+        OtherBody = otherBody;
         RelativeVelocity = relativeVelocity;
         this.points = points;
         this.count = count;
@@ -27,7 +28,7 @@ public readonly struct Contact
     public Collider OtherCollider { get; }
 
     /// <summary>None for still ground.</summary>
-    public Body? OtherBody => OtherCollider.Body;
+    public Body? OtherBody { get; }
 
     /// <summary>The object of the other body, or of its collider if it has none.</summary>
     public SceneObject Other => OtherBody.OrNull()?.Object ?? OtherCollider.Object;

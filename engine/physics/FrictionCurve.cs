@@ -11,10 +11,10 @@ public sealed class FrictionCurve
     public FrictionCurve(float peakSlip, float peak) => (PeakSlip, Peak) = (peakSlip, peak);
 
     /// <summary>The slip at which it grips best: the share of the wheel's speed that is lost, or moved sideways.</summary>
-    [Stored] public float PeakSlip { get; set; } = 0.4f;
+    [Stored] public float PeakSlip { get; set => field = Finite.Or(value, field); } = 0.4f;
 
     /// <summary>The grip there, as a share of the weight on the wheel.</summary>
-    [Stored] public float Peak { get; set; } = 1;
+    [Stored] public float Peak { get; set => field = Finite.Or(value, field); } = 1;
 
     public float Tail => Peak * 0.75f;
     public float TailSlip => PeakSlip * 2;

@@ -9,8 +9,8 @@ public sealed class Grip
     public static readonly Grip Default = new();
 
     /// <summary>0 is ice, 0.6 wood on tarmac, 1 and more rubber.</summary>
-    [Stored] public float Friction { get; set; } = 0.6f;
+    [Stored] public float Friction { get; set => field = Finite.Or(value, field); } = 0.6f;
 
     /// <summary>0 stays down, 1 comes back as fast as it came.</summary>
-    [Stored] public float Bounciness { get; set; }
+    [Stored] public float Bounciness { get; set => field = Finite.Or(value, field); }
 }

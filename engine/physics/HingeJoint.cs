@@ -9,11 +9,11 @@ namespace Tumble.Physics;
 public sealed class HingeJoint : Joint
 {
     /// <summary>Of the object.</summary>
-    [Stored] public Vector3 Axis { get; set { field = value; Release(); } } = Vector3.UnitX;
+    [Stored] public Vector3 Axis { get; set { field = Finite.Or(value, field, this); Release(); } } = Vector3.UnitX;
 
     /// <summary>Degrees that it may turn from its rest. From -180 to 180 it goes round and round.</summary>
-    [Stored] public float Min { get; set { field = value; Release(); } } = -180;
-    [Stored] public float Max { get; set { field = value; Release(); } } = 180;
+    [Stored] public float Min { get; set { field = Finite.Or(value, field, this); Release(); } } = -180;
+    [Stored] public float Max { get; set { field = Finite.Or(value, field, this); Release(); } } = 180;
 
     private protected override void Limit(RigidBody holder, RigidBody held) =>
         Add<HingeAngle>(holder, held).Initialize(

@@ -22,7 +22,7 @@ public abstract class Joint : Component
     [Stored] public Body? ConnectedBody { get; set { field = value; TakeRest(); } }
 
     /// <summary>Where both are tied, in the object's own space.</summary>
-    [Stored] public Vector3 Anchor { get; set { field = value; Release(); } }
+    [Stored] public Vector3 Anchor { get; set { field = Finite.Or(value, field, this); Release(); } }
 
     /// <summary>Newtons at which it breaks: then the joint is destroyed.</summary>
     [Stored] public float BreakForce { get; set; } = float.PositiveInfinity;

@@ -27,7 +27,7 @@ public static class PhysicsWorld
     public static Vector3 Gravity
     {
         get => Simulation.World.Gravity;
-        set => Simulation.World.Gravity = value;
+        set => Simulation.World.Gravity = Finite.Or(value, Gravity);
     }
 
     /// <summary>Metres a second below which nothing bounces, however bouncy it is.</summary>

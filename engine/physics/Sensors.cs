@@ -6,7 +6,11 @@ using Tumble.Objects;
 namespace Tumble.Physics;
 
 /// <summary>A trigger and what is in it.</summary>
-sealed class Meeting : Pair;
+sealed class Meeting : Pair
+{
+    /// <summary>The objects of their bodies that know of it, where those aren't their own. They may lose the collider before it ends.</summary>
+    public SceneObject? aboveA, aboveB;
+}
 
 /// <summary>
 /// Finds who is in which trigger. Triggers stand in a tree of their own, outside the solver, which would report only some of the pairs.
@@ -87,19 +91,23 @@ sealed class Sensors(Simulation simulation)
     static readonly Action<Meeting, bool, News> Tell = static (pair, isTurned, news) =>
     {
         var (own, other) = isTurned ? (pair.B.Collider, pair.A.Collider) : (pair.A.Collider, pair.B.Collider);
-        var body = own.Body;
-        TellObject(own.Object, other, news);
-        if (body is not null && !ReferenceEquals(body.Object, own.Object))
-            TellObject(body.Object, other, news);
+        ref var above = ref isTurned ? ref pair.aboveB : ref pair.aboveA;
+        var now = news != News.Ended && own.Body is { } body && !ReferenceEquals(body.Object, own.Object) ? body.Object : null;
+        TellObject(own.Object, own, other, news);
+        if (above is not null && !ReferenceEquals(above, now))
+            TellObject(above, own, other, News.Ended);
+        if (now is not null)
+            TellObject(now, own, other, ReferenceEquals(above, now) ? news : News.Began);
+        above = now;
     };
 
-    static void TellObject(SceneObject o, Collider other, News news)
+    static void TellObject(SceneObject o, Collider own, Collider other, News news)
     {
         if (news == News.Ended)
             Listeners.Tell<ITriggerLeft, Collider>(o, other, static (listener, c) => listener.OnTriggerLeft(c));
         else if (news == News.Began)
-            Listeners.Tell<ITriggerEntered, Collider>(o, other, static (listener, c) => listener.OnTriggerEntered(c));
+            Listeners.Tell<ITriggerEntered, Collider>(o, other, static (listener, c) => listener.OnTriggerEntered(c), own, other);
         else
-            Listeners.Tell<ITriggerStayed, Collider>(o, other, static (listener, c) => listener.OnTriggerStayed(c));
+            Listeners.Tell<ITriggerStayed, Collider>(o, other, static (listener, c) => listener.OnTriggerStayed(c), own, other);
     }
 }

@@ -7,9 +7,9 @@ namespace Tumble.Physics;
 public sealed class SphereCollider : Collider
 {
     /// <summary>Metres, before the object's scale. It stays round: the greatest scale counts.</summary>
-    [Stored] public float Radius { get; set { field = value; Placement?.Reshape(); } } = 0.5f;
+    [Stored] public float Radius { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } } = 0.5f;
 
-    [Stored] public Vector3 Centre { get; set { field = value; Placement?.Reshape(); } }
+    [Stored] public Vector3 Centre { get; set { field = Finite.Or(value, field, this); Placement?.Reshape(); } }
 
     public override Vector3 ClosestPoint(Vector3 point)
     {

@@ -10,16 +10,16 @@ public sealed class SpringJoint : Component
     [Stored] public Body? ConnectedBody { get; set; }
 
     /// <summary>Where the band is tied to this object, in its own space.</summary>
-    [Stored] public Vector3 Anchor { get; set; }
+    [Stored] public Vector3 Anchor { get; set => field = Finite.Or(value, field, this); }
 
     /// <summary>Where it is tied to the other one, in that one's own space; without one, in the world.</summary>
-    [Stored] public Vector3 ConnectedAnchor { get; set; }
+    [Stored] public Vector3 ConnectedAnchor { get; set => field = Finite.Or(value, field, this); }
 
     /// <summary>Newtons for each metre that it is stretched.</summary>
-    [Stored] public float Spring { get; set; } = 10;
+    [Stored] public float Spring { get; set => field = Finite.Or(value, field, this); } = 10;
 
     /// <summary>Newtons against each metre a second in which it grows or shrinks.</summary>
-    [Stored] public float Damper { get; set; } = 0.2f;
+    [Stored] public float Damper { get; set => field = Finite.Or(value, field, this); } = 0.2f;
 
     /// <summary>Metres between which it hangs loose.</summary>
     [Stored] public float MinDistance { get; set; }

@@ -12,6 +12,10 @@ sealed class Touch : Pair
     public List<ContactPoint> Points { get; } = [];
     public bool IsHeard { get; set; }
 
+    /// <summary>Their bodies; none for still ground. Kept for the end, when a collider may have lost its own.</summary>
+    public Body? BodyA { get; set; }
+    public Body? BodyB { get; set; }
+
     /// <summary>How fast B came, seen from A, before the step.</summary>
     public Vector3 Velocity { get; set; }
 
@@ -36,6 +40,8 @@ sealed class Touches
     readonly PairBook<Touch> book = new();
     readonly Action<Touch, bool, News> tell;
     ContactPoint[] shown = new ContactPoint[16];
+    int[] places = [];
+    ulong[] keys = [];
 
     /// <summary>Counts the solver's runs, of which slow motion has as many as full speed.</summary>
     int step = 1;
@@ -64,18 +70,19 @@ sealed class Touches
 
     public void Find()
     {
-        foreach (ref var contact in simulation.World.RawData.ActiveContacts)
+        var contacts = simulation.World.RawData.ActiveContacts;
+        foreach (int place in InOrder(contacts))
         {
-            uint solved = contact.UsageMask >> 4 & ContactData.MaskContactAll;
-            if (solved == 0)
-                continue;
+            ref var contact = ref contacts[place];
+            uint solved = Solved(contact);
             var first = simulation.Shapes[contact.Key.Key1];
             var second = simulation.Shapes[contact.Key.Key2];
             var (touch, isNew) = book.See(first, first.Party, second, second.Party, step);
             if (isNew)
             {
                 touch.Points.Clear();
-                touch.IsHeard = Hears(touch.A) || Hears(touch.B);
+                (touch.BodyA, touch.BodyB) = (touch.A.Actor?.Body, touch.B.Actor?.Body);
+                touch.IsHeard = Hears(touch.A, touch.BodyA) || Hears(touch.B, touch.BodyB);
                 touch.Velocity = VelocityOf(touch.B) - VelocityOf(touch.A);
                 touch.Way = CentreOf(touch.A) - CentreOf(touch.B);
                 touch.Normal = first.Party == touch.A.Party ? -(Vector3)contact.Contact0.Normal : contact.Contact0.Normal;
@@ -95,6 +102,28 @@ sealed class Touches
                 Add(touch, contact.Body1.Data.Position, contact.Contact3, first, second, isTurned);
         }
     }
+
+    /// <summary>
+    /// Where those are that hold anything. The solver solves them in the same order each time but keeps them in another in every process,
+    /// and who hears first draws the first random number.
+    /// </summary>
+    ReadOnlySpan<int> InOrder(ReadOnlySpan<ContactData> contacts)
+    {
+        if (places.Length < contacts.Length)
+            (places, keys) = (new int[contacts.Length * 2], new ulong[contacts.Length * 2]);
+        int count = 0;
+        for (int i = 0; i < contacts.Length; i++)
+        {
+            if (Solved(contacts[i]) == 0)
+                continue;
+            places[count] = i;
+            keys[count++] = contacts[i].Key.Key1 << 32 | (uint)contacts[i].Key.Key2;   // numbers of shapes, which only grow
+        }
+        Array.Sort(keys, places, 0, count);
+        return places.AsSpan(0, count);
+    }
+
+    static uint Solved(in ContactData contact) => contact.UsageMask >> 4 & ContactData.MaskContactAll;
 
     /// <summary>The solver's normals point from the first to the second; ours towards the own one.</summary>
     static void Add(Touch touch, JVector centre, in ContactData.Contact contact, Placement first, Placement second, bool isTurned)
@@ -136,11 +165,9 @@ sealed class Touches
         return apart.X < gap && apart.Y < gap && apart.Z < gap;
     }
 
-    static SceneObject ListenerOf(Collider collider) => collider.Body is { } body ? body.Object : collider.Object;
-
-    static bool Hears(Placement part)
+    static bool Hears(Placement part, Body? body)
     {
-        foreach (var component in ListenerOf(part.Collider).components)
+        foreach (var component in (body?.Object ?? part.Collider.Object).components)
             if (component is IContactEntered or IContactStayed or IContactLeft)
                 return true;
         return false;
@@ -151,6 +178,7 @@ sealed class Touches
         if (!touch.IsHeard)
             return;
         var (own, other) = isTurned ? (touch.B.Collider, touch.A.Collider) : (touch.A.Collider, touch.B.Collider);
+        var (ownBody, otherBody) = isTurned ? (touch.BodyB, touch.BodyA) : (touch.BodyA, touch.BodyB);
         int count = news == News.Ended ? 0 : touch.Points.Count;
         if (count > shown.Length)
             shown = new ContactPoint[count * 2];
@@ -159,12 +187,12 @@ sealed class Touches
             var p = touch.Points[i];
             shown[i] = isTurned ? new ContactPoint(p.Point, -p.Normal, p.Other, p.Own) : p;
         }
-        var contact = new Contact(own, other, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
-        var listener = ListenerOf(own);
+        var contact = new Contact(own, other, otherBody, isTurned ? -touch.Velocity : touch.Velocity, shown, count);
+        var listener = ownBody?.Object ?? own.Object;
         if (news == News.Began)
-            Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c));
+            Listeners.Tell<IContactEntered, Contact>(listener, contact, static (l, c) => l.OnContactEntered(c), own, other);
         else if (news == News.Goes)
-            Listeners.Tell<IContactStayed, Contact>(listener, contact, static (l, c) => l.OnContactStayed(c));
+            Listeners.Tell<IContactStayed, Contact>(listener, contact, static (l, c) => l.OnContactStayed(c), own, other);
         else
             Listeners.Tell<IContactLeft, Contact>(listener, contact, static (l, c) => l.OnContactLeft(c));
     }

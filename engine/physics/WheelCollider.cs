@@ -19,39 +19,37 @@ public sealed class WheelCollider : Collider
     internal readonly Wheel wheel = new();
 
     /// <summary>Metres.</summary>
-    [Stored] public float Radius { get => wheel.radius; set => wheel.radius = value; }
+    [Stored] public float Radius { get => wheel.radius; set => wheel.radius = Finite.Or(value, wheel.radius, this); }
 
     /// <summary>Metres that the wheel can move down from its object.</summary>
-    [Stored] public float Travel { get => wheel.travel; set => wheel.travel = value; }
+    [Stored] public float Travel { get => wheel.travel; set => wheel.travel = Finite.Or(value, wheel.travel, this); }
 
     /// <summary>Newtons for each metre that it is pressed together.</summary>
-    [Stored] public float Spring { get => wheel.spring; set => wheel.spring = value; }
+    [Stored] public float Spring { get => wheel.spring; set => wheel.spring = Finite.Or(value, wheel.spring, this); }
 
     /// <summary>Newtons against each metre a second of its movement.</summary>
-    [Stored] public float Damper { get => wheel.damper; set => wheel.damper = value; }
+    [Stored] public float Damper { get => wheel.damper; set => wheel.damper = Finite.Or(value, wheel.damper, this); }
 
     [Stored] public FrictionCurve ForwardFriction { get => wheel.forward; set => wheel.forward = value; }
     [Stored] public FrictionCurve SidewaysFriction { get => wheel.sideways; set => wheel.sideways = value; }
 
     /// <summary>Newton metres; less than 0 drives back. A change wakes a vehicle that sleeps.</summary>
-    public float MotorTorque
-    {
-        get => wheel.motor;
-        set
-        {
-            if (value == wheel.motor)
-                return;
-            wheel.motor = value;
-            if (Placement?.Actor is { } vehicle)
-                Waking.Wake(vehicle.Rigid);
-        }
-    }
+    public float MotorTorque { get => wheel.motor; set => Change(ref wheel.motor, value); }
 
-    /// <summary>Newton metres.</summary>
-    public float BrakeTorque { get => wheel.brake; set => wheel.brake = value; }
+    /// <summary>Newton metres. A change wakes a vehicle that sleeps: it may stand on a slope.</summary>
+    public float BrakeTorque { get => wheel.brake; set => Change(ref wheel.brake, value); }
 
     /// <summary>Degrees to the right.</summary>
-    public float SteerAngle { get => wheel.steer * (180 / MathF.PI); set => wheel.steer = value * (MathF.PI / 180); }
+    public float SteerAngle { get => wheel.steer * (180 / MathF.PI); set => wheel.steer = Finite.Or(value, SteerAngle, this) * (MathF.PI / 180); }
+
+    void Change(ref float torque, float value)
+    {
+        if (value == torque)
+            return;
+        torque = Finite.Or(value, torque, this);
+        if (Placement?.Actor is { } vehicle)
+            Waking.Wake(vehicle.Rigid);
+    }
 
     public bool IsGrounded => wheel.isGrounded && IsOn;
 
@@ -60,7 +58,7 @@ public sealed class WheelCollider : Collider
 
     public bool GetGroundHit(out WheelHit hit)
     {
-        hit = IsGrounded && wheel.ground is { } ground
+        hit = IsGrounded && wheel.ground is { } ground && Alive(ground.Collider)
             ? new WheelHit(ground.Collider, wheel.point, wheel.normal, wheel.forwardSlip, wheel.sidewaysSlip, wheel.load)
             : default;
         return hit.Collider is not null;

@@ -25,7 +25,7 @@ public interface ISolver
 /// </summary>
 public static class Loop
 {
-    static readonly Action[] atMoment = new Action[4];
+    static readonly Action?[] atMoment = new Action[4];
     static readonly List<ISolver> solvers = [];
 
     /// <summary>Counts the passes over waiting routines, so that none resumes in the pass in which it began to wait.</summary>
@@ -71,7 +71,7 @@ public static class Loop
     /// <summary>After the step callbacks of each physics step, before the bodies move.</summary>
     public static event Action? StepBegun;
 
-    internal static void RaiseStepBegun() => StepBegun?.Invoke();
+    internal static void RaiseStepBegun() => Events.Raise(StepBegun);
 
     internal static void ResumeAfterStep()
     {
@@ -79,17 +79,7 @@ public static class Loop
         Routines.Resume(Wait.Step);
     }
 
-    static void Do(Moment moment)
-    {
-        try
-        {
-            atMoment[(int)moment]?.Invoke();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Error($"The frame's {moment} failed: {e}");
-        }
-    }
+    static void Do(Moment moment) => Events.Raise(atMoment[(int)moment]);
 
     /// <summary>Back to an empty process: no scenes, no routines, time zero, preferences in memory. The rooms' shares stay.</summary>
     public static void Reset()

@@ -43,7 +43,7 @@ public sealed class EventSystem : Component
         var target = PointerTarget.Find(point) ?? WorldTarget?.Invoke(point);
         if (over != target)
             Enter(target);
-        if (Controls.PointerReleased && down is not null)
+        if (Controls.PointerReleased && (down is not null || isDragging))
             Release(target);
         if (Controls.PointerPressed)
             Press(target);

@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Storage;
 
 namespace Tumble.UI;
 
@@ -43,7 +44,10 @@ public abstract class LayoutPart : Component
     protected internal override void OnEnabled()
     {
         seen = 0;
-        LayoutPass.Add(this);
+        if (Transform is RectTransform)
+            LayoutPass.Add(this);
+        else
+            EngineLog.Error($"A {GetType().Name} needs a RectTransform", this);
     }
 
     protected internal override void OnDisabled() => LayoutPass.Remove(this);

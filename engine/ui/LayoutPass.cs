@@ -13,6 +13,7 @@ static class LayoutPass
     /// <summary>A layout may change what another one hangs on; this often at most.</summary>
     const int Rounds = 6;
 
+    static readonly Action<Component> measureWidth = static c => ((ILayoutInput)c).MeasureWidth(), measureHeight = static c => ((ILayoutInput)c).MeasureHeight();
     static readonly List<LayoutPart> parts = [];
     static bool hasWarned;
 
@@ -74,13 +75,8 @@ static class LayoutPass
                 if (child.ActiveInTree)
                     Measure(child, axis);
         foreach (var component in o.components)
-            if (component is ILayoutInput input)
-            {
-                if (axis == 0)
-                    input.MeasureWidth();
-                else
-                    input.MeasureHeight();
-            }
+            if (component is ILayoutInput)
+                Guard.Call(component, axis == 0 ? measureWidth : measureHeight);
     }
 
     static void Arrange(SceneObject o, int axis)

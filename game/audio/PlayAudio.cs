@@ -71,7 +71,7 @@ public sealed class PlayAudio : Component, ITriggerEntered
 
     void Play()
     {
-        if (rand < 1 && Dice.Real() > rand)
+        if (rand < 1 && Dice.Real() > rand)   // a sure one throws no dice: else a level's new sound would change how its runs go
             return;
         var source = audioSource.OrNull() ?? (randAudio.Count > 0 ? Dice.Pick(randAudio).OrNull() : null);
         if (source is null)

@@ -23,10 +23,6 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
     bool _sfxEnabled;
     Routine? coinsTossCoro;
 
-    // The first who wants a sound makes its sources; at the latest its first frame does, so that no sound of a run waits for its file.
-    protected override void OnCreated() { }
-    protected override void OnFirstFrame() => _ = Instance;
-
     protected override void SetUp()
     {
         if (clips.Length == 0)

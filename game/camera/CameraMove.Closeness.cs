@@ -1,6 +1,6 @@
 namespace Hurtle;
 
-/// <summary>After the landing the camera comes close while the game nearly stands still for a break.</summary>
+/// <summary>After the landing: nothing hides the player, a break is seen from close by, and who slides or drifts on is followed.</summary>
 public sealed partial class CameraMove
 {
     /// <summary>After the landing and at the end it looks for a clear view, in place of giving way to whatever the rig touches.</summary>

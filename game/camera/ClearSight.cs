@@ -15,10 +15,9 @@ public sealed class ClearSight : Component
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
-    bool wasCut;
-
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
+    bool wasCut;
 
     /// <summary>The camera has jumped to another place: this time nothing takes its time to fade.</summary>
     public void Cut() => wasCut = true;
@@ -46,7 +45,7 @@ public sealed class ClearSight : Component
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
             bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
-            if (!isFloor && thing != ground && !IsHis(thing, driver))
+            if (!isFloor && thing != ground && !driver.Owns(thing))
                 Know(thing).IsInTheWay = true;
         }
     }
@@ -59,12 +58,10 @@ public sealed class ClearSight : Component
         hits.Clear();
         PhysicsWorld.RaycastAll(driver.position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
         foreach (var hit in hits)
-            if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !IsHis(thing, driver))
+            if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !driver.Owns(thing))
                 return thing;
         return null;
     }
-
-    static bool IsHis(SceneObject thing, RagdollController driver) => thing.IsBelow(driver.Object) || thing.IsBelow(driver.ragdollObject!);
 
     Obstacle Know(SceneObject thing)
     {

@@ -69,11 +69,8 @@ sealed class ClearView
         inSight.Clear();
         PhysicsWorld.SphereCastAll(from, SightRadius, way, inSight, way.Length(), triggersToo: false);
         foreach (var hit in inSight)
-            if (hit.Body is not { } body || looseToo && body.Velocity.LengthSquared() < Passing * Passing && !IsPlayer(body, shot))
+            if (hit.Body is not { } body || looseToo && body.Velocity.LengthSquared() < Passing * Passing && body != shot.Body && RagdollController.Ins?.Owns(body.Object) != true)
                 return false;
         return true;
     }
-
-    static bool IsPlayer(Body body, in Shot shot) => body == shot.Body
-        || RagdollController.Ins is { } driver && (body.Object.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && body.Object.IsBelow(limbs));
 }

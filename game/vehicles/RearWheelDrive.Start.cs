@@ -94,11 +94,7 @@ public sealed partial class RearWheelDrive
     {
         if (!IsSelected)
             return;
-        if (boost.IsOn)   // a long one may outlast a win: its flames and its tremble would stay with the result
-        {
-            boost.DisableBoost();
-            sounds.StopWind();
-        }
+        boost.DisableBoost();   // a long one may outlast a win: its flames and its tremble would stay with the result
         exhaust.SetExhoustParticles(0);
         sounds.StopEngine();
         Enabled = false;

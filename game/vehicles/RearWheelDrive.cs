@@ -73,8 +73,8 @@ public sealed partial class RearWheelDrive : Component
     internal TakeOff takeOff = null!;
     internal VehicleHits hits = null!;
     internal RunEnd end = null!;
-    SkidTrails skids = null!;
     internal PitchHold pitch = null!;
+    SkidTrails skids = null!;
     MegaRampDrive megaRamp = null!;
 
     /// <summary>The player holds the screen, or somebody does it for him.</summary>

@@ -49,6 +49,17 @@ public abstract class GameTest : EngineTest
         }
     }
 
+    /// <summary>A component on an object of its own, or on that one. Its author has his say before it lives, as in a scene file.</summary>
+    protected static T New<T>(Action<T>? author = null, SceneObject? on = null) where T : Component, new()
+    {
+        on ??= new SceneObject(typeof(T).Name);
+        on.SetActive(false);
+        var component = on.Add<T>();
+        author?.Invoke(component);
+        on.SetActive(true);
+        return component;
+    }
+
     /// <summary>Loads "Main", and waits until a run could start.</summary>
     protected static void LoadMain()
     {

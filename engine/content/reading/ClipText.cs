@@ -18,6 +18,8 @@ static class ClipText
         if (clip["moves"] is not { } moves)
             return clip;
         var tracks = new Entry(EntryKind.List, moves.File, moves.Line);
+        if (moves.Kind != EntryKind.Table || moves.Fields.Exists(static f => f.Value.Kind != EntryKind.Table))
+            problems.Add(moves, written.Node, $"expected {{\"Arm\": {{\"turn\": rows}}}} or the like, not {moves}");
         foreach (var (path, changes) in moves.Fields)
             foreach (var (key, rows) in changes.Fields)
             {

@@ -54,7 +54,7 @@ sealed class Composer(Problems problems, PlainValues plain)
         if (file.Entry["params"] is { } declared)
             foreach (var (name, value) in declared.Fields)
                 file.Scope.Define(name, Parameters.Fill(file.With(value), problems));
-        if (with is not { } given)
+        if (with is not { } given || !plain.IsKind(given, EntryKind.Table, "parameters in braces"))
             return;
         foreach (var (name, value) in given.Entry.Fields)
         {
@@ -105,10 +105,10 @@ sealed class Composer(Problems problems, PlainValues plain)
                 node.On = Parameters.Fill(value, problems);
                 break;
             case "turn":
-                node.Turn = plain.NumberOr(value, degrees => new Vector3(0, degrees, 0));
+                node.Turn = plain.NumberOr(value, degrees => new Vector3(0, degrees, 0), node.Turn);
                 break;
             case "scale":
-                node.Scale = plain.NumberOr(value, size => new Vector3(size));
+                node.Scale = plain.NumberOr(value, size => new Vector3(size), node.Scale);
                 break;
             case "shape":
                 looks.SetShape(node, value);
@@ -129,7 +129,7 @@ sealed class Composer(Problems problems, PlainValues plain)
                 problems.Add(value.Entry, node, "each component is a key of its own, such as \"Spinner\": { \"speed\": [0, 90, 0] }");
                 break;
             default:
-                if (char.IsUpper(key[0]) || key.Contains('.'))
+                if (key.Length > 0 && char.IsUpper(key[0]) || key.Contains('.'))
                     components.Set(node, key, value);
                 else
                     problems.Add(value.Entry, node, $"there is no \"{key}\" for a node{Problems.Hint(key, NodeKeys)}");
@@ -217,7 +217,7 @@ sealed class Composer(Problems problems, PlainValues plain)
         foreach (var (path, value) in changes.Entry.Fields)
         {
             var changed = node.Below(path) ?? OnlyOne(node, path);
-            if (changed is null || changed == node)
+            if (changed is null || changed == node || !node.All().Contains(changed))
                 problems.Add(value, node, node.All().Any(n => n != node && n.Name == path)
                     ? $"several nodes are called \"{path}\": write the path of the one to change"
                     : $"there is no node \"{path}\" to change{Problems.Hint(path, node.All().Select(n => n.Name))}");

@@ -102,7 +102,7 @@ sealed class Entry(EntryKind kind, string file, int line)
             case JsonTokenType.Number:
                 return new Entry(EntryKind.Number, file, line) { Number = reader.GetDouble() };
             case JsonTokenType.String:
-                return new Entry(EntryKind.Text, file, line) { Text = reader.GetString()! };
+                return new Entry(EntryKind.Text, file, line) { Text = TextOf(ref reader, line) };
             case JsonTokenType.StartArray:
                 var list = new Entry(EntryKind.List, file, line);
                 while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
@@ -112,14 +112,26 @@ sealed class Entry(EntryKind kind, string file, int line)
                 var table = new Entry(EntryKind.Table, file, line);
                 while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
                 {
-                    string key = reader.GetString()!;
                     int keyLine = lines.At((int)reader.TokenStartIndex);
+                    string key = TextOf(ref reader, keyLine);
                     if (table[key] is not null)
                         throw new JsonException($"\"{key}\" stands twice in the same braces", null, keyLine - 1, null);
                     reader.Read();
                     table.Fields.Add((key, Read(ref reader, ref lines, file)));
                 }
                 return table;
+        }
+    }
+
+    static string TextOf(ref Utf8JsonReader reader, int line)
+    {
+        try
+        {
+            return reader.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            throw new JsonException("a text holds half a character", null, line - 1, null);
         }
     }
 

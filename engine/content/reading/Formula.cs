@@ -9,7 +9,7 @@ ref struct Formula(ReadOnlySpan<char> text, Func<string, double?> find)
     int at;
 
     /// <summary>The result, or null if it can't be understood.</summary>
-    public double? Solve() => Sum() is { } result && Next == '\0' ? result : null;
+    public double? Solve() => Sum() is { } result && double.IsFinite(result) && Next == '\0' ? result : null;
 
     char Next
     {

@@ -12,7 +12,7 @@ sealed class PlainValues(Problems problems)
     {
         [typeof(bool)] = ("true or false", e => e.Kind == EntryKind.Bool ? e.Bool : null),
         [typeof(string)] = ("a text", e => e.Kind == EntryKind.Text ? e.Text : null),
-        [typeof(float)] = ("a number", e => e.Kind == EntryKind.Number ? (float)e.Number : null),
+        [typeof(float)] = ("a number", e => IsReal(e) ? (float)e.Number : null),
         [typeof(double)] = ("a number", e => e.Kind == EntryKind.Number ? e.Number : null),
         [typeof(int)] = ("a whole number", e => e.IsWholeNumber ? (int)e.Number : null),
         [typeof(long)] = ("a whole number", e => e.Kind == EntryKind.Number && Math.Floor(e.Number) == e.Number ? (long)e.Number : null),
@@ -56,10 +56,10 @@ sealed class PlainValues(Problems problems)
     public T Read<T>(Written written, T fallback) => Read(written, typeof(T)) is T read ? read : fallback;
 
     /// <summary>Three numbers, or a single one where that says enough.</summary>
-    public Vector3 NumberOr(Written written, Func<float, Vector3> ofNumber)
+    public Vector3 NumberOr(Written written, Func<float, Vector3> ofNumber, Vector3 otherwise)
     {
         var entry = Parameters.Fill(written, problems).Entry;
-        return entry.Kind == EntryKind.Number ? ofNumber((float)entry.Number) : Read(written, Vector3.Zero);
+        return IsReal(entry) ? ofNumber((float)entry.Number) : Read(written, otherwise);
     }
 
     public bool IsKind(Written written, EntryKind kind, string expected)
@@ -71,19 +71,24 @@ sealed class PlainValues(Problems problems)
         return false;
     }
 
+    /// <summary>A number that isn't too large for the engine.</summary>
+    static bool IsReal(Entry entry) => entry.Kind == EntryKind.Number && float.IsFinite((float)entry.Number);
+
     static float[]? Numbers(Entry entry, int count) =>
-        entry.Kind == EntryKind.List && entry.Items.Count == count && entry.Items.TrueForAll(i => i.Kind == EntryKind.Number)
+        entry.Kind == EntryKind.List && entry.Items.Count == count && entry.Items.TrueForAll(IsReal)
             ? [.. entry.Items.Select(i => (float)i.Number)]
             : null;
 
     static (string, Func<Entry, object?>) EnumForm(Type type)
     {
         string names = string.Join(", ", Enum.GetNames(type));
-        return (type.IsDefined(typeof(FlagsAttribute), false) ? $"a list of {names}" : $"one of {names}", e => e.Kind switch
+        bool takesSeveral = type.IsDefined(typeof(FlagsAttribute), false);
+        return (takesSeveral ? $"a list of {names}" : $"one of {names}", e => e.Kind switch
         {
-            EntryKind.Text => Enum.TryParse(type, e.Text, ignoreCase: true, out object? one) && !char.IsDigit(e.Text[0]) ? one : null,
+            EntryKind.Text => Enum.TryParse(type, e.Text, ignoreCase: true, out object? one) && char.IsLetter(e.Text[0]) && !e.Text.Contains(',') ? one : null,
             EntryKind.Number => e.IsWholeNumber && Enum.IsDefined(type, Enum.ToObject(type, (int)e.Number)) ? Enum.ToObject(type, (int)e.Number) : null,
-            EntryKind.List => Enum.TryParse(type, string.Join(',', e.Items.Select(i => i.Text)), ignoreCase: true, out object? several) ? several : null,
+            EntryKind.List when takesSeveral && e.Items.Count == 0 => Enum.ToObject(type, 0),
+            EntryKind.List when takesSeveral => Enum.TryParse(type, string.Join(',', e.Items.Select(i => i.Text)), ignoreCase: true, out object? several) ? several : null,
             _ => null,
         });
     }

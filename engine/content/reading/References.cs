@@ -16,6 +16,9 @@ sealed class References(Node top, Problems problems)
     public static bool Covers(Type type) =>
         IsPlace(type) || type.IsAssignableTo(typeof(Component)) || type.IsInterface && !type.IsGenericType;
 
+    /// <summary>Whether only a path can say what is meant.</summary>
+    public static bool NeedsPath(Type type) => IsPlace(type) || type.IsAssignableTo(typeof(Component));
+
     static bool IsPlace(Type type) => type == typeof(SceneObject) || type.IsAssignableTo(typeof(Transform));
 
     public Value? Read(Written written, Type type)
@@ -40,17 +43,20 @@ sealed class References(Node top, Problems problems)
     }
 
     /// <summary>The node at a path, if it is in this tree.</summary>
-    public Node? Find(Written from, string path) =>
-        path.Length == 0 ? from.Node
-        : path[0] == '/' ? (top.IsScene ? top.Below(path) : null)
-        : path[0] == '~' ? from.Scope.Top.Below(path[1..])
-        : from.Node.Below(path);
+    public Node? Find(Written from, string path)
+    {
+        var found = path.Length == 0 ? from.Node
+            : path[0] == '/' ? (top.IsScene ? top.Below(path) : null)
+            : path[0] == '~' ? from.Scope.Top.Below(path[1..])
+            : from.Node.Below(path);
+        return found is { IsScene: true } ? null : found;   // the scene itself is no object
+    }
 
     /// <summary>Whether a path that leads to no node here may lead into another scene; if not, that is reported.</summary>
     /// <param name="fits">Whether an object with these components is what is meant.</param>
     public bool LeadsOut(Written written, Target target, Predicate<IReadOnlyList<Type>> fits)
     {
-        if (target.Path.StartsWith('/'))
+        if (target.Path.StartsWith('/') && target.Path.Trim('/').Length > 0)
         {
             Outside.Add(new OutsidePath(written, target, fits));
             return true;

@@ -29,7 +29,7 @@ static class Repetition
         var count = isGrid ? Get("count", Vector3.One) : new Vector3(Get("count", 1), 1, 1);
         var step = Get("step", Vector3.Zero);
         var turn = Get("turn", Vector3.Zero);
-        int total = (int)count.X * (int)count.Y * (int)count.Z;
+        int total = Total(repeat, count, problems);
         var strewn = repeat.Entry["within"] is null ? null
             : Strew(total, Get("within", Vector3.Zero), Get("apart", 0f), new Random(Get("seed", 1)), Get("size", Vector2.One));
         for (int i = 0; i < total; i++)
@@ -48,11 +48,23 @@ static class Repetition
         T Get<T>(string key, T otherwise) => repeat.Entry[key] is { } value && plain.Read(repeat.With(value), typeof(T)) is T read ? read : otherwise;
     }
 
+    static int Total(Written repeat, Vector3 count, Problems problems)
+    {
+        const int most = 20000;   // more is a slip of the finger, and would take all memory
+        float total = MathF.Floor(count.X) * MathF.Floor(count.Y) * MathF.Floor(count.Z);
+        if (total is >= 0 and <= most && MathF.Min(count.X, MathF.Min(count.Y, count.Z)) >= 0)
+            return (int)total;
+        problems.Add(repeat.Entry["count"]!, repeat.Node, $"expected 0 to {most} copies, not {repeat.Entry["count"]}");
+        return 0;
+    }
+
     /// <summary>Gives the copy its value of each list, from the start again when a list ends.</summary>
     static void Deal(Written repeat, int index, Scope scope, Problems problems)
     {
         if (repeat.Entry["each"] is not { } each)
             return;
+        if (each.Kind != EntryKind.Table)
+            problems.Add(each, repeat.Node, $"expected names with lists of values in braces, not {each}");
         foreach (var (name, values) in each.Fields)
             if (values.Kind == EntryKind.List && values.Items.Count > 0)
                 scope.Define(name, repeat.With(values.Items[index % values.Items.Count]));

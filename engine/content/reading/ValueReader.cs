@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Tumble.Animation;
 using Tumble.Objects;
 
@@ -18,7 +19,9 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
             return null;
         var valueType = Nullable.GetUnderlyingType(type);
         if (entry.Kind == EntryKind.Null)
-            return type.IsValueType && valueType is null ? Fault(written, "a value") : Value.Same(null);
+            return type.IsValueType && valueType is null ? Fault(written, "a value")
+                : ItemType(type) is { } item ? ReadList(written, type, item)   // an empty one
+                : Value.Same(null);
         type = valueType ?? type;
         if (PlainValues.Knows(type))
             return plain.Read(written, type) is not { } value ? null
@@ -31,7 +34,7 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
             return ReadAsset(written, type);
         if (ItemType(type) is { } itemType)
             return entry.Kind == EntryKind.List ? ReadList(written, type, itemType) : Fault(written, $"a list of {itemType.Name}");
-        if (entry.Kind != EntryKind.Table)
+        if (entry.Kind != EntryKind.Table || References.NeedsPath(type) || IsOnlyLoaded(type))
             return Fault(written, Describe(type));
         return ReadRecord(type == typeof(Clip) ? written.With(ClipText.Expand(written, problems)) : written, type);
     }
@@ -50,8 +53,13 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
         return null;
     }
 
+    /// <summary>Assets that no author can write down, such as sounds.</summary>
+    static bool IsOnlyLoaded(Type type) =>
+        type.IsAssignableTo(typeof(EngineAsset)) && type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is null;
+
     static string Describe(Type type) =>
         References.Covers(type) ? $"the path of a node with {type.Name}"
+        : IsOnlyLoaded(type) ? $"the path of a file with {type.Name}"
         : $"{type.Name} in braces ({string.Join(", ", StoredMembers.Of(type).Select(m => m.Name))})";
 
     static Type? ItemType(Type type) =>
@@ -62,8 +70,11 @@ sealed class ValueReader(Problems problems, PlainValues plain, References refere
     Value? ReadList(Written written, Type type, Type itemType)
     {
         var items = new List<Value>();
+        bool mayBeEmpty = References.Covers(itemType) || itemType.IsAssignableTo(typeof(EngineObject)) || Nullable.GetUnderlyingType(itemType) is not null;
         foreach (var item in written.Entry.Items)
-            if (Read(written.With(item), itemType) is { } value)
+            if (item.Kind == EntryKind.Null && !item.IsBroken && !mayBeEmpty)
+                Fault(written.With(item), PlainValues.Knows(itemType) ? "a value" : Describe(itemType));
+            else if (Read(written.With(item), itemType) is { } value)
                 items.Add(value);
         return Value.New(building =>
         {

@@ -55,6 +55,9 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     /// <summary>Metres from the lip to the end of the distance bar.</summary>
     public float currentLevelFinishDistance { get; private set; } = MetresPerBarScale;
 
+    /// <summary>The open level is hazy, even if low quality clears its air.</summary>
+    public bool HasFog { get; private set; }
+
     float currentDisableAutorotationCameraFactor;
 
     protected override void OnCreated()
@@ -142,9 +145,6 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         currentLevelFinishDistance = level.progressBarScale * MetresPerBarScale;
         currentDisableAutorotationCameraFactor = level.disableAutorotationCameraFactor;
     }
-
-    /// <summary>The open level is hazy, even if low quality clears its air.</summary>
-    public bool HasFog { get; private set; }
 
     static bool HidesFog => QualityManager.Instance is { disableFogIfLQ: true, HqEnabled: false };
 

@@ -88,11 +88,11 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
             OnButtonUpAsButton.Invoke();
     }
 
+    void ShowPressed(bool pressed) => onDownObjects.SetActive(pressed);
+
     internal static void Reset()
     {
         enabledOnes = 0;
         EventSystem.WorldTarget = null;
     }
-
-    void ShowPressed(bool pressed) => onDownObjects.SetActive(pressed);
 }

@@ -103,14 +103,14 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         PointsManager.Instance?.ShowHitNotification(body.Transform.Position, Dice.Whole((int)addPointsRange.X, (int)addPointsRange.Y + 1));
     }
 
-    void ShowToCamera(SceneObject hitter, Quaternion turn, Transform? place = null)
+    void ShowToCamera(SceneObject hitter, Quaternion turn, Transform? exit = null)
     {
         if (CameraMove.Instance is not { } camera)
             return;
         camera.SetFinishTargetCameraPos(hitter.Transform.Position);
         camera.SetFinishTargetCameraRot(turn);
         if (!onlyKill)
-            camera.ShowWin(hitter, place);
+            camera.ShowWin(hitter, exit);
     }
 
     /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>

@@ -16,19 +16,18 @@ sealed class RestWatch(RearWheelDrive car)
     bool wasHit;
 
     /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
-    public IEnumerator Go()
+    public IEnumerator Watch()
     {
         while (!car.isEnded && !car.hasReseted)
         {
+            if (GameManager.inGameplay && !GameManager.win && car.ragdollController.OrNull() is not { IsOnFeet: true })
+                Look();
             yield return null;
-            Watch();
         }
     }
 
-    public void Watch()
+    void Look()
     {
-        if (!car.afterJump || car.isEnded || car.hasReseted || GameManager.win || !GameManager.inGameplay || car.ragdollController.OrNull() is { IsOnFeet: true })
-            return;
         bool isHit = car.afterFirstHit || car.IsRiderOut;
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
         wasHit = isHit;

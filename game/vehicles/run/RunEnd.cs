@@ -104,16 +104,17 @@ sealed class RunEnd(RearWheelDrive car)
             GameManager.Instance?.ResetGameplay();
             return;
         }
-        if (car.hasReseted || GameManager.wasInGameplay && !GameManager.inGameplay)
+        bool isOver = GameManager.wasInGameplay && !GameManager.inGameplay;
+        if (car.hasReseted || isOver)
         {
-            if (!car.isOnWaterHit)
+            if (!car.isOnWaterHit)   // who falls in now, perhaps behind the result page, only splashes
                 WaterFall.Look(car);
-            return;   // who falls into the water behind the result page has nothing more to lose
+            return;
         }
         car.hasReseted = true;
         car.exhaust.SetExhoustParticles(0);
         StopMoving();
-        car.sounds.StopWind();   // after the boost, whose end lets the wind be heard again
+        car.sounds.StopWind();
         car.allowBoost = car.landing = false;
         car.braking = true;
         car.flyParticles.OrNull()?.SetActive(false);

@@ -132,10 +132,11 @@ sealed class VehicleSounds(RearWheelDrive car)
         sounds.StopSound(flyLoopClip);
     }
 
+    /// <summary>The wind is heard again, unless the run ends as well.</summary>
     public void EndBoost()
     {
         SfxManager.Instance?.StopSound(ClipType.boostLoop);
-        if (!car.afterFirstHit && !BuildRules.PersonAndRagdoll.HasThis)
+        if (GameManager.inGameplay && car.allowInputBoost && !car.afterFirstHit && !BuildRules.PersonAndRagdoll.HasThis)
             SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
     }
 }

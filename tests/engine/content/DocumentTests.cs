@@ -19,8 +19,6 @@ public partial class DocumentTests : ContentTest
             string text = example.Groups["text"].Value, file = example.Groups["file"].Value;
             if (file.Length > 0)
                 Write(file.StartsWith("builds/") ? file : "common/" + file, text);
-            else if (text.StartsWith("{\n  \"children\""))
-                Write("common/scenes/harbour.json", text);
             else
                 loose.Add(text.Replace("}\n{", "},\n{"));
         }

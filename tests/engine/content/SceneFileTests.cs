@@ -205,6 +205,18 @@ public class SceneFileTests : ContentTest
     [InlineData("""{ "name": "A", "colour": 1 }""", "A: there is no \"colour\" for a node")]
     [InlineData("""{ "name": "A", "use": "props/crate" }""", "A: there is no templates/props/crate.json")]
     [InlineData("""{ "name": "A", "at": ["$(1 +)", 0, 0] }""", "A: expected a sum of numbers and parameters, not \"1 +\"")]
+    [InlineData("""{ "name": "A", "at": ["$(1 / 0)", 0, 0] }""", "A: expected a sum of numbers and parameters, not \"1 / 0\"")]
+    [InlineData("""{ "name": "A", "at": [1e39, 0, 0] }""", "A: expected three numbers in a list, not [1E+39, 0, 0]")]
+    [InlineData("""{ "name": "A", "Door": { "hinge": {} } }""", "A: expected the path of a node with Transform, not {}")]
+    [InlineData("""{ "name": "A", "Door": { "handle": "/" } }""", "A: there is no node \"/\"")]
+    [InlineData("""{ "name": "A", "AudioSource": { "clip": {} } }""", "A: expected the path of a file with AudioClip, not {}")]
+    [InlineData("""{ "name": "A", "ClipPlayer": { "clips": [null] } }""", "A: expected Clip in braces (name, length, repeats, tracks), not null")]
+    [InlineData("""{ "name": "A", "": 1 }""", "A: there is no \"\" for a node")]
+    [InlineData("""{ "name": "A", "change": { "..": null } }""", "A: there is no node \"..\" to change")]
+    [InlineData("""{ "name": "A", "repeat": { "count": 1000000000 } }""", "expected 0 to 20000 copies, not 1000000000")]
+    [InlineData("""{ "name": "A", "repeat": { "each": 4 } }""", "expected names with lists of values in braces, not 4")]
+    [InlineData("""{ "name": "A", "Everything": { "side": "Left, Right" } }""", "A: expected one of Left, Right, not \"Left, Right\"")]
+    [InlineData("""{ "name": "A", "ClipPlayer": { "clips": [ { "moves": 4 } ] } }""", "or the like, not 4")]
     [InlineData("""{ "name": "A$b" }""", "there is no parameter \"b\" here")]
     public void A_mistake_is_one_line_that_tells_where_and_what_and_the_rest_is_built(string node, string line)
     {
@@ -215,10 +227,12 @@ public class SceneFileTests : ContentTest
         Assert.Equal("Good", scene.Roots[^1].Name);
     }
 
-    [Fact]
-    public void A_file_that_is_no_json_names_its_line()
+    [Theory]
+    [InlineData("{,}")]
+    [InlineData("""{ "name": "\ud800" }""")]
+    public void A_file_that_is_no_json_names_its_line(string node)
     {
-        Write("common/scenes/Broken.json", "{\n \"children\": [ {,} ]\n}");
+        Write("common/scenes/Broken.json", $"{{\n \"children\": [ {node} ]\n}}");
 
         LoadScene("Broken");
 

@@ -13,6 +13,7 @@ public class CloneTests : EngineTest
         public List<Slot> slots = [];
         public Curve swing = new();
         public Dictionary<string, Component> byName = [];
+        public HashSet<Component> friends = [];
         [Stored] int hidden;
         int fresh;
         public (int, int) Numbers { get => (hidden, fresh); set => (hidden, fresh) = value; }
@@ -37,6 +38,7 @@ public class CloneTests : EngineTest
         needle.outside = outside;
         needle.slots.Add(new Slot { value = 5, owner = needle });
         needle.byName["itself"] = needle;
+        needle.friends.Add(needle);
         needle.Numbers = (7, 8);
         needle.swing = Curve.Linear(0, 0, 1, 4);
 
@@ -50,6 +52,7 @@ public class CloneTests : EngineTest
         Assert.Equal(5, copy.slots[0].value);
         Assert.Same(copy, copy.slots[0].owner);
         Assert.Same(copy, copy.byName["itself"]);
+        Assert.Same(copy, Assert.Single(copy.friends));
         Assert.Equal((7, 0), copy.Numbers);
         Assert.Equal(4, copy.swing.At(1));
         Assert.Equal(("tag", 3, outside), (copy.Object.Tag, copy.Object.Layer, copy.Object.Parent));

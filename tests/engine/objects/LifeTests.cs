@@ -55,6 +55,32 @@ public class LifeTests : EngineTest
     }
 
     [Fact]
+    public void Who_switches_itself_on_while_it_is_created_is_enabled_when_that_is_done()
+    {
+        Birth.Hold();
+        var o = new SceneObject("o");
+        var late = o.Add<SwitchesItselfOn>();
+        late.Enabled = false;
+        Birth.Release(o);
+
+        Assert.Equal(["begins", "is created", "enabled"], late.diary);
+    }
+
+    class SwitchesItselfOn : Component
+    {
+        public List<string> diary = [];
+
+        protected internal override void OnCreated()
+        {
+            diary.Add("begins");
+            Enabled = true;
+            diary.Add("is created");
+        }
+
+        protected internal override void OnEnabled() => diary.Add("enabled");
+    }
+
+    [Fact]
     public void A_disabled_component_loses_its_steps_and_keeps_its_routines_and_delayed_calls()
     {
         var busy = new SceneObject().Add<Busy>();
@@ -148,6 +174,37 @@ public class LifeTests : EngineTest
         Assert.Equal((true, null, null), (takenBack.IsDone, takenBack.Scene, Scenes.Find("Level")));
         ExpectError("no scene \"Nowhere\"");
         Scenes.Builder = _ => false;
+    }
+
+    [Fact]
+    public void Each_unload_by_name_takes_a_scene_of_its_own()
+    {
+        Scenes.Builder = _ => true;
+        Scenes.Load("Main");
+        Scenes.Load("Level", additive: true);
+        Scenes.Load("Level", additive: true);
+        Frames(1);
+        Scenes.Unload("Level");
+        Assert.Same(Scenes.Open[^2], Scenes.Find("Level"));
+        Scenes.Unload("Level");
+        Frames(1);
+
+        Assert.Null(Scenes.Find("Level"));
+        Scenes.Builder = _ => false;
+    }
+
+    [Fact]
+    public void What_is_destroyed_cannot_be_saved_any_more()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child");
+        child.SetParent(parent);
+        EngineObject.Destroy(child);
+        child.Persist();
+        Frames(1);
+
+        Assert.Empty(Scenes.Persistent.Roots);
+        Assert.Empty(parent.Children);
     }
 
     [Fact]

@@ -229,6 +229,45 @@ public class BodyTests : PhysicsTest
     }
 
     [Fact]
+    public void A_body_that_moves_by_itself_and_its_clone_keep_the_size_that_they_have_in_their_parent()
+    {
+        var parent = Object("Parent", default);
+        parent.Transform.LocalScale = new(2);
+        var crate = Crate(default, parent: parent);
+        Steps(2);
+        Near(Vector3.One, crate.Transform.LocalScale);
+        Near(new Vector3(2), crate.Object.Clone(parent).Transform.Scale);
+
+        crate.Transform.LocalScale = new(3);
+        Near(new Vector3(6), crate.Transform.Scale);
+    }
+
+    [Fact]
+    public void What_is_no_number_is_refused_and_everything_else_goes_on_falling()
+    {
+        const float None = float.NaN;
+        var body = Crate(default);
+        var box = body.Get<BoxCollider>()!;
+        var wheel = Object("Wheel", default, body.Object).Add<WheelCollider>();
+        var force = body.Object.Add<ConstantForce>();
+        Action[] mistakes =
+        [
+            () => body.Mass = None, () => body.Drag = None, () => body.AngularDrag = None, () => body.InertiaFactor = None,
+            () => body.CentreOfMass = new(None), () => box.Size = new(None), () => box.Centre = new(0, float.PositiveInfinity, 0),
+            () => wheel.MotorTorque = None, () => wheel.BrakeTorque = None, () => wheel.SteerAngle = None, () => wheel.Spring = None,
+            () => force.Force = new(None), () => PhysicsWorld.Gravity = new(None), () => box.Grip = new Grip { Friction = None },
+        ];
+        foreach (var mistake in mistakes)
+        {
+            mistake();
+            ExpectError("Physics can't work with");
+        }
+        Seconds(1);
+        Near(-9.81f, body.Velocity.Y, 0.3f);
+        Assert.Equal((10, Vector3.One), (body.Mass, box.Size));
+    }
+
+    [Fact]
     public void Colliders_below_a_body_count_as_part_of_it_and_follow_their_scale()
     {
         Ground();

@@ -41,6 +41,23 @@ public class TouchTests : PhysicsTest
         Assert.Equal(["hit Crate", "off Crate"], groundEar.heard);
     }
 
+    [Fact]
+    public void Touches_of_one_step_are_told_in_the_order_in_which_the_colliders_came()
+    {
+        var told = new List<(int, int)>();
+        for (int i = 0; i < 100; i++)
+        {
+            var ball = Ball(new(i % 10 * 0.99f, 0, i / 10 * 0.99f));
+            ball.UseGravity = false;
+            ball.Object.Name = i.ToString();
+            Listen(ball).onContact = contact => told.Add((int.Parse(ball.Name), int.Parse(contact.Other.Name)));
+        }
+        Steps(1);
+        told.RemoveAll(pair => pair.Item1 > pair.Item2);   // each is told to both
+        Assert.Equal(180, told.Count);
+        Assert.Equal(told.Order(), told);
+    }
+
     [Theory]
     [InlineData("dynamic", "static", true)]
     [InlineData("dynamic", "dynamic", true)]
@@ -99,6 +116,40 @@ public class TouchTests : PhysicsTest
         Assert.Equal(["in Zone", "in Zone"], onCar.heard);
         Assert.Equal(["in Zone"], onDoor.heard);
         Assert.Empty(above.heard);
+    }
+
+    [Fact]
+    public void What_a_rider_met_ends_for_him_alone_when_he_is_switched_off()
+    {
+        var ground = Listen(Ground());
+        Zone(new(0, 1, 0));
+        var car = Crate(new(0, 30, 0));
+        car.IsKinematic = true;
+        var rider = Crate(new(0, 0.5f, 0), parent: car.Object);
+        var (onCar, onRider) = (Listen(car), Listen(rider));
+        Seconds(0.5f);
+        Assert.Equal(["hit Ground", "in Zone"], onRider.heard.Order());
+        rider.Object.SetActive(false);
+        Steps(2);
+        Assert.Empty(onCar.heard);
+        Assert.Equal(["hit Crate", "off Crate"], ground.heard);
+    }
+
+    [Fact]
+    public void A_door_that_goes_over_to_another_body_leaves_the_zone_for_the_old_one_and_enters_it_for_the_new()
+    {
+        var zone = Listen(Zone(default));
+        var (car, crane) = (Crate(new(0, 0, 10)), Crate(new(0, 0, -10)));
+        car.IsKinematic = crane.IsKinematic = true;
+        var door = Object("Door", default, car.Object).Add<BoxCollider>();
+        var (onCar, onCrane, onDoor) = (Listen(car), Listen(crane), Listen(door));
+        Steps(2);
+        door.Object.SetParent(crane.Object);
+        Steps(2);
+        Assert.Equal(["in Zone", "out Zone"], onCar.heard);
+        Assert.Equal(["in Zone"], onCrane.heard);
+        Assert.Equal(["in Zone"], onDoor.heard);
+        Assert.Equal(["in Door"], zone.heard);
     }
 
     [Fact]
@@ -197,6 +248,21 @@ public class TouchTests : PhysicsTest
         zone.Object.SetActive(true);
         Steps(2);
         Assert.Equal(["in Crate", "in Crate"], first.heard);
+    }
+
+    [Fact]
+    public void Once_a_listener_has_destroyed_the_other_one_no_further_listener_hears_of_it()
+    {
+        Ground();
+        var coin = Zone(new(0, 1, 0));
+        var car = Crate(new(0, 1, 0));
+        var box = Crate(new(0, 4, 0));
+        var (first, second) = (Listen(car), Listen(car));
+        first.onTrigger = other => EngineObject.Destroy(other.Object);
+        first.onContact = contact => EngineObject.Destroy(contact.OtherBody.OrNull()?.Object);
+        Seconds(2);
+        Assert.Equal(["in Zone", "hit Ground", "hit Crate"], first.heard.Where(h => !h.StartsWith("o")));
+        Assert.Equal(["hit Ground"], second.heard.Where(h => !h.StartsWith("o")));
     }
 
     [Fact]

@@ -48,9 +48,12 @@ public class WheelTests : PhysicsTest
         Near(parked, hull.Transform.Position, 0.01f);
         Assert.True(hull.IsAsleep);
         wheels[0].BrakeTorque = wheels[1].BrakeTorque = wheels[2].BrakeTorque = wheels[3].BrakeTorque = 0;
-        hull.Wake();
         Seconds(2);
         Assert.True(hull.Velocity.Length() > 5);
+
+        Assert.True(wheels[0].GetGroundHit(out _));
+        EngineObject.Destroy(ground.Object);
+        Assert.False(wheels[0].GetGroundHit(out _));
     }
 
     [Fact]

@@ -219,6 +219,20 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void Who_fails_at_the_beginning_of_a_step_keeps_no_other_from_hearing_of_it()
+    {
+        int heard = 0;
+        Action fails = () => throw new InvalidOperationException("on purpose"), hears = () => heard++;
+        Loop.StepBegun += fails;
+        Loop.StepBegun += hears;
+        Frames(1);
+        Loop.StepBegun -= fails;
+        Loop.StepBegun -= hears;
+        ExpectError("on purpose");
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void Time_goes_on_when_physics_fails()
     {
         Loop.Add(new FailsOnce());

@@ -153,4 +153,24 @@ public class LayoutTests : UiTest
         Frames(5);
         Assert.Equal(asked, text.Asked);
     }
+
+    class FailingText : UiText
+    {
+        public override void MeasureWidth() => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void One_layout_that_cannot_work_is_told_once_and_the_others_go_on()
+    {
+        new SceneObject("In the world").Add<LayoutGroup>();
+        ExpectError("A LayoutGroup needs a RectTransform");
+        Box(Group(500, 100).Rect, 0, 0, 100, 50).Object.Add<FailingText>();
+        var group = Group(500, 100);
+        Box(group.Rect, 0, 0, 100, 50);
+        Box(group.Rect, 0, 0, 70, 50);
+
+        Assert.Equal([(0, 100), (110, 180)], Places(group));
+        ExpectError("FailingText failed");
+        Frames(2);
+    }
 }

@@ -69,6 +69,30 @@ public class ScrollTests : UiTest
     }
 
     [Fact]
+    public void A_drag_ends_even_if_the_next_press_comes_in_the_same_frame()
+    {
+        var drag = Box(Canvas, 0, 0, 500, 500).Object.Add<NotesDrags>();
+        drag.Object.Add<Panel>();
+        var card = Box((RectTransform)drag.Transform, 0, 0, 100, 100).Object;
+        card.Add<Panel>();
+        card.Add<Button>();
+        Press(50, 50);
+        DragTo(50, 200);
+        Controls.SetPointer(false);
+        Controls.SetPointer(true);
+        Frames(1);
+
+        Assert.Equal(1, drag.ends);
+    }
+
+    class NotesDrags : Component, IDragged, IDragEnded
+    {
+        public int ends;
+        public void OnDragged(PointerEvent e) { }
+        public void OnDragEnded(PointerEvent e) => ends++;
+    }
+
+    [Fact]
     public void The_list_comes_back_from_beyond_its_ends()
     {
         Press(500, 300);

@@ -19,12 +19,8 @@ public class SfxManagerTests : GameTest
         WaitFor(() => Core.IsInitialized, "the framework");
     }
 
-    static SfxManager NewManager()
-    {
-        var manager = new SceneObject("Sounds").Add<SfxManager>();
-        manager.clips = [.. Enum.GetNames<ClipType>().Select(name => new AudioClip(name, 8000, new float[1600]))];
-        return SfxManager.Instance!;
-    }
+    static SfxManager NewManager() =>
+        New<SfxManager>(m => m.clips = [.. Enum.GetNames<ClipType>().Select(name => new AudioClip(name, 8000, new float[1600]))]);
 
     AudioSource Source(ClipType clip) => sounds.Object.Components.OfType<AudioSource>().ElementAt((int)clip);
 
@@ -125,8 +121,7 @@ public class SfxManagerTests : GameTest
     public void What_this_build_lacks_or_ignores_does_nothing()
     {
         EngineObject.Destroy(sounds.Object);
-        var manager = new SceneObject().Add<SfxManager>();
-        manager.clips = [null, new AudioClip("only one", 8000, new float[1600])];
+        var manager = New<SfxManager>(m => m.clips = [null, new AudioClip("only one", 8000, new float[1600])]);
         foreach (var clip in new[] { ClipType.flag, ClipType.boostLoop, (ClipType)(-1) })
         {
             SfxManager.Instance!.PlaySound(clip);

@@ -16,17 +16,6 @@ public class VoiceTests : GameTest
 
     static AudioClip Clip(string words) => new(words, 8000, new float[2400]);
 
-    /// <summary>Its author has his say before it lives, as in a scene file.</summary>
-    static T Create<T>(Action<T> author) where T : Component, new()
-    {
-        var o = new SceneObject();
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author(component);
-        o.SetActive(true);
-        return component;
-    }
-
     /// <summary>What is said at this moment.</summary>
     static string Said => string.Join(" ", Find.All<AudioSource>().Where(s => s.IsPlaying && !s.Mute).Select(s => s.Clip!.Name).Order());
 
@@ -40,7 +29,7 @@ public class VoiceTests : GameTest
     [Fact]
     public void A_character_has_words_for_each_moment_of_a_run()
     {
-        var voice = Create<RagdollAudio>(v =>
+        var voice = New<RagdollAudio>(v =>
         {
             (v.onStartLevelAudio, v.onTapPlayAudio, v.onJumpAudio, v.whenFlyingAudio) = (Line("hello"), Line("go"), Line("whee"), Line("wind"));
             (v.onHitAudio, v.winAudio, v.gettingUpAudio, v.loseAudio, v.onLoseMiniGame) = (Line("ouch"), Line("yes"), Line("phew"), Line("oh no"), Line("hm"));
@@ -63,7 +52,7 @@ public class VoiceTests : GameTest
     [Fact]
     public void He_cries_at_most_twice_a_second_and_a_hit_ends_his_song()
     {
-        Create<RagdollAudio>(v => (v.onStartLevelAudio, v.onHitAudio) = (Line("song", loop: true), Line("ouch")));
+        New<RagdollAudio>(v => (v.onStartLevelAudio, v.onHitAudio) = (Line("song", loop: true), Line("ouch")));
         Seconds(1);
         Assert.Equal("song", Said);
         run.OnCollision(global: true);
@@ -82,7 +71,7 @@ public class VoiceTests : GameTest
     [Fact]
     public void Of_lines_that_are_said_once_only_one_is_said()
     {
-        Create<RagdollAudio>(v => v.onTapPlayAudio = [.. Line("a", playOnce: true), .. Line("b", playOnce: true)]);
+        New<RagdollAudio>(v => v.onTapPlayAudio = [.. Line("a", playOnce: true), .. Line("b", playOnce: true)]);
         Assert.NotEqual("", SaidAt(() => run.OnStartGame(global: true)));
         for (int i = 0; i < 5; i++)
             Assert.Equal("", SaidAt(() => run.OnStartGame(global: true)));
@@ -95,7 +84,7 @@ public class VoiceTests : GameTest
         var heard = new List<string>();
         for (int i = 0; i < 30; i++)
         {
-            var voice = Create<RagdollAudio>(v => (v.onStartLevelAudio, v.onStartNextAttemptAudio) = (Line("hello"), Line("again")));
+            var voice = New<RagdollAudio>(v => (v.onStartLevelAudio, v.onStartNextAttemptAudio) = (Line("hello"), Line("again")));
             heard.Add(Said);
             EngineObject.Destroy(voice.Object);
             Frames(1);
@@ -108,7 +97,7 @@ public class VoiceTests : GameTest
     public void He_talks_without_end_until_the_jump_and_unheard_while_sounds_are_off()
     {
         new SceneObject().Add<SfxManager>();
-        Create<RagdollAudio>(v => (v.onStartLevelAnoyingTalkingAudio, v.LoopAndIntervalonStartLevelAnoying, v.stopStartLevelAudio) = (Line("and then"), true, true));
+        New<RagdollAudio>(v => (v.onStartLevelAnoyingTalkingAudio, v.LoopAndIntervalonStartLevelAnoying, v.stopStartLevelAudio) = (Line("and then"), true, true));
         Assert.True(SpeaksWithin(seconds: 5) > 1);
         SfxManager.Instance!.SwitchSoundEnabled();
         Assert.Equal(0, SpeaksWithin(seconds: 5));
@@ -147,7 +136,7 @@ public class VoiceTests : GameTest
     {
         new SceneObject().Add<SfxManager>();
         SfxManager.AudioEnabled = false;
-        Create<AudioClipPlayer>(p => (p.playOnStart, p.loop, p.intervalRange, p.audioClips) = (true, true, new(0.1f, 0.4f), [new() { clip = Clip("a") }, new() { clip = Clip("b") }]));
+        New<AudioClipPlayer>(p => (p.playOnStart, p.loop, p.intervalRange, p.audioClips) = (true, true, new(0.1f, 0.4f), [new() { clip = Clip("a") }, new() { clip = Clip("b") }]));
         Seconds(1);
 
         SfxManager.Instance!.SwitchSoundEnabled();
@@ -192,7 +181,7 @@ public class VoiceTests : GameTest
     [Fact]
     public void A_film_crew_calls_where_it_is_asked_to_and_reacts_to_the_end()
     {
-        Create<LevelSelectController>(levels => levels.levelParameters = [new() { sceneName = "showroom/stairs" }, new()]);
+        New<LevelSelectController>(levels => levels.levelParameters = [new() { sceneName = "showroom/stairs" }, new()]);
         var crew = new SceneObject().Add<MovieCrewSounds>();
         (crew.levelStart, crew.levelWin, crew.levelFail, crew.useStartSound) = ([Clip("action")], [Clip("bravo")], [Clip("cut")], [true, false]);
         WaitFor(() => Said == "action", "the call", seconds: 2.1f);

@@ -22,11 +22,7 @@ public class BoardWidgetTests : GameTest
     {
         var o = new SceneObject(typeof(T).Name, new RectTransform());
         o.SetParent(canvas, keepWorld: false);
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author?.Invoke(component);
-        o.SetActive(true);
-        return component;
+        return New(author, o);
     }
 
     static void BeginAfter(int endedRuns)

@@ -44,13 +44,6 @@ public abstract class LevelTest : GameTest
     }
 
     /// <summary>A zone of 4 m that a component listens to. It is authored before it is created.</summary>
-    protected static T NewZone<T>(Action<T>? author = null, Vector3 at = default) where T : Component, new()
-    {
-        var o = New(typeof(T).Name, at, new Vector3(4), isTrigger: true);
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author?.Invoke(component);
-        o.SetActive(true);
-        return component;
-    }
+    protected static T NewZone<T>(Action<T>? author = null, Vector3 at = default) where T : Component, new() =>
+        New(author, New(typeof(T).Name, at, new Vector3(4), isTrigger: true));
 }

@@ -11,19 +11,15 @@ namespace Hurtle.Tests.Results;
 /// <summary>What siblings put on their result pages.</summary>
 public class DecorationTests : GameTest
 {
-    static T New<T>(Action<T>? author = null, SceneObject? parent = null) where T : Component, new()
+    static T NewOnPage<T>(Action<T>? author = null, SceneObject? parent = null) where T : Component, new()
     {
         var o = new SceneObject(typeof(T).Name, new RectTransform());
         o.SetParent(parent);
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author?.Invoke(component);
-        o.SetActive(true);
-        return component;
+        return New(author, o);
     }
 
     /// <summary>Rises by 10 in half a second.</summary>
-    static AnimatedObject NewRise() => New<AnimatedObject>(a => (a.animDuration, a.usePosition, a.yPositionCurveAdd) = (0.5f, true, Curve.Linear(0, 0, 0.5f, 10)));
+    static AnimatedObject NewRise() => NewOnPage<AnimatedObject>(a => (a.animDuration, a.usePosition, a.yPositionCurveAdd) = (0.5f, true, Curve.Linear(0, 0, 0.5f, 10)));
 
     static string Marks<T>(IEnumerable<T> all, Predicate<T> isOn) => string.Concat(all.Select(one => isOn(one) ? 'x' : '-'));
 
@@ -34,7 +30,7 @@ public class DecorationTests : GameTest
     [InlineData(4, false, -1, 1, "xx--", "xxx-")]
     public void The_row_of_variants_shows_what_was_done_and_then_what_is_new(int count, bool isDone, int index, float part, string before, string after)
     {
-        var bar = New<LevelVariantBar>(b => b.targetAnims = [.. Enumerable.Range(0, count).Select(_ => NewRise())]);
+        var bar = NewOnPage<LevelVariantBar>(b => b.targetAnims = [.. Enumerable.Range(0, count).Select(_ => NewRise())]);
         if (part < 0)
             bar.Init(isDone, index);
         else
@@ -50,8 +46,8 @@ public class DecorationTests : GameTest
     [Fact]
     public void Confetti_rains_for_its_time_and_ends_by_itself()
     {
-        var paper = New<Panel>();
-        var window = New<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 50));
+        var paper = NewOnPage<Panel>();
+        var window = NewOnPage<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 50));
         ((RectTransform)window.Transform).SizeDelta = new Vector2(1000, 1000);
         paper.Object.SetParent(window.Object);
         window.Show(1);
@@ -64,11 +60,11 @@ public class DecorationTests : GameTest
     [Fact]
     public void Shots_are_fired_in_turn_and_go_aside()
     {
-        var shots = New<ResultPageParticleController>(s =>
+        var shots = NewOnPage<ResultPageParticleController>(s =>
         {
             new SceneObject("Frame").SetParent(s.Object);   // fires nothing
             for (int i = 0; i < 2; i++)
-                New<ParticleSystem>(p => p.Transform.LocalPosition = new Vector3(0, 7, 0), s.Object);
+                NewOnPage<ParticleSystem>(p => p.Transform.LocalPosition = new Vector3(0, 7, 0), s.Object);
         });
         shots.Enable();
         var places = new HashSet<float>();
@@ -95,9 +91,9 @@ public class DecorationTests : GameTest
     {
         Prefs.SetInt("TotalLoopCount", passes);
         LoadMain();
-        var certificate = New<ResultPageCertyficat>(c =>
+        var certificate = NewOnPage<ResultPageCertyficat>(c =>
         {
-            c.checkmarks = [.. Enumerable.Range(0, 3).Select(_ => New<Panel>())];
+            c.checkmarks = [.. Enumerable.Range(0, 3).Select(_ => NewOnPage<Panel>())];
             c.stempelAnim = [.. Enumerable.Range(0, 3).Select(_ => NewRise())];
             c.container = new SceneObject("Container");
         });
@@ -114,7 +110,7 @@ public class DecorationTests : GameTest
         Prefs.SetInt("TotalLevelID", 3);
         LoadMain();
         var block = new SceneObject("Block");
-        var notice = New<ResultScreenLoopNotif>(n => n.inputBlock = block);
+        var notice = NewOnPage<ResultScreenLoopNotif>(n => n.inputBlock = block);
         block.SetActive(false);
         notice.OnBoardAnimationsEvent(finish: false);
         Assert.False(block.ActiveSelf);
@@ -123,7 +119,7 @@ public class DecorationTests : GameTest
         notice.Hide();
 
         Prefs.SetInt("TotalLevelID", 4);   // the next start of the game
-        New<ResultScreenLoopNotif>(n => (n.showOnStart, n.inputBlock) = (true, block));
+        NewOnPage<ResultScreenLoopNotif>(n => (n.showOnStart, n.inputBlock) = (true, block));
         Seconds(0.5f);
         Assert.False(block.ActiveSelf);
     }
@@ -134,24 +130,27 @@ public class DecorationTests : GameTest
         LoadMain();
         ResultScreenManager.Instance!.videoButtonAnim!.Show();
         EndScreenTrainAnim train = null!;
-        var needle = New<MultiplierIndicator>(m =>
+        var factor = NewOnPage<UiText>();
+        var needle = NewOnPage<MultiplierIndicator>(m =>
         {
             var edge = At(450);
-            train = New<EndScreenTrainAnim>(t => (t.trainParent, t.fallTrigger, t.barrierTrigger, t.animPosition1) = (At(0), edge, At(9999), new Vector3(1000, 0, 0)), m.Object);
+            train = NewOnPage<EndScreenTrainAnim>(t => (t.trainParent, t.multiplierTxt, t.fallTrigger, t.barrierTrigger, t.animPosition1) =
+                (At(0), factor, edge, At(9999), new Vector3(1000, 0, 0)), m.Object);
             train.trainParent.Object.SetParent(train.Object);
             for (int i = 0; i < 5; i++)
                 At(i * -100).Object.SetParent(train.trainParent.Object);
             m.endScreenTrainAnim = train;
         });
         needle.StartCounter(100);
-        var seen = new List<int>();
+        var seen = new List<string>();
         for (int i = 0; i < 600; i++)
         {
             Frames(1);
-            if (seen.Count == 0 || seen[^1] != needle.GetCurrentMultiplier())
-                seen.Add(needle.GetCurrentMultiplier());
+            if (seen.Count == 0 || seen[^1] != factor.Text)
+                seen.Add(factor.Text);
         }
-        Assert.Equal([6, 5, 4, 3, 2], seen);
+        Assert.Equal(["x6", "x5", "x4", "x3", "x2"], seen);
+        Assert.Equal((2, false), (needle.GetCurrentMultiplier(), train.allowLoopSound));
 
         static Transform At(float x)
         {
@@ -165,9 +164,9 @@ public class DecorationTests : GameTest
     public void A_mixer_runs_once_and_its_handle_says_what_it_pays()
     {
         int started = 0, stopped = 0;
-        var needle = New<MultiplierIndicator>(m =>
+        var needle = NewOnPage<MultiplierIndicator>(m =>
         {
-            (m.indicatorBlenderTrans, m.isInofflineEarnings) = (New<Panel>().Transform, true);
+            (m.indicatorBlenderTrans, m.isInofflineEarnings) = (NewOnPage<Panel>().Transform, true);
             m.BlenderStartEvent.Add(() => started++);
             m.BlenderStopEvent.Add(() => stopped++);
         });

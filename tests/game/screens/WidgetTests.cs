@@ -8,15 +8,7 @@ namespace Hurtle.Tests.Screens;
 /// <summary>Small things that screens are made of.</summary>
 public class WidgetTests : GameTest
 {
-    static T New<T>(Action<T> author) where T : Component, new()
-    {
-        var o = new SceneObject(typeof(T).Name, new RectTransform());
-        o.SetActive(false);
-        var component = o.Add<T>();
-        author(component);
-        o.SetActive(true);
-        return component;
-    }
+    static T New<T>(Action<T> author) where T : Component, new() => New(author, new SceneObject(typeof(T).Name, new RectTransform()));
 
     static UiText NewText() => new SceneObject("Text", new RectTransform()).Add<UiText>();
 
