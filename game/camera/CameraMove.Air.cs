@@ -161,14 +161,16 @@ public sealed partial class CameraMove
             FollowAtFinish();
             return;
         }
-        currentTargetPosition = driftsAlong ? DriftAlong() : finishTargetCameraPos;
+        currentTargetPosition = driftsAlong ? PlaceAtFinish() : finishTargetCameraPos;
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
+        if (resultTilt != 0 && !GameManager.inGameplay)
+            LookBelowPlayer(ref delta);
         if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
             ShiftCamera(delta, Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
         if (!FinishTarget.IsDone)
-            CircleFinish();
+            MoveRoundPlayer();
         targetRotation = Turned(currentRotationEuler + TurnForClearView(currentTargetPosition, delta));
     }
 

@@ -9,7 +9,7 @@ public sealed partial class CameraMove
     /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
     public float slowMotionCloseness = 1;
 
-    /// <summary>At the end it goes along if the player drifts or slides on, at the height where he came to rest.</summary>
+    /// <summary>At the end it goes along if the player drifts or slides on.</summary>
     public bool driftsAlong;
 
     /// <summary>The share of the way to another distance that it goes in a real second.</summary>
@@ -30,8 +30,4 @@ public sealed partial class CameraMove
         if (Clock.Scale < SlowMotion)
             ShiftCamera(offset * slowMotionCloseness, DistanceRate * Clock.UnscaledDelta);
     }
-
-    /// <summary>Who is still in the air takes it down with him, until he is in the water: there he bobs.</summary>
-    Vector3 DriftAlong() => finishTargetCameraPos = target!.Position.WithY(
-        TriggerReset.isReseted ? finishTargetCameraPos.Y : MathF.Min(finishTargetCameraPos.Y, target.Position.Y));
 }

@@ -62,6 +62,7 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
         shake = false;
         if (seeksClearView)
             NarrowView();
+        FindSurface();
     }
 
     /// <summary>Who falls into water straight from the air has no landing, whose view shows him large enough.</summary>

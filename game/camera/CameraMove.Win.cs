@@ -11,10 +11,10 @@ public sealed partial class CameraMove
     /// <summary>Time scale by real seconds since the hit.</summary>
     public Curve winTimeScale = Curve.Linear();
 
-    /// <summary>Degrees by which the camera circles in a real second.</summary>
+    /// <summary>Degrees by which the camera circles in a real second; round the player towards his face.</summary>
     public float winOrbitSpeed = 8;
 
-    /// <summary>What a vehicle adds to the distance: so many times the way from the player to its rear.</summary>
+    /// <summary>What a vehicle adds to the distance, also with the driver in it: so many times the way from the player to its rear.</summary>
     const float VehicleDistance = 2;
 
     /// <summary>Real seconds in which a shot comes near, and what is left of the distance at a goal that swallows: the camera stays out of it.</summary>
@@ -24,11 +24,11 @@ public sealed partial class CameraMove
     const float BeforeExit = 4;
 
     /// <summary>Degrees of the view, and metres over water and lava at which it stays, whoever sinks.</summary>
-    const float WinView = 60, AboveSurface = 0.4f;
+    const float WinView = 60, AboveSurface = 0.15f;
 
     Transform? hitter, exit;
-    Vector3 hitPlace;
-    float winStart, surface, winDistance;
+    Vector3 hitPlace, winTurn, turnBefore;
+    float winStart, surface, winDistance, distanceBefore, winOrbit, glide;
     int winShot;
 
     /// <summary>From the hit of the goal on.</summary>
@@ -45,7 +45,7 @@ public sealed partial class CameraMove
         exit = comesOutAt;
         hitPlace = hitter.Position;
         winStart = Clock.Real;
-        surface = Find.First<TriggerReset>()?.Get<Collider>()?.WorldBounds.Max.Y + AboveSurface ?? float.MinValue;
+        FindSurface();
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         shake = false;
         cam.fieldOfView = targetFieldOfView = WinView;
@@ -55,11 +55,15 @@ public sealed partial class CameraMove
         Jolt(HardestJolt);
     }
 
+    void FindSurface() => surface = Find.First<TriggerReset>()?.Get<Collider>()?.WorldBounds.Max.Y + AboveSurface ?? float.MinValue;
+
     static bool IsDriver(SceneObject thing) =>
         RagdollController.Ins is { } driver && (thing.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && thing.IsBelow(limbs));
 
-    /// <summary>Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on.</summary>
-    Transform Shown => winShots[winShot].ofPlayer && exit is null ? target! : hitter!;
+    /// <summary>
+    /// Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on, until the last shot.
+    /// </summary>
+    Transform Shown => winShots[winShot].ofPlayer && (exit is null || winShot == winShots.Length - 1) ? target! : hitter!;
 
     /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
     Vector3 ShownPlace
@@ -69,7 +73,7 @@ public sealed partial class CameraMove
             var at = Shown.Position;
             if (exit is not null && !winShots[winShot].ofPlayer)
                 at = hitPlace;
-            else if (exit is not null && Vector3.Dot(at - exit.Position, exit.Position - hitPlace) < 0)
+            else if (exit is not null && Shown == hitter && Vector3.Dot(at - exit.Position, exit.Position - hitPlace) < 0)
                 at = Vectors.Towards(exit.Position, at, BeforeExit);
             return at.WithY(MathF.Max(at.Y, surface));
         }
@@ -77,10 +81,25 @@ public sealed partial class CameraMove
 
     void BeginShot(int number)
     {
-        winShot = number;
         var shot = winShots[number];
-        winDistance = shot.distance + (IsDriver(Shown.Object) ? 0 : VehicleDistance * reachBack);
-        clearView.Cut(new(ShownPlace, shot.turn, winDistance * Vector3.UnitY, targetRigid));
+        var shownBefore = Shown;
+        winShot = number;
+        (turnBefore, distanceBefore) = (currentRotationEuler, winDistance);
+        (winTurn, winOrbit) = (shot.turn, winOrbitSpeed);
+        if (shot.ofPlayer)
+        {
+            winTurn.Y += Heading(hitPlace, ShownPlace);
+            winOrbit *= WayToFace(winTurn.Y);
+        }
+        bool isAlone = IsDriver(Shown.Object) && RagdollController.Ins is { ragdollEnabled: true };
+        winDistance = shot.distance + (isAlone ? 0 : VehicleDistance * reachBack);
+        glide = Shown == shownBefore ? shot.glide : 0;
+        if (glide > 0)
+        {
+            turnBefore.Y = winTurn.Y + Angles.Between(winTurn.Y, turnBefore.Y);   // the short way round him
+            return;
+        }
+        clearView.Cut(new(ShownPlace, winTurn, winDistance * Vector3.UnitY, targetRigid));
         Get<ClearSight>()?.Cut();
     }
 
@@ -94,9 +113,12 @@ public sealed partial class CameraMove
         var shot = winShots[winShot];
         since -= shot.from;
         var at = ShownPlace;
-        currentRotationEuler = shot.turn.WithY(shot.turn.Y + winOrbitSpeed * since);
-        Transform.Place(at, Turned(currentRotationEuler + TurnForClearView(at, winDistance * Vector3.UnitY)));
+        float share = glide > 0 ? Ease.Smooth(0, 1, since / glide) : 1;
+        float distance = Ease.Mix(distanceBefore, winDistance, share);
+        currentRotationEuler = Ease.Mix(turnBefore, winTurn, share);
+        currentRotationEuler.Y += winOrbit * since;
+        Transform.Place(at, Turned(currentRotationEuler + TurnForClearView(at, distance * Vector3.UnitY)));
         float nearest = exit is null || shot.ofPlayer ? 1 : DistanceFromJaws;
-        camTrans.LocalPosition = Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * winDistance * Vector3.UnitY;
+        camTrans.LocalPosition = Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * distance * Vector3.UnitY;
     }
 }

@@ -17,8 +17,8 @@ sealed class ClearView
     /// <summary>Real seconds between two looks, and for which a clear view is kept though a better one may have come up.</summary>
     const float LookInterval = 0.15f, KeptFor = 1.5f;
 
-    /// <summary>The share of the way to the clear view that it goes in a real second.</summary>
-    const float TurnRate = 2.5f;
+    /// <summary>The share of the way to the clear view that it goes in a real second: when he is hidden, and when another view is only better.</summary>
+    const float TurnRate = 2.5f, CalmTurnRate = 0.8f;
 
     /// <summary>Metres that the line of sight needs round it, and from the player's middle up to where it ends: he may lie on the ground.</summary>
     const float SightRadius = 0.3f, AboveGround = 0.6f;
@@ -28,7 +28,7 @@ sealed class ClearView
 
     readonly List<RayHit> inSight = [];
     Vector3 goal, turn;
-    float nextLook, keepsUntil;
+    float nextLook, keepsUntil, turnRate;
 
     /// <summary>How the camera would show the player without it.</summary>
     /// <param name="Turn">Of the rig, in degrees.</param>
@@ -42,10 +42,11 @@ sealed class ClearView
         if (Clock.Real >= nextLook)
         {
             nextLook = Clock.Real + LookInterval;
-            if (Clock.Real >= keepsUntil || !IsClear(shot, goal, looseToo: false))
-                (goal, keepsUntil) = (Find(shot), Clock.Real + KeptFor);
+            bool isHidden = !IsClear(shot, goal, looseToo: false);
+            if (isHidden || Clock.Real >= keepsUntil)
+                (goal, keepsUntil, turnRate) = (Find(shot), Clock.Real + KeptFor, isHidden ? TurnRate : CalmTurnRate);
         }
-        return turn = Ease.Mix(turn, goal, TurnRate * Clock.UnscaledDelta);
+        return turn = Ease.Mix(turn, goal, turnRate * Clock.UnscaledDelta);
     }
 
     /// <summary>The camera jumps to that shot: there it begins with the clear view.</summary>

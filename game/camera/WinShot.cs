@@ -9,7 +9,10 @@ public sealed class WinShot
     /// <summary>Shows the player; else who hit the goal, which may be his empty vehicle.</summary>
     public bool ofPlayer;
 
-    /// <summary>The rig's turn, in degrees: with 0 in the middle from behind, with 180 from ahead.</summary>
+    /// <summary>
+    /// The rig's turn, in degrees: with 0 in the middle from behind, with 180 from ahead. For the player it counts from the way between the
+    /// goal and him: 180 has the goal in the background.
+    /// </summary>
     public Vector3 turn = new(-66, 0, 0);
 
     /// <summary>Metres from a driver; from a vehicle it is further away.</summary>
@@ -17,4 +20,7 @@ public sealed class WinShot
 
     /// <summary>So many times the distance at first, for a moment: to show what is round him.</summary>
     public float farAtFirst = 1;
+
+    /// <summary>Real seconds in which the camera glides there from the shot before, in place of a cut.</summary>
+    public float glide;
 }

@@ -28,6 +28,17 @@ public class CameraMoveTests : GameTest
         return rig;
     }
 
+    /// <summary>A level whose goal is at 203 m.</summary>
+    static void LoadRamp()
+    {
+        var home = new SceneObject("Levels");
+        home.SetActive(false);
+        var levels = home.Add<LevelSelectController>();
+        levels.levelParameters.Add(new() { sceneName = "test/ramp" });
+        home.SetActive(true);
+        WaitFor(() => levels.IsLevelLoaded, "the level");
+    }
+
     /// <summary>Where the player is in the picture, 0 to 1 from the lower left, and metres from the eye.</summary>
     static Vector3 Seen(CameraMove rig) => rig.Cam.ToViewport(rig.target!.Position);
 
@@ -185,9 +196,55 @@ public class CameraMoveTests : GameTest
         rig.ShowWin(wheel);
         Seconds(0.9f);
         Assert.True(Ahead(wheel.Transform.Position) < 0);
+        rig.target!.Position = new(0, 3, 70);   // thrown through it
         rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
         Seconds(1);
         Assert.True(Ahead(rig.target!.Position) > 0);
+    }
+
+    [Fact]
+    public void A_win_ends_low_beside_the_player_with_the_goal_behind_him()
+    {
+        var rig = Rig();
+        rig.SetState(State.jump);
+        var wheel = new SceneObject("Wheel");
+        wheel.Transform.Position = new(0, 3, 60);
+        rig.ShowWin(wheel);
+        rig.target!.Position = new(20, 0, 60);   // thrown to the right of it
+        Seconds(1.2f);
+        float before = rig.Cam.Transform.Position.Y, step = 0;
+        for (int i = 0; i < 60 * 3; i++)
+        {
+            var at = rig.Cam.Transform.Position;
+            Frames(1);
+            step = MathF.Max(step, (rig.Cam.Transform.Position - at).Length());
+        }
+        Assert.True(step < 0.3f, $"it jumps by {step} m");
+        var eye = rig.Cam.Transform.Position;
+        Assert.InRange(eye.Y, 0.2f, before / 2);
+        Assert.InRange(rig.Cam.ToViewport(new(0, 1, 60)).Z, 20, 30);
+        Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
+        Assert.InRange(rig.Cam.ToViewport(new(0, 1, 60)).X, -0.5f, 1.5f);
+    }
+
+    [Fact]
+    public void After_a_loss_the_goal_stands_behind_the_player_and_he_rises_above_the_result()
+    {
+        var rig = Rig(new(40, 5, 170));
+        LoadRamp();
+        GameManager.inGameplay = true;
+        rig.SetState(State.finish);
+        Seconds(5);
+        Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
+        Assert.InRange(Seen(rig).Y, 0.4f, 0.6f);
+        var goal = rig.Cam.ToViewport(Find.First<SceneTarget>()!.EndPos);
+        Assert.True(goal is { X: > -0.5f and < 1.5f, Z: > 30 }, $"{goal}");
+
+        var eye = rig.Cam.Transform.Position;
+        GameManager.inGameplay = false;
+        Seconds(1);
+        Assert.InRange(Seen(rig).Y, 0.7f, 0.85f);   // the result begins at 0.68
+        Assert.True((rig.Cam.Transform.Position - eye).Length() < 1);
     }
 
     [Fact]
@@ -255,12 +312,7 @@ public class CameraMoveTests : GameTest
     public void The_view_of_a_hero_narrows_near_the_goal()
     {
         var rig = Rig(build: Eskavel);
-        var home = new SceneObject("Levels");
-        home.SetActive(false);
-        var levels = home.Add<LevelSelectController>();
-        levels.levelParameters.Add(new() { sceneName = "test/ramp" });   // its goal is at 203 m
-        home.SetActive(true);
-        WaitFor(() => levels.IsLevelLoaded, "the level");
+        LoadRamp();
         rig.SetState(State.jump);
         rig.SetState(State.flying);
         rig.target!.Position = new(0, 0, 100);

@@ -1,0 +1,101 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The end of a run: the player from near, the goal behind him, and above the result once that is there.</summary>
+public sealed partial class CameraMove
+{
+    /// <summary>At the end the goal is behind the player, and the camera sways by so many degrees towards his face and back; with 0 it circles him.</summary>
+    public float finishSway;
+
+    /// <summary>Degrees by which it looks further down while the result covers the lower part of the picture: the player rises above that.</summary>
+    public float resultTilt;
+
+    /// <summary>Radians a second of the sway, and the share of the tilt that is done in a real second.</summary>
+    const float SwayRate = 0.5f, TiltRate = 6;
+
+    /// <summary>Metres within which two places are one.</summary>
+    const float NearPlaces = 2;
+
+    /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture, and degrees by which the camera then looks past it.</summary>
+    const float AtGoal = 8, AtWall = 5, PastGoal = 72;
+
+    /// <summary>Degrees to either side at which it compares how well he is seen.</summary>
+    const float Aside = 40;
+
+    float swayTime, swaySide, tilt;
+    Transform? head;
+
+    /// <summary>Halfway to his head, as he may lie or sit; who sinks stays in the picture's middle with the surface.</summary>
+    Vector3 PlaceAtFinish()
+    {
+        head ??= HeadOf(target!);
+        var at = Ease.Mix(target!.Position, (head.OrNull() ?? target).Position, 0.5f);
+        return at.WithY(MathF.Max(at.Y, surface));
+    }
+
+    void MoveRoundPlayer()
+    {
+        if (finishSway > 0 && isEndPosAvailable)
+            SwayBeforeGoal();
+        else
+            CircleFinish();
+    }
+
+    void SwayBeforeGoal()
+    {
+        currentRotationEuler.Y += Heading(currentTargetPosition, endPos);
+        if (swayTime == 0)
+            swaySide = WayToFace(currentRotationEuler.Y);
+        swayTime += Clock.UnscaledDelta;
+        currentRotationEuler.Y += swaySide * ((SeesGoal() ? 0 : PastGoal) + finishSway * (1 + MathF.Sin(swayTime * SwayRate)) / 2);
+    }
+
+    bool SeesGoal()
+    {
+        var way = (endPos - currentTargetPosition).WithY(0);
+        return way.Length() > AtGoal
+            && !(PhysicsWorld.Raycast(currentTargetPosition + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
+    }
+
+    /// <summary>The camera stays where it is, and only tilts.</summary>
+    void LookBelowPlayer(ref Vector3 offset)
+    {
+        float step = Ease.Mix(tilt, resultTilt, TiltRate * Clock.UnscaledDelta) - tilt;
+        tilt += step;
+        Transform.Rotation *= Angles.ToTurn(step, 0, 0);
+        camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
+        currentRotationEuler.X += tilt;
+        offset = Vector3.Transform(offset, Angles.ToTurn(-tilt, 0, 0));
+    }
+
+    /// <summary>The yaw of the way from one place to another; 0 if they are as good as the same.</summary>
+    static float Heading(Vector3 from, Vector3 to)
+    {
+        var way = (to - from).WithY(0);
+        return way.Length() < NearPlaces ? 0 : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+    }
+
+    /// <summary>1 if a larger yaw shows more of his face, else -1.</summary>
+    float WayToFace(float yaw)
+    {
+        var head = HeadOf(target!);
+        return ShowsFace(head, yaw + Aside) < ShowsFace(head, yaw - Aside) ? -1 : 1;
+    }
+
+    static Transform HeadOf(Transform player)
+    {
+        foreach (var limb in player.Object.AllInChildren<InjuryScript>())
+            if (limb.boneType == BoneTypes.Skull)
+                return limb.Transform;
+        return player;
+    }
+
+    /// <summary>Best from before him; who lies is seen better from the side than over his feet or his crown.</summary>
+    static float ShowsFace(Transform head, float yaw)
+    {
+        var eye = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, yaw, 0));
+        var (face, crown) = (Vector3.Transform(Vector3.UnitZ, head.Rotation), Vector3.Transform(Vector3.UnitY, head.Rotation));
+        return Vector3.Dot(eye, face) - MathF.Abs(Vector3.Dot(eye, crown));
+    }
+}
