@@ -39,7 +39,7 @@ public sealed partial class CameraMove
     /// <param name="comesOutAt">Where he comes out again, if the goal swallows him.</param>
     public void ShowWin(SceneObject by, Transform? comesOutAt = null)
     {
-        if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.FollowsAtFinish.HasThis || BuildRules.CameraStaysAtGoal.HasThis)
+        if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.CameraStaysAtGoal.HasThis)
             return;
         hitter = IsDriver(by) ? target : by.Transform;
         exit = comesOutAt;
