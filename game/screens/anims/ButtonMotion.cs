@@ -4,7 +4,7 @@ namespace Hurtle;
 public abstract class ButtonMotion : Component
 {
     /// <summary>Seconds since it was switched on.</summary>
-    protected float startTime;
+    protected float playedFor;
 
     bool isReady;
 
@@ -24,7 +24,7 @@ public abstract class ButtonMotion : Component
     public void Enable()
     {
         Init();
-        startTime = 0;
+        playedFor = 0;
         Enabled = true;
     }
 

@@ -17,17 +17,17 @@ public sealed class RotateButton : ButtonMotion
 
     protected override void TakeRest() => rest = Transform.LocalRotation;
     protected override void Rest() => Transform.LocalRotation = rest;
-    protected override void OnEnabled() => startTime = 0;
+    protected override void OnEnabled() => playedFor = 0;
 
     public void SwitchRotateDirection() => flipRotation = !flipRotation;
 
     protected override void OnFrame()
     {
-        float time = playOnce || useIndependentTime ? startTime : Clock.Now * speed;
+        float time = playOnce || useIndependentTime ? playedFor : Clock.Now * speed;
         float angle = angleZ.At(Ease.Repeat(deltaStartTime + time, curveDuration)) * rotateDirection * curveMultiplier;
         Transform.LocalEuler = new Vector3(0, 0, angle);
-        startTime += (playOnce ? Clock.Delta : Clock.UnscaledDelta) * speed;
-        if (playOnce && startTime >= curveDuration)
+        playedFor += (playOnce ? Clock.Delta : Clock.UnscaledDelta) * speed;
+        if (playOnce && playedFor >= curveDuration)
             Disable();
     }
 }

@@ -26,8 +26,8 @@ public sealed class ScaleButton : ButtonMotion
 
     protected override void OnFrame()
     {
-        float time = deltaStartTime + (useIndependentTime ? startTime : Clock.Now);
-        startTime += Clock.UnscaledDelta;
+        float time = deltaStartTime + (useIndependentTime ? playedFor : Clock.Now);
+        playedFor += Clock.UnscaledDelta;
         Transform.LocalScale = rest * animCurve.At(Ease.Repeat(time, curveDuration));
         if (!playsOnce || Clock.Now - playedOnceAt <= curveDuration)
             return;
