@@ -42,8 +42,8 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
         factor = IsExtreme ? 1 : 0;
         ShowToggle();
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
-        foreach (var anim in extremeModeUI.Concat(extremeModeAnims))
-            anim.HideImmediately();
+        extremeModeUI.HideImmediately();
+        extremeModeAnims.HideImmediately();
         Enabled = false;
     }
 

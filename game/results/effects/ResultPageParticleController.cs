@@ -19,7 +19,7 @@ public sealed class ResultPageParticleController : Component
 
     public void Enable()
     {
-        particles ??= [.. Object.Children.Select(child => child.Get<ParticleSystem>()).OfType<ParticleSystem>().Select(system => (system, system.Transform.LocalPosition))];
+        particles ??= [.. from child in Object.Children let system = child.Get<ParticleSystem>() where system is not null select (system, child.Transform.LocalPosition)];
         Object.SetActive(true);
         shooting?.Stop();
         shooting = Run(ParticlesCor(particles));

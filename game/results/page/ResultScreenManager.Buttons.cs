@@ -80,8 +80,7 @@ public sealed partial class ResultScreenManager
     void HideResultPage()
     {
         boardAnimation?.Stop();
-        foreach (var anim in new[] { multiplierContentAnim, videoButtonAnim, getButtonAnim, nextLevelAnim, nextLevel2Anim })
-            anim.OrNull()?.Hide();
+        new[] { multiplierContentAnim, videoButtonAnim, getButtonAnim, nextLevelAnim, nextLevel2Anim }.Hide();
         SfxManager.Instance?.StopTossingCoinsAudio();
     }
 
