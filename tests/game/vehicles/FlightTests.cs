@@ -100,17 +100,10 @@ public class FlightTests : VehicleTest
         var upgrades = new Tumble.Objects.SceneObject("Upgrades").Add<CarParameterManager>();
         upgrades.currentParameters.jumpBoost = jumpBoost;
         PhysicsWorld.Gravity = default;
-        try
-        {
-            var vehicle = Flying(High, default);
-            Seconds(1);
-            Assert.Equal(expected, vehicle.rigid!.Velocity.Length(), 0.6f);
-            Assert.False(vehicle.allowBoost);
-        }
-        finally
-        {
-            PhysicsWorld.Gravity = new(0, -9.81f, 0);
-        }
+        var vehicle = Flying(High, default);
+        Seconds(1);
+        Assert.Equal(expected, vehicle.rigid!.Velocity.Length(), 0.6f);
+        Assert.False(vehicle.allowBoost);
     }
 
     [Theory]
@@ -121,18 +114,11 @@ public class FlightTests : VehicleTest
     public void It_is_pressed_on_the_track_until_it_leaves_it(MultiProjectTypeEnum build, float gravity, float force)
     {
         PhysicsWorld.Gravity = new(0, gravity, 0);
-        try
-        {
-            var vehicle = Vehicle(High, build: build);
-            Start(vehicle);
-            Assert.Equal(force, vehicle.ConstForce!.LocalForce.Y);
-            vehicle.takeOff.Jump();
-            Assert.Equal(0, vehicle.ConstForce!.LocalForce.Y);
-        }
-        finally
-        {
-            PhysicsWorld.Gravity = new(0, -9.81f, 0);
-        }
+        var vehicle = Vehicle(High, build: build);
+        Start(vehicle);
+        Assert.Equal(force, vehicle.ConstForce!.LocalForce.Y);
+        vehicle.takeOff.Jump();
+        Assert.Equal(0, vehicle.ConstForce!.LocalForce.Y);
     }
 
     [Fact]
