@@ -6,6 +6,7 @@ using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Tests;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Tests;
 
@@ -58,6 +59,14 @@ public abstract class GameTest : EngineTest
         author?.Invoke(component);
         on.SetActive(true);
         return component;
+    }
+
+    /// <summary>The same on a rectangle, as all things on a screen have one.</summary>
+    protected static T NewWidget<T>(Action<T>? author = null, SceneObject? parent = null) where T : Component, new()
+    {
+        var o = new SceneObject(typeof(T).Name, new RectTransform());
+        o.SetParent(parent, keepWorld: false);
+        return New(author, o);
     }
 
     /// <summary>Loads "Main", and waits until a run could start.</summary>

@@ -11,11 +11,7 @@ public class AnimatedObjectTests : GameTest
     {
         var o = new SceneObject("Thing");
         o.Transform.LocalPosition = new Vector3(10, 0, 0);
-        o.SetActive(false);
-        var anim = o.Add<AnimatedObject>();
-        author(anim);
-        o.SetActive(true);
-        return anim;
+        return New(author, o);
     }
 
     static AnimatedObject NewSlide(Action<AnimatedObject>? author = null) => NewAnimation(a =>
@@ -126,12 +122,11 @@ public class AnimatedObjectTests : GameTest
     {
         new SceneObject("Boards").Add<BoardManager>();
         var slide = NewSlide(a => a.loop = true);
-        var o = new SceneObject("Plays on the menu");
-        o.SetActive(false);
-        var enabler = o.Add<AnimatedObjectStateEnabler>();
-        (enabler.anims, enabler.enableOnBoards) = ([slide], [BoardManager.Board.playMenu]);
-        (enabler.disableAnim, enabler.disableDelay) = (true, 1);
-        o.SetActive(true);
+        var enabler = New<AnimatedObjectStateEnabler>(e =>
+        {
+            (e.anims, e.enableOnBoards) = ([slide], [BoardManager.Board.playMenu]);
+            (e.disableAnim, e.disableDelay) = (true, 1);
+        });
 
         enabler.OnBoardShow(BoardManager.Board.playMenu);
         enabler.OnBoardShow(BoardManager.Board.settings);

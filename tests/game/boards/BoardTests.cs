@@ -22,15 +22,8 @@ public class BoardTests : GameTest
     }
 
     /// <summary>A board of one object.</summary>
-    static BoardAnim NewBoard(Board which)
-    {
-        var o = new SceneObject($"{which}");
-        o.SetActive(false);
-        var board = o.Add<BoardAnim>();
-        board.sceneObjects.Add(new SceneObject("Thing"));
-        o.SetActive(true);
-        return board;
-    }
+    static BoardAnim NewBoard(Board which) =>
+        New<BoardAnim>(board => board.sceneObjects.Add(new SceneObject("Thing")), new SceneObject($"{which}"));
 
     bool IsShown(Board board) => boards.GetBoard(board)!.sceneObjects[0].ActiveSelf;
 

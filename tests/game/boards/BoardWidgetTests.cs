@@ -18,12 +18,7 @@ public class BoardWidgetTests : GameTest
     }
 
     /// <summary>Authored first, then created, on a rectangle of its own.</summary>
-    T New<T>(Action<T>? author = null) where T : Component, new()
-    {
-        var o = new SceneObject(typeof(T).Name, new RectTransform());
-        o.SetParent(canvas, keepWorld: false);
-        return New(author, o);
-    }
+    T New<T>(Action<T>? author = null) where T : Component, new() => NewWidget(author, canvas);
 
     static void BeginAfter(int endedRuns)
     {

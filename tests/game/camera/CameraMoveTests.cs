@@ -31,11 +31,7 @@ public class CameraMoveTests : GameTest
     /// <summary>A level whose goal is at 203 m.</summary>
     static void LoadRamp()
     {
-        var home = new SceneObject("Levels");
-        home.SetActive(false);
-        var levels = home.Add<LevelSelectController>();
-        levels.levelParameters.Add(new() { sceneName = "test/ramp" });
-        home.SetActive(true);
+        var levels = New<LevelSelectController>(l => l.levelParameters.Add(new() { sceneName = "test/ramp" }));
         WaitFor(() => levels.IsLevelLoaded, "the level");
     }
 

@@ -3,7 +3,7 @@ using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
 
-namespace Hurtle.Tests.Levels.Things;
+namespace Hurtle.Tests.Level;
 
 public class EffectTests : GameTest
 {

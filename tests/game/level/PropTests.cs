@@ -2,7 +2,7 @@ using System.Numerics;
 using Tumble.Objects;
 using Tumble.Physics;
 
-namespace Hurtle.Tests.Levels.Things;
+namespace Hurtle.Tests.Level;
 
 public class PropTests : GameTest
 {

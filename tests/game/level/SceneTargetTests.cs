@@ -160,9 +160,7 @@ public class SceneTargetTests : LevelTest
         MultiProjectTypeConfig.Use(build);
         var o = New(name, Vector3.Zero, Vector3.One, mass: 5, isTrigger: true);
         o.Get<Body>()!.IsKinematic = true;
-        o.SetActive(false);
-        o.Add<FinishBrick>();
-        o.SetActive(true);
+        New<FinishBrick>(on: o);
         Seconds(0.5f);
         Assert.Equal((Vector3.Zero, scale), (o.Transform.Position, o.Transform.Scale.X));
 

@@ -35,12 +35,12 @@ public class VariantTests : LevelTest
     {
         var text = new SceneObject("Counter").Add<UiText>();
         text.Object.Add<LevelVariantText>().variantTxt = text;
-        var goals = new SceneObject("Goals");
-        goals.SetActive(false);
-        new SceneObject("One").SetParent(goals);
-        new SceneObject("Two").SetParent(goals);
-        goals.Add<LevelVariants>().variantParent = goals.Transform;
-        goals.SetActive(true);
+        New<LevelVariants>(goals =>
+        {
+            new SceneObject("One").SetParent(goals.Object);
+            new SceneObject("Two").SetParent(goals.Object);
+            goals.variantParent = goals.Transform;
+        });
         Frames(1);
         Assert.Equal("TARGET 1/2", text.Text);
     }

@@ -3,7 +3,7 @@ using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;
 
-namespace Hurtle.Tests.Levels.Things;
+namespace Hurtle.Tests.Level;
 
 public class ZoneTests : GameTest
 {

@@ -61,10 +61,7 @@ public class QualityTests : GameTest
         Prefs.SetInt("hqEnabled", high ? 1 : 0);
         LoadMain();
         var common = new SceneObject("Common").Add<ShadowDistanceController>();
-        var own = new SceneObject("Own");
-        own.SetActive(false);
-        (own.Add<ShadowDistanceController>().overrideMain, own.Get<ShadowDistanceController>()!.variant2DynamicShadows) = (true, always);
-        own.SetActive(true);
+        New<ShadowDistanceController>(own => (own.overrideMain, own.variant2DynamicShadows) = (true, always));
         Frames(1);
         Assert.Equal((false, 80), (EngineObject.Alive(common), Quality.ShadowDistance));
 

@@ -11,15 +11,8 @@ namespace Hurtle.Tests.Results;
 /// <summary>What siblings put on their result pages.</summary>
 public class DecorationTests : GameTest
 {
-    static T NewOnPage<T>(Action<T>? author = null, SceneObject? parent = null) where T : Component, new()
-    {
-        var o = new SceneObject(typeof(T).Name, new RectTransform());
-        o.SetParent(parent);
-        return New(author, o);
-    }
-
     /// <summary>Rises by 10 in half a second.</summary>
-    static AnimatedObject NewRise() => NewOnPage<AnimatedObject>(a => (a.animDuration, a.usePosition, a.yPositionCurveAdd) = (0.5f, true, Curve.Linear(0, 0, 0.5f, 10)));
+    static AnimatedObject NewRise() => NewWidget<AnimatedObject>(a => (a.animDuration, a.usePosition, a.yPositionCurveAdd) = (0.5f, true, Curve.Linear(0, 0, 0.5f, 10)));
 
     static string Marks<T>(IEnumerable<T> all, Predicate<T> isOn) => string.Concat(all.Select(one => isOn(one) ? 'x' : '-'));
 
@@ -30,7 +23,7 @@ public class DecorationTests : GameTest
     [InlineData(4, false, -1, 1, "xx--", "xxx-")]
     public void The_row_of_variants_shows_what_was_done_and_then_what_is_new(int count, bool isDone, int index, float part, string before, string after)
     {
-        var bar = NewOnPage<LevelVariantBar>(b => b.targetAnims = [.. Enumerable.Range(0, count).Select(_ => NewRise())]);
+        var bar = NewWidget<LevelVariantBar>(b => b.targetAnims = [.. Enumerable.Range(0, count).Select(_ => NewRise())]);
         if (part < 0)
             bar.Init(isDone, index);
         else
@@ -46,8 +39,8 @@ public class DecorationTests : GameTest
     [Fact]
     public void Confetti_rains_for_its_time_and_ends_by_itself()
     {
-        var paper = NewOnPage<Panel>();
-        var window = NewOnPage<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 50));
+        var paper = NewWidget<Panel>();
+        var window = NewWidget<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 50));
         ((RectTransform)window.Transform).SizeDelta = new Vector2(1000, 1000);
         paper.Object.SetParent(window.Object);
         window.Show(1);
@@ -60,11 +53,11 @@ public class DecorationTests : GameTest
     [Fact]
     public void Shots_are_fired_in_turn_and_go_aside()
     {
-        var shots = NewOnPage<ResultPageParticleController>(s =>
+        var shots = NewWidget<ResultPageParticleController>(s =>
         {
             new SceneObject("Frame").SetParent(s.Object);   // fires nothing
             for (int i = 0; i < 2; i++)
-                NewOnPage<ParticleSystem>(p => p.Transform.LocalPosition = new Vector3(0, 7, 0), s.Object);
+                NewWidget<ParticleSystem>(p => p.Transform.LocalPosition = new Vector3(0, 7, 0), s.Object);
         });
         shots.Enable();
         var places = new HashSet<float>();
@@ -91,9 +84,9 @@ public class DecorationTests : GameTest
     {
         Prefs.SetInt("TotalLoopCount", passes);
         LoadMain();
-        var certificate = NewOnPage<ResultPageCertyficat>(c =>
+        var certificate = NewWidget<ResultPageCertyficat>(c =>
         {
-            c.checkmarks = [.. Enumerable.Range(0, 3).Select(_ => NewOnPage<Panel>())];
+            c.checkmarks = [.. Enumerable.Range(0, 3).Select(_ => NewWidget<Panel>())];
             c.stempelAnim = [.. Enumerable.Range(0, 3).Select(_ => NewRise())];
             c.container = new SceneObject("Container");
         });
@@ -110,7 +103,7 @@ public class DecorationTests : GameTest
         Prefs.SetInt("TotalLevelID", 3);
         LoadMain();
         var block = new SceneObject("Block");
-        var notice = NewOnPage<ResultScreenLoopNotif>(n => n.inputBlock = block);
+        var notice = NewWidget<ResultScreenLoopNotif>(n => n.inputBlock = block);
         block.SetActive(false);
         notice.OnBoardAnimationsEvent(finish: false);
         Assert.False(block.ActiveSelf);
@@ -119,7 +112,7 @@ public class DecorationTests : GameTest
         notice.Hide();
 
         Prefs.SetInt("TotalLevelID", 4);   // the next start of the game
-        NewOnPage<ResultScreenLoopNotif>(n => (n.showOnStart, n.inputBlock) = (true, block));
+        NewWidget<ResultScreenLoopNotif>(n => (n.showOnStart, n.inputBlock) = (true, block));
         Seconds(0.5f);
         Assert.False(block.ActiveSelf);
     }
@@ -130,11 +123,11 @@ public class DecorationTests : GameTest
         LoadMain();
         ResultScreenManager.Instance!.videoButtonAnim!.Show();
         EndScreenTrainAnim train = null!;
-        var factor = NewOnPage<UiText>();
-        var needle = NewOnPage<MultiplierIndicator>(m =>
+        var factor = NewWidget<UiText>();
+        var needle = NewWidget<MultiplierIndicator>(m =>
         {
             var edge = At(450);
-            train = NewOnPage<EndScreenTrainAnim>(t => (t.trainParent, t.multiplierTxt, t.fallTrigger, t.barrierTrigger, t.animPosition1) =
+            train = NewWidget<EndScreenTrainAnim>(t => (t.trainParent, t.multiplierTxt, t.fallTrigger, t.barrierTrigger, t.animPosition1) =
                 (At(0), factor, edge, At(9999), new Vector3(1000, 0, 0)), m.Object);
             train.trainParent.Object.SetParent(train.Object);
             for (int i = 0; i < 5; i++)
@@ -164,9 +157,9 @@ public class DecorationTests : GameTest
     public void A_mixer_runs_once_and_its_handle_says_what_it_pays()
     {
         int started = 0, stopped = 0;
-        var needle = NewOnPage<MultiplierIndicator>(m =>
+        var needle = NewWidget<MultiplierIndicator>(m =>
         {
-            (m.indicatorBlenderTrans, m.isInofflineEarnings) = (NewOnPage<Panel>().Transform, true);
+            (m.indicatorBlenderTrans, m.isInofflineEarnings) = (NewWidget<Panel>().Transform, true);
             m.BlenderStartEvent.Add(() => started++);
             m.BlenderStopEvent.Add(() => stopped++);
         });

@@ -72,10 +72,7 @@ public class LaunchTests : GameTest
         var ball = new SceneObject("Ball");
         ball.SetParent(new SceneObject("HIT OBJECTS"));
 
-        var levels = new SceneObject("Levels");
-        levels.SetActive(false);
-        levels.Add<LevelSelectController>().levelParameters.Add(new() { sceneName = "test/ramp" });
-        levels.SetActive(true);
+        New<LevelSelectController>(levels => levels.levelParameters.Add(new() { sceneName = "test/ramp" }));
         Frames(3);
         Assert.False(ball.ActiveSelf);
         keys.PreButtonAction(0);

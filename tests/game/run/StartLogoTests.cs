@@ -10,10 +10,7 @@ public class StartLogoTests : GameTest
     static SceneObject LoadLogo()
     {
         var cover = new SceneObject("Cover", new RectTransform());
-        var o = new SceneObject("Logo");
-        o.SetActive(false);
-        o.Add<StartLogoController>().canvasGroup = cover.Add<CanvasGroup>();
-        o.SetActive(true);
+        New<StartLogoController>(logo => logo.canvasGroup = cover.Add<CanvasGroup>());
         return cover;
     }
 

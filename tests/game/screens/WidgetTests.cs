@@ -8,8 +8,6 @@ namespace Hurtle.Tests.Screens;
 /// <summary>Small things that screens are made of.</summary>
 public class WidgetTests : GameTest
 {
-    static T New<T>(Action<T> author) where T : Component, new() => New(author, new SceneObject(typeof(T).Name, new RectTransform()));
-
     static UiText NewText() => new SceneObject("Text", new RectTransform()).Add<UiText>();
 
     [Theory]
@@ -20,7 +18,7 @@ public class WidgetTests : GameTest
     {
         MultiProjectTypeConfig.Use(build);
         var needle = new SceneObject("Needle").Transform;
-        var meter = New<Speedometer>(m =>
+        var meter = NewWidget<Speedometer>(m =>
         {
             (m.speedometerTxt, m.showTxt, m.showRawValue) = (NewText(), true, isRaw);
             (m.indicatorParent, m.speedometerCurve) = (needle, Curve.Linear(-100, 50, 100, -50));
@@ -38,7 +36,7 @@ public class WidgetTests : GameTest
     [Fact]
     public void A_button_wobbles_while_it_is_on_and_goes_back_to_its_rest()
     {
-        var wobble = New<RotateButton>(b =>
+        var wobble = NewWidget<RotateButton>(b =>
         {
             b.Transform.LocalEuler = new(0, 0, 10);
             (b.angleZ, b.useIndependentTime, b.curveDuration) = (Curve.Linear(0, 0, 1, 60), true, 1);
@@ -63,7 +61,7 @@ public class WidgetTests : GameTest
     public void A_colour_beyond_the_list_is_its_last(int asked, int shown)
     {
         Colour[] colours = [new(1, 0, 0), new(0, 1, 0)];
-        var panel = New<Panel>(p => p.colour = new(0, 0, 1));
+        var panel = NewWidget<Panel>(p => p.colour = new(0, 0, 1));
         var changer = panel.Object.Add<UIColorChanger>();
         changer.newColors = [.. colours];
         changer.SetNewColor(asked);

@@ -8,18 +8,13 @@ namespace Hurtle.Tests.Upgrades;
 
 public class CarParameterManagerTests : GameTest
 {
-    static CarParameterManager NewManager(Action<CarParameterManager>? author = null)
+    static CarParameterManager NewManager(Action<CarParameterManager>? author = null) => New<CarParameterManager>(upgrades =>
     {
-        var o = new SceneObject("Upgrades");
-        o.SetActive(false);
-        var upgrades = o.Add<CarParameterManager>();
         upgrades.minParameters = new() { torque = 100, flyingBoost = 4, coinsMultiplier = 1 };
         upgrades.maxParameters = new() { torque = 200, flyingBoost = 6, coinsMultiplier = 3 };
         upgrades.max200Parameters = new() { torque = 400, flyingBoost = 10, coinsMultiplier = 5 };
         author?.Invoke(upgrades);
-        o.SetActive(true);
-        return upgrades;
-    }
+    });
 
     static void SetLevels(int engine, int tires, int earnings = 0)
     {
