@@ -1,8 +1,10 @@
+using System.Numerics;
 using Talvori;
 using Talvori.Config;
 using Talvori.Utility;
 using Tumble.Content;
 using Tumble.Objects;
+using Tumble.Physics;
 using Tumble.Storage;
 using Tumble.Tests;
 using Tumble.Time;
@@ -67,6 +69,18 @@ public abstract class GameTest : EngineTest
         var o = new SceneObject(typeof(T).Name, new RectTransform());
         o.SetParent(parent, keepWorld: false);
         return New(author, o);
+    }
+
+    /// <summary>A box; without a mass it is still.</summary>
+    protected static SceneObject NewBox(string name, Vector3 at, Vector3 size, float mass = 0, bool isTrigger = false)
+    {
+        var o = new SceneObject(name);
+        o.Transform.Position = at;
+        var collider = o.Add<BoxCollider>();
+        (collider.Size, collider.IsTrigger) = (size, isTrigger);
+        if (mass > 0)
+            o.Add<Body>().Mass = mass;
+        return o;
     }
 
     /// <summary>Loads "Main", and waits until a run could start.</summary>

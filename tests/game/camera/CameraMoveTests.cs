@@ -105,9 +105,7 @@ public class CameraMoveTests : GameTest
         Seconds(4);
         float height = rig.Cam.Transform.Position.Y;
 
-        var wall = new SceneObject("Wall");
-        wall.Transform.Position = new(0, 0, -3.5f);
-        wall.Add<BoxCollider>().Size = new(20, 20, 1);
+        var wall = NewBox("Wall", new(0, 0, -3.5f), new(20, 20, 1));
         Seconds(6);
         Assert.True(rig.Cam.Transform.Position.Y > height + 0.7f);
 
@@ -152,8 +150,8 @@ public class CameraMoveTests : GameTest
     public void Finds_a_side_from_which_walls_do_not_hide_who_lies_before_them()
     {
         var rig = Rig(new(0, 0.2f, 0));
-        Wall(new(0, -1, 0), new(60, 2, 60));       // the ground
-        Wall(new(0, 5, -3.5f), new(20, 10, 1));    // behind him, where the camera wants to be
+        NewBox("Ground", new(0, -1, 0), new(60, 2, 60));
+        NewBox("Wall", new(0, 5, -3.5f), new(20, 10, 1));    // behind him, where the camera wants to be
         rig.landingOrbitSpeed = 0;
         rig.flyingAndLandingTargetRotationEuler = new(-60, 0, 0);
         rig.SetState(State.landing);
@@ -163,13 +161,6 @@ public class CameraMoveTests : GameTest
         var way = rig.target!.Position + 0.5f * Vector3.UnitY - eye;
         Assert.False(PhysicsWorld.Raycast(eye, way, out _, way.Length(), triggersToo: false));
         Assert.True(eye.Y > 0.5f);
-    }
-
-    static void Wall(Vector3 at, Vector3 size)
-    {
-        var wall = new SceneObject("Wall");
-        wall.Transform.Position = at;
-        wall.Add<BoxCollider>().Size = size;
     }
 
     [Fact]

@@ -9,10 +9,10 @@ public class BuoyancyTests : LevelTest
     /// <summary>A crate 1 m wide whose middle is so many metres below the surface, without gravity.</summary>
     static Body Sink(float depth, string tag = "Water", float x = 0)
     {
-        var water = New("Sea", new Vector3(0, -10, 0), new Vector3(20), isTrigger: true);
+        var water = NewBox("Sea", new Vector3(0, -10, 0), new Vector3(20), isTrigger: true);
         water.Tag = tag;
         water.Add<WaterBody>();
-        var body = New("Crate", new Vector3(x, -depth, 0), Vector3.One, mass: 30).Get<Body>()!;
+        var body = NewBox("Crate", new Vector3(x, -depth, 0), Vector3.One, mass: 30).Get<Body>()!;
         body.UseGravity = false;
         body.Object.Add<Buoyancy>();
         return body;

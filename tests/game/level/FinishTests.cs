@@ -58,7 +58,7 @@ public class FinishTests : LevelTest
         GameManager.Instance!.StartGameplay();
         NewCarCounterManager.Instance!.CarScript!.Object.SetActive(false);
         var gate = NewZone<FinishTarget>(g => g.addPointsRange = new Vector2(700, 700), at: new Vector3(0, 500, 0));
-        var hitter = New("Hitter", new Vector3(0, 500, 10), Vector3.One, mass: 1).Get<Body>()!;
+        var hitter = NewBox("Hitter", new Vector3(0, 500, 10), Vector3.One, mass: 1).Get<Body>()!;
 
         gate.HitTarget(hitter);
         gate.AddPoints(hitter);
@@ -73,8 +73,8 @@ public class FinishTests : LevelTest
     public void A_loose_thing_bursts_the_gate_and_the_run_goes_on(bool onlyKills, bool isDone)
     {
         var gate = NewZone<FinishTarget>(g => g.onlyKill = onlyKills);
-        var near = New("Near", new Vector3(3, 0, 0), Vector3.One, mass: 5).Get<Body>()!;
-        var loose = New("Loose", new Vector3(0, 0, -8), Vector3.One, mass: 50);
+        var near = NewBox("Near", new Vector3(3, 0, 0), Vector3.One, mass: 5).Get<Body>()!;
+        var loose = NewBox("Loose", new Vector3(0, 0, -8), Vector3.One, mass: 50);
         loose.Add<AffectOnKinematicRigids>();
         near.UseGravity = loose.Get<Body>()!.UseGravity = false;
         loose.Get<Body>()!.Velocity = new Vector3(0, 0, 20);
@@ -105,13 +105,13 @@ public class FinishTests : LevelTest
     {
         var end = new SceneObject("End").Transform;
         var shredder = NewZone<FinishTarget>(s => (s.itsShredder, s.shredderEndPosition, s.shredderObjectCount) = (true, end, 3));
-        var things = Enumerable.Range(0, 4).Select(i => New("Thing", new Vector3(i - 1.5f, 0, 0), new Vector3(0.5f), mass: 1)).ToList();
+        var things = Enumerable.Range(0, 4).Select(i => NewBox("Thing", new Vector3(i - 1.5f, 0, 0), new Vector3(0.5f), mass: 1)).ToList();
         things.ForEach(t => t.Get<Body>()!.UseGravity = false);
         var camera = Templates.Instantiate("managers/cameraRig")!;   // looks on from within reach
         Frames(5);
         Assert.All(things, t => Assert.Null(t.Parent));   // nothing before the vehicle
 
-        shredder.ShreddIt(New("Vehicle", new Vector3(0, 9, 0), Vector3.One, mass: 1).Get<Body>()!);
+        shredder.ShreddIt(NewBox("Vehicle", new Vector3(0, 9, 0), Vector3.One, mass: 1).Get<Body>()!);
         Seconds(1);
         Assert.Equal(2, things.Count(t => t.Parent is not null));
         Assert.All(things, t => Assert.Equal(t.Parent is not null, t.Get<Body>()!.IsKinematic));
@@ -166,7 +166,7 @@ public class FinishTests : LevelTest
     {
         NewZone<FinishTrigger>();
         var car = NewCar(new Vector3(0, 0, -8), new Vector3(0, 0, 10));
-        var trailer = New("Trailer", new Vector3(0, 0, -12), Vector3.One);
+        var trailer = NewBox("Trailer", new Vector3(0, 0, -12), Vector3.One);
         trailer.SetParent(car.Object);
         var seen = new List<bool>();
         foreach (float seconds in new[] { 0.5f, 0.7f, 0.4f })   // the car is in, then only its trailer, then nothing

@@ -24,7 +24,7 @@ public class GuideTests : LevelTest
     [Fact]
     public void A_bumper_throws_the_vehicle_up_once()
     {
-        var bumper = New("Bumper", default, new(10, 10, 1)).Add<AffectOnCarVelocity>();
+        var bumper = NewBox("Bumper", default, new(10, 10, 1)).Add<AffectOnCarVelocity>();
         (bumper.addVelocity, bumper.velocityToAdd, bumper.velocityToAddMultiplier) = (true, new(0, 8, 0), 2);
         var car = NewCar(new(0, 0, -5), new(0, 0, 20));
         Seconds(0.4f);

@@ -21,7 +21,7 @@ public abstract class LevelTest : GameTest
     {
         if (Find.First<Skidmarks>() is null)
             new SceneObject("Skidmarks").Add<Skidmarks>();
-        var o = New("Car", at, new Vector3(1.6f, 1.2f, 3.4f), mass: 1200);
+        var o = NewBox("Car", at, new Vector3(1.6f, 1.2f, 3.4f), mass: 1200);
         o.Layer = RearWheelDrive.CarLayerValue;
         var car = o.Add<RearWheelDrive>();
         car.Init(new NewCarCounterManager.CarSettings());
@@ -31,19 +31,7 @@ public abstract class LevelTest : GameTest
         return car;
     }
 
-    /// <summary>A box; without a mass it is still.</summary>
-    protected static SceneObject New(string name, Vector3 at, Vector3 size, float mass = 0, bool isTrigger = false)
-    {
-        var o = new SceneObject(name);
-        o.Transform.Position = at;
-        var collider = o.Add<BoxCollider>();
-        (collider.Size, collider.IsTrigger) = (size, isTrigger);
-        if (mass > 0)
-            o.Add<Body>().Mass = mass;
-        return o;
-    }
-
     /// <summary>A zone of 4 m that a component listens to. It is authored before it is created.</summary>
     protected static T NewZone<T>(Action<T>? author = null, Vector3 at = default) where T : Component, new() =>
-        New(author, New(typeof(T).Name, at, new Vector3(4), isTrigger: true));
+        New(author, NewBox(typeof(T).Name, at, new Vector3(4), isTrigger: true));
 }

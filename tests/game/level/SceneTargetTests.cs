@@ -60,11 +60,11 @@ public class SceneTargetTests : LevelTest
     public void Cameras_bricks_and_crates_go_through()
     {
         var target = NewZone<SceneTarget>();
-        var camera = New("Camera", new Vector3(1, 0, -6), Vector3.One, mass: 1);
+        var camera = NewBox("Camera", new Vector3(1, 0, -6), Vector3.One, mass: 1);
         camera.Tag = CameraMove.MainCameraTag;
-        var brick = New("Brick", new Vector3(-1, 0, -6), Vector3.One, mass: 1);
+        var brick = NewBox("Brick", new Vector3(-1, 0, -6), Vector3.One, mass: 1);
         brick.Layer = FinishBrick.BrickLayerValue;
-        var crate = New("Crate", new Vector3(0, 1.2f, -6), Vector3.One, mass: 1);
+        var crate = NewBox("Crate", new Vector3(0, 1.2f, -6), Vector3.One, mass: 1);
         foreach (var o in (SceneObject[])[camera, brick, crate])
         {
             o.Get<Body>()!.UseGravity = false;
@@ -158,7 +158,7 @@ public class SceneTargetTests : LevelTest
     public void A_brick_hangs_until_somebody_comes(MultiProjectTypeEnum build, string name, float scale, bool wins)
     {
         MultiProjectTypeConfig.Use(build);
-        var o = New(name, Vector3.Zero, Vector3.One, mass: 5, isTrigger: true);
+        var o = NewBox(name, Vector3.Zero, Vector3.One, mass: 5, isTrigger: true);
         o.Get<Body>()!.IsKinematic = true;
         New<FinishBrick>(on: o);
         Seconds(0.5f);

@@ -11,12 +11,7 @@ public abstract class DriverTest : GameTest
 {
     protected static readonly Vector3 Ahead = new(0, 0, 20);
 
-    protected static void Ground()
-    {
-        var ground = new SceneObject("Ground");
-        ground.Transform.Position = new(0, -2, 0);
-        ground.Add<BoxCollider>().Size = new(400, 4, 400);
-    }
+    protected static void Ground() => NewBox("Ground", new(0, -2, 0), new(400, 4, 400));
 
     protected static Body Vehicle(Vector3 at, Vector3 velocity)
     {

@@ -90,9 +90,7 @@ public class RagdollControllerTests : DriverTest
     {
         var vehicle = Vehicle(default, default);
         vehicle.IsKinematic = true;
-        var wall = new SceneObject("Wall");
-        wall.Transform.Position = new(0, 0, 10);
-        wall.Add<BoxCollider>().Size = new(20, 20, 0.2f);
+        NewBox("Wall", new(0, 0, 10), new(20, 20, 0.2f));
         var ball = new SceneObject("Ball");
         (ball.Add<Body>().UseGravity, ball.Add<SphereCollider>().Radius) = (false, 0.3f);
         ball.Add<DontGoThroughThings>().passesThrough = vehicle;

@@ -20,9 +20,7 @@ public class RagdollSimpleControllerTests : DriverTest
         body.IsKinematic = true;
         var rider = seat.Add<RagdollSimpleController>();
         (rider.myVehicleRigid, rider.mainRigid, rider.canTriggerWin) = (vehicle, body, true);
-        var gate = new SceneObject("Gate");
-        gate.Transform.Position = new(0, 7.5f, 10);
-        gate.Add<BoxCollider>().Size = new(10, 1, 1);
+        NewBox("Gate", new(0, 7.5f, 10), new(10, 1, 1));
 
         Seconds(0.3f);
         Assert.False(rider.physicEnabled);

@@ -10,11 +10,8 @@ public class LoosePartTests : VehicleTest
 {
     static Body Box(string name, Vector3 at, float mass = 50)
     {
-        var o = new SceneObject(name);
-        o.Transform.Position = at;
-        o.Add<BoxCollider>();
-        var body = o.Add<Body>();
-        (body.Mass, body.UseGravity) = (mass, false);
+        var body = NewBox(name, at, Vector3.One, mass).Get<Body>()!;
+        body.UseGravity = false;
         return body;
     }
 

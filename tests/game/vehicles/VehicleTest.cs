@@ -10,23 +10,10 @@ namespace Hurtle.Tests.Vehicles;
 /// <summary>The game's own vehicles over still ground at height 0, without menus and levels round them.</summary>
 public abstract class VehicleTest : GameTest
 {
-    protected static void Ground()
-    {
-        var ground = new SceneObject("Ground");
-        ground.Transform.Position = new(0, -2, 0);
-        ground.Add<BoxCollider>().Size = new(400, 4, 1000);
-    }
+    protected static void Ground() => NewBox("Ground", new(0, -2, 0), new(400, 4, 1000));
 
     /// <summary>A crate that stands there.</summary>
-    protected static Body Crate(Vector3 at, float mass = 8)
-    {
-        var crate = new SceneObject("Crate");
-        crate.Transform.Position = at;
-        crate.Add<BoxCollider>().Size = new(1.6f, 1.6f, 1.6f);
-        var body = crate.Add<Body>();
-        body.Mass = mass;
-        return body;
-    }
+    protected static Body Crate(Vector3 at, float mass = 8) => NewBox("Crate", at, new(1.6f), mass).Get<Body>()!;
 
     /// <summary>Ready for its run.</summary>
     protected static RearWheelDrive Vehicle(Vector3 at, string name = "small_car", MultiProjectTypeEnum build = MultiProjectTypeEnum.Brasmoor,
