@@ -41,7 +41,7 @@ public sealed partial class CameraMove
     {
         if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.CameraStaysAtGoal.HasThis)
             return;
-        hitter = IsDriver(by) ? target : by.Transform;
+        hitter = RagdollController.Ins?.Owns(by) == true ? target : by.Transform;
         exit = comesOutAt;
         hitPlace = hitter.Position;
         winStart = Clock.Real;
@@ -56,9 +56,6 @@ public sealed partial class CameraMove
     }
 
     void FindSurface() => surface = Find.First<TriggerReset>()?.Get<Collider>()?.WorldBounds.Max.Y + AboveSurface ?? float.MinValue;
-
-    static bool IsDriver(SceneObject thing) =>
-        RagdollController.Ins is { } driver && (thing.IsBelow(driver.Object) || driver.ragdollObject is { } limbs && thing.IsBelow(limbs));
 
     /// <summary>
     /// Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on, until the last shot.
@@ -91,7 +88,7 @@ public sealed partial class CameraMove
             winTurn.Y += Heading(hitPlace, ShownPlace);
             winOrbit *= WayToFace(winTurn.Y);
         }
-        bool isAlone = IsDriver(Shown.Object) && RagdollController.Ins is { ragdollEnabled: true };
+        bool isAlone = RagdollController.Ins is { ragdollEnabled: true } driver && driver.Owns(Shown.Object);
         winDistance = shot.distance + (isAlone ? 0 : VehicleDistance * reachBack);
         glide = Shown == shownBefore ? shot.glide : 0;
         if (glide > 0)
