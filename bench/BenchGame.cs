@@ -11,6 +11,9 @@ static class BenchGame
     /// <summary>Which sibling game plays.</summary>
     public static string Build = "Brasmoor";
 
+    /// <summary>The game with its window, to be started as players start it.</summary>
+    public static string Program => Path.Combine(AppContext.BaseDirectory, "../../Hurtle.Desktop/release/Hurtle.Desktop.dll");
+
     public static bool HasBuild(string name) => Directory.Exists(Path.Combine(FindContent(), "builds", name));
 
     public static void Start()

@@ -20,9 +20,8 @@ static class TapsBench
     {
         var finger = new VirtualFinger();
         int left = (finger.Width - Width) / 2, top = (finger.Height - Height) / 2;   // the game opens in the middle
-        string program = Path.Combine(AppContext.BaseDirectory, "../../Hurtle.Desktop/release/Hurtle.Desktop.dll");
         string folder = Directory.CreateTempSubdirectory("hurtle-taps-").FullName;
-        using var game = Process.Start("dotnet", [program, "--data", folder, "--size", $"{Width}x{Height}"]);
+        using var game = Process.Start("dotnet", [BenchGame.Program, "--data", folder, "--size", $"{Width}x{Height}"]);
         try
         {
             WaitFor(settings, colour => colour == 0xFFFFFF, LongestStart);

@@ -13,6 +13,7 @@ sealed unsafe class Screen
 
     readonly UiRenderer ui;
     Target? target;
+    Blur? blur;
     bool hasBegun;
 
     // Made when a picture first shows the world.
@@ -44,19 +45,29 @@ sealed unsafe class Screen
             World.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
             target!.Resolve();
         }
+        bool hasSides = camera is not null && (area.Width < windowWidth || area.Height < windowHeight);
+        var blurred = BlurWorld(isWanted: hasSides || ui.BlursWorld);
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
         GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
         GL.Clear(GL.ColourBit);
         if (camera is not null)
         {
-            if (area.Width < windowWidth || area.Height < windowHeight)
-                Sides.Draw(target!.Picture, windowWidth, windowHeight, area);
+            if (hasSides)
+                Sides.Draw(blurred!, windowWidth, windowHeight, area);
             GL.Viewport(area.X, area.Y, area.Width, area.Height);
             Smoothing.Draw(target!.Picture);
             GL.Viewport(0, 0, windowWidth, windowHeight);
         }
-        ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, target?.Picture, isCoverEnough);
+        ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
+    }
+
+    Texture? BlurWorld(bool isWanted)
+    {
+        if (isWanted && target is not null)
+            return (blur ??= new Blur()).Get(target.Picture);
+        blur?.Forget();
+        return null;
     }
 
     Picture? TakePicture(Camera camera, int width, int height)

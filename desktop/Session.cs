@@ -62,9 +62,9 @@ static class Session
         content.GetAwaiter().GetResult();
 
         Boot.BeforeFirstScene(options.Language);
-        Scenes.Load(options.Scene);
+        var firstScene = Scenes.Load(options.Scene);
         Loop.RunFrame(withPicture: false);
-        if (Scenes.Find(options.Scene) is null)
+        if (!firstScene.Succeeded)
             return 1;   // the log says why
         Boot.AfterFirstScene();
         if (options.Services)

@@ -11,7 +11,7 @@ static unsafe partial class GL
     public const uint ColourBit = 0x4000, DepthBit = 0x100;
     public const uint DepthTest = 0x0B71, FaceCulling = 0x0B44, Blend = 0x0BE2, PolygonOffsetFill = 0x8037;
     public const uint Less = 0x0201, LessOrEqual = 0x0203;
-    public const uint Front = 0x0404, Back = 0x0405, Clockwise = 0x0900, CounterClockwise = 0x0901;
+    public const uint Back = 0x0405, Clockwise = 0x0900, CounterClockwise = 0x0901;
     public const uint One = 1, OneMinusSourceAlpha = 0x0303;
 
     public const uint Texture2D = 0x0DE1, Texture0 = 0x84C0;

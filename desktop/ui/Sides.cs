@@ -6,7 +6,6 @@ namespace Hurtle.Desktop.UI;
 /// <summary>Fills what the game leaves free of a window in another shape, so that a wide one looks lit by the game and not empty.</summary>
 sealed unsafe class Sides
 {
-    readonly Blur blur = new();
     readonly Shader shader = new("ui/sides.glsl");
     readonly VertexArray nothing = new();
     readonly Uniform area;
@@ -17,13 +16,14 @@ sealed unsafe class Sides
         area = shader.Find("area");
     }
 
-    public void Draw(Texture world, int windowWidth, int windowHeight, CanvasArea game)
+    /// <param name="blurred">The world, out of focus.</param>
+    public void Draw(Texture blurred, int windowWidth, int windowHeight, CanvasArea game)
     {
         GL.Disable(GL.DepthTest);
         GL.Disable(GL.FaceCulling);
         GL.Disable(GL.Blend);
         nothing.Bind();
-        blur.Get(world).Bind(0);
+        blurred.Bind(0);
         shader.Use();
         area.Set(new Vector4(game.X, game.Y, game.Width, game.Height));
         int right = game.X + game.Width, top = game.Y + game.Height;

@@ -13,15 +13,21 @@ sealed unsafe class UiRenderer
     readonly VertexArray inputs = new();
     readonly GpuBuffer shapes = new(GL.ArrayBuffer);
     readonly ShapeShader?[] shaders = new ShapeShader?[Enum.GetValues<ShapeKind>().Length];
-    Blur? blur;
 
     /// <summary>Gives the texture that a camera draws a live picture into.</summary>
     public Func<Picture, Texture?> LiveTexture { get; set; } = static _ => null;
 
-    /// <summary>
-    /// Whether the last picture showed the world only out of focus, as lists do. It needn't be drawn anew for each picture then.
-    /// </summary>
-    public bool BlursWorld { get; private set; }
+    /// <summary>Whether something shows the world out of focus, as lists do.</summary>
+    public bool BlursWorld
+    {
+        get
+        {
+            for (int i = 0; i < painter.Runs.Count; i++)
+                if (painter.Runs[i].Kind == ShapeKind.BlurredWorld)
+                    return true;
+            return false;
+        }
+    }
 
     /// <summary>Whether something hides the world and all other shapes below it.</summary>
     public bool HasCover => painter.Cover >= 0;
@@ -31,14 +37,12 @@ sealed unsafe class UiRenderer
 
     /// <summary>Draws into the window.</summary>
     /// <param name="x">The lower left corner of the canvas in the window, and its height, in pixels.</param>
-    /// <param name="world">What cameras drew, for screens that show it blurred.</param>
+    /// <param name="blurred">The world, if <see cref="BlursWorld"/>.</param>
     /// <param name="fromCover">Leaves out what the cover hides.</param>
-    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? world, bool fromCover = false)
+    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? blurred, bool fromCover = false)
     {
         inputs.Bind();
         shapes.Set(painter.Shapes);
-
-        var blurred = BlurWorld(world);
 
         float scale = height / Canvas.Height;
         var view = new Vector4(2 * scale / windowWidth, 2 * scale / windowHeight, 2f * x / windowWidth - 1, 2f * y / windowHeight - 1);
@@ -65,17 +69,6 @@ sealed unsafe class UiRenderer
             GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - first);
         }
         GL.Disable(GL.Blend);
-    }
-
-    Texture? BlurWorld(Texture? world)
-    {
-        BlursWorld = false;
-        for (int i = 0; i < painter.Runs.Count; i++)
-            BlursWorld |= painter.Runs[i].Kind == ShapeKind.BlurredWorld;
-        if (BlursWorld && world is not null)
-            return (blur ??= new Blur()).Get(world);
-        blur?.Forget();
-        return null;
     }
 
     void DescribeInputs(int first)

@@ -6,7 +6,6 @@ namespace Tumble.Drawing;
 /// <summary>Packs pixels into a PNG file.</summary>
 static class PngFile
 {
-    static readonly byte[] signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
     static readonly uint[] sums = [.. Enumerable.Range(0, 256).Select(n =>
     {
         uint sum = (uint)n;
@@ -19,7 +18,7 @@ static class PngFile
     public static byte[] Write(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var file = new MemoryStream();
-        file.Write(signature);
+        file.Write(PngReader.Signature);
         Span<byte> head = stackalloc byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
         BinaryPrimitives.WriteInt32BigEndian(head[4..], height);

@@ -12,7 +12,8 @@ static class PngReader
 {
     const int Start = 8, Head = 16;   // of the first part, and of its values
 
-    static ReadOnlySpan<byte> Signature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
+    /// <summary>What every PNG file begins with.</summary>
+    public static ReadOnlySpan<byte> Signature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
     /// <summary>Width and height; null if the file isn't of the usual kind.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)

@@ -11,8 +11,5 @@ public sealed class Scene
     public IReadOnlyList<SceneObject> Roots => roots;
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>It goes at the end of this frame.</summary>
-    internal bool IsLeaving { get; set; }
-
     public override string ToString() => $"scene \"{Name}\"";
 }

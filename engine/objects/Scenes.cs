@@ -55,7 +55,7 @@ public static class Scenes
     }
 
     /// <summary>The newest open scene of that name; one that is about to be unloaded only if there is no other.</summary>
-    public static Scene? Find(string name) => open.FindLast(s => s.Name == name && !s.IsLeaving) ?? open.FindLast(s => s.Name == name);
+    public static Scene? Find(string name) => open.FindLast(s => s.Name == name && !IsLeaving(s)) ?? open.FindLast(s => s.Name == name);
 
     public static SceneOperation Load(string name, bool additive = false)
     {
@@ -75,10 +75,11 @@ public static class Scenes
     public static SceneOperation Unload(Scene scene)
     {
         var operation = new SceneOperation { Scene = scene };
-        scene.IsLeaving = true;
         wishes.Enqueue(new Wish(operation, scene.Name, true, scene));
         return operation;
     }
+
+    static bool IsLeaving(Scene scene) => wishes.Any(w => ReferenceEquals(w.Unload, scene) && !w.Operation.IsCancelled);
 
     internal static void CarryOutWishes()
     {

@@ -13,8 +13,7 @@ sealed class References(Node top, Problems problems)
     public List<OutsidePath> Outside { get; } = [];
 
     /// <summary>Whether members of the type point to something in a scene.</summary>
-    public static bool Covers(Type type) =>
-        IsPlace(type) || type.IsAssignableTo(typeof(Component)) || type.IsInterface && !type.IsGenericType;
+    public static bool Covers(Type type) => NeedsPath(type) || type.IsInterface && !type.IsGenericType;
 
     /// <summary>Whether only a path can say what is meant.</summary>
     public static bool NeedsPath(Type type) => IsPlace(type) || type.IsAssignableTo(typeof(Component));
