@@ -29,7 +29,7 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
         (audioMixerGroup, overwriteAudioMixerGroup) = (output, output is not null);
         clipsToPlay = new Queue<SoundData>(clips);
         soundData = clips[0];
-        if (Core.IsInitialized && !Core.IsDeinitializing)
+        if (Core.IsReady)
             SetUpNext();
     }
 

@@ -33,7 +33,7 @@ public static class Boot
     /// <summary>Frames go on until the services have stopped and all settings are stored.</summary>
     static void StopAtQuit()
     {
-        if (Core.IsInitialized && !Core.IsDeinitializing)
+        if (Core.IsReady)
             Core.ShutDown(clearServiceInstances: false);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Talvori.Utility;
 using Tumble.UI.Fonts;
 

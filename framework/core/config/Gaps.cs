@@ -19,11 +19,12 @@ static class Gaps
         object? untouched = null;
         foreach (var field in JsonField.Of(record.GetType()))
         {
-            if (field.Get(record) is null && !field.MayBeNull)
-                field.Set(record, field.Get(untouched ??= ReflectionUtility.CreateInstance(record.GetType())!));
-            if (field.Get(record) is IList list)
+            object? value = field.Get(record);
+            if (value is null && !field.MayBeNull)
+                field.Set(record, value = field.Get(untouched ??= ReflectionUtility.CreateInstance(record.GetType())!));
+            if (value is IList list)
                 FillList(list);
-            else if (field.Get(record) is { } value && !JsonScalars.IsScalar(field.Type))
+            else if (value is not null && !JsonScalars.IsScalar(field.Type))
                 Fill(value);
         }
     }

@@ -93,8 +93,7 @@ public sealed class RuntimeHostService : CoreService, IRuntimeHostService
         StartRoutine(waiter, _ =>
         {
             delayedCalls.Remove(callback);
-            if (callback.Target is not EngineObject target || EngineObject.Alive(target))   // its scene may have gone meanwhile
-                callback();
+            Events.Raise(callback);   // skips it if its scene has gone meanwhile
         });
     }
 

@@ -61,6 +61,9 @@ public static class Core
     public static bool IsDeinitializing { get; set; }
     public static bool IsShuttingDown { get; private set; }
 
+    /// <summary>Whether the services run, and aren't about to stop.</summary>
+    internal static bool IsReady => IsInitialized && !IsDeinitializing;
+
     /// <summary>A scene for objects that end with the services.</summary>
     public static Scene Scene => scene is { IsLoaded: true } ? scene : scene = Scenes.Create("Core");
 
@@ -74,7 +77,7 @@ public static class Core
     /// <summary>Does it now if the services run, else once when they do; while they stop, that is after a restart.</summary>
     public static void WhenReady(Action action)
     {
-        if (IsInitialized && !IsDeinitializing)
+        if (IsReady)
         {
             action();
             return;
@@ -85,7 +88,7 @@ public static class Core
         void Once()
         {
             // Another one who was told before may have restarted the framework: then there is a next start, or was one already.
-            if (!isWaiting || !IsInitialized || IsDeinitializing)
+            if (!isWaiting || !IsReady)
                 return;
             isWaiting = false;
             InitializationSucceeded -= Once;

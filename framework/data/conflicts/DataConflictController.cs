@@ -8,6 +8,8 @@ namespace Talvori.Data;
 /// </summary>
 public sealed class DataConflictController(Profiles profiles)
 {
+    // What the log calls the two steps.
+    const string Signalling = "SignalPendingDataConflict";
     const string ResolutionFinished = "DataContainerControllerOnDataConflictResolutionFinished";
 
     readonly Semaphore dataConflictCheck = new();
@@ -76,7 +78,7 @@ public sealed class DataConflictController(Profiles profiles)
         }
         pendingDataConflict = null;
         if (DataConflict is null)
-            LogUnheard("SignalPendingDataConflict", nameof(DataConflict));
+            LogUnheard(Signalling, nameof(DataConflict));
         Events.Raise(DataConflict, conflict);
     }
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Talvori.Data;
-using Tumble.Time;
 
 /// <summary>Waits in a routine of the runtime host. The configuration names it, without a namespace.</summary>
 public sealed class RoutineSaveRequestBatcher : SaveRequestBatcher

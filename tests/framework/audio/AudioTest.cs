@@ -1,4 +1,3 @@
-using System.Text;
 using Talvori.Audio;
 using Talvori.Config;
 using Talvori.Data.Configuration;

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Talvori.Audio;
 using Talvori.Config;
 using Tumble.Audio;
 using Tumble.Content;

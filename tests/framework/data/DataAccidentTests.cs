@@ -1,4 +1,3 @@
-using Talvori.Data;
 using Talvori.Data.Configuration;
 using Tumble.Content;
 using Tumble.Storage;

@@ -1,6 +1,4 @@
 using Talvori.Data;
-using Talvori.Data.Configuration;
-using Tumble.Content;
 using Tumble.Storage;
 using Tumble.Time;
 

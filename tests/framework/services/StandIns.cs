@@ -1,4 +1,3 @@
-using Talvori.Config;
 using Talvori.Initialization;
 
 // Services that carry the declarations of the game's real ones, and do nothing but write down when they start and stop.

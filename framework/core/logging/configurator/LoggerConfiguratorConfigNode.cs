@@ -2,7 +2,6 @@ using Talvori.Config;
 using Talvori.FilteredLogger;
 using Talvori.FilteredLogger.Config;
 using Talvori.FilteredLogger.Output;
-using Talvori.Serialization.Json;
 using Talvori.Utility;
 
 namespace Talvori.FilteredLoggerConfigurator;

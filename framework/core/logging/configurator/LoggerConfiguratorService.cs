@@ -1,5 +1,4 @@
 using Talvori.FilteredLogger.Config;
-using Talvori.FilteredLoggerConfigurator;
 using Talvori.Initialization;
 
 namespace Talvori.Logging
