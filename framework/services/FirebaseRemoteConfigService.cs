@@ -39,7 +39,8 @@ public sealed class FirebaseRemoteConfigService : CoreService, IFirebaseRemoteCo
         RemoteConfigLoadingSucceeded?.Invoke(values);
     }
 
-    static Dictionary<string, string>? Read()
+    /// <summary>Null without the file, or if it can't be read; the log says why.</summary>
+    internal static Dictionary<string, string>? Read()
     {
         if (ContentFiles.Text(File) is not { } text)
             return null;
