@@ -51,6 +51,9 @@ sealed class Actor
     /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
     public Placement? Core { get; private set; }
 
+    /// <summary>It came to rest once since it came into the world.</summary>
+    public bool HasRested { get; set { field = value; ApplySettings(); } }
+
     /// <summary>Whether anything can bump into it.</summary>
     public bool IsSolid => Rigid.Shapes.Count > 0;
 
@@ -129,6 +132,7 @@ sealed class Actor
             Wheels[--count] = wheel;
         }
         simulation.Wheels.Renew(this);
+        ApplySettings();
     }
 
     public void ApplySettings()
@@ -142,7 +146,8 @@ sealed class Actor
         // Limbs never lie quite still: they rest a little sooner.
         bool isLimb = Body.Group != 0;
         Rigid.DeactivationThreshold = isLimb ? (0.3f, 0.2f) : (0.2f, 0.15f);
-        Rigid.DeactivationTime = TimeSpan.FromSeconds(isLimb ? 0.5 : 1);
+        // What a scene puts somewhere lies still already. A vehicle may hang on an edge for a moment.
+        Rigid.DeactivationTime = TimeSpan.FromSeconds(Wheels.Length > 0 ? 1 : isLimb || HasRested ? 0.5 : 0.2);
     }
 
     /// <summary>
