@@ -37,6 +37,9 @@ static class GameReset
         PowerIndicator.Reset();
         PreGameplayBoard.Reset();
 
+        RacePath.Reset();
+        RouteLength.Reset();
+
         RunMarks.Reset();
 
         RagdollController.Reset();
