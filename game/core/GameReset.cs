@@ -39,6 +39,7 @@ static class GameReset
 
         RacePath.Reset();
         RouteLength.Reset();
+        Modes.OffRoad.OffRoadReset.Run();
 
         RunMarks.Reset();
 
