@@ -63,6 +63,9 @@ public static partial class BuildRules
     /// <summary>Two wheels on the ground are a landing; elsewhere only the hull counts.</summary>
     public static readonly BuildSet LandsOnWheels = new BuildSet(Trevask) | OffRoad;
 
+    /// <summary>Standing for a while, or driving on and on, ends no run: the vehicle says itself when it is stuck.</summary>
+    public static readonly BuildSet MayStand = OffRoad;
+
     // At the jump
 
     /// <summary>The hull is solid all along.</summary>

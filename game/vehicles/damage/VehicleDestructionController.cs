@@ -11,7 +11,7 @@ public sealed class VehicleDestructionController : Component
 
     /// <summary>The share of the rear wheels that it can lose.</summary>
     public float maxDetachedRearWheels;
-    public WheelCollider[] rearWheels = [];
+    public WheelBase[] rearWheels = [];
 
     List<VehiclePart> destructibleVehicleParts = [];
     float numberDetachedRearWheels;
@@ -35,7 +35,7 @@ public sealed class VehicleDestructionController : Component
     }
 
     /// <summary>The first one that is still there, from a random one on.</summary>
-    public static void TryDetachWheel(WheelCollider[] wheels)
+    public static void TryDetachWheel(WheelBase[] wheels)
     {
         for (int i = 0, start = Dice.Whole(0, 100); i < wheels.Length; i++)
         {
