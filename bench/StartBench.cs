@@ -10,8 +10,8 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// How long the framework and the outside services take to start in a new process, with a configuration of 200 kB: prepared as in the game, which finds its types
-/// and compiles what the build's own start needed while the window opens; and without that, as when its cache was emptied.
+/// How long the framework and the outside services take to start in a new process, with a configuration of 200 kB: prepared as in the game,
+/// which finds its types and compiles what the build's own start needed while the window opens; and without that, as when its cache was emptied.
 /// </summary>
 public static class StartBench
 {
@@ -57,8 +57,8 @@ public static class StartBench
         MainThread.Adopt();
         Folders.Content = Path.Combine(folder, "content");
         Folders.Data = folder;
-        SdkTypes.Register();
         long begin = Stopwatch.GetTimestamp();
+        SdkTypes.Register();
         Boot.BeforeFirstScene();
         Boot.AfterFirstScene();
         double time = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
@@ -82,7 +82,8 @@ public static class StartBench
             {"diagnostics":{"throwExceptions":true},"consent":{"consentTypeViewConfigurations":[
             {"consentType":"Legal","consentViewTypeName":"Talvori.Privacy.Usercentrics.UsercentricsConsentView","askForConsentAutomatically":true},
             {"consentType":"AdvertisingIdentifier","consentViewTypeName":"Talvori.Privacy.AdvertisingIdentifierConsentView","askForConsentAutomatically":true}
-            ]},"localization":{"languageTranslationsCollection":{""");
+            ]},"localization":{"languageTranslationsCollection":{
+            """);
         for (int language = 0; text.Length < length; language++)
         {
             text.Append(language == 0 ? "" : ",").Append($"\"language{language}\":{{");
