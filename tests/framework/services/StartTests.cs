@@ -106,7 +106,7 @@ public class StartTests : FrameworkTest
     {
         Core.Reset([.. FrameworkServices, typeof(Vital)]);
         Assert.False(Core.IsInitialized);
-        Assert.Equal("failed", Core.GetStartTable()[^1].Result);
+        Assert.Equal("failed", Core.GetStartTable().Single(row => row.Service == nameof(Vital)).Result);
         Core.Initialize();
         Assert.Single(Find.All<HostBehaviour>());
         ExpectError("vital on purpose");
