@@ -12,16 +12,17 @@ static class AssetsResourcesLoader
     const int LargestSide = 2048;
 
     /// <param name="path">The full one.</param>
-    public static void LoadResourceFromFile(AssetRequest request, string path)
+    /// <param name="cached">Its place in the cache, if it came from afar: what can't be loaded must not lie there for the next time.</param>
+    public static void LoadResourceFromFile(AssetRequest request, string path, string? cached = null)
     {
         request.State = AssetRequestState.Loading;
         switch (request)
         {
             case TextureRequest texture:
-                Background.Run(() => ReadPicture(path), picture => Finish(texture, path, picture));
+                Background.Run(() => ReadPicture(path), picture => Finish(texture, path, cached, picture));
                 break;
             case BundleRequest bundle:
-                Background.Run(() => AssetBundle.Open(path), opened => Finish(bundle, opened));
+                Background.Run(() => AssetBundle.Open(path), opened => Finish(bundle, cached, opened));
                 break;
             default:
                 request.State = AssetRequestState.Idle;
@@ -30,8 +31,9 @@ static class AssetsResourcesLoader
         }
     }
 
+    /// <param name="path">Its place in the cache.</param>
     /// <param name="ended">Called once the download is over, before anything is loaded.</param>
-    public static void DownloadResourceFromRemoteAndLoad(AssetRequest request, AssetFileDownloadRequest download, Action? ended = null)
+    public static void DownloadResourceFromRemoteAndLoad(AssetRequest request, AssetFileDownloadRequest download, string path, Action? ended = null)
     {
         request.State = AssetRequestState.Downloading;
         request.FileDownloadRequest = download;
@@ -45,7 +47,7 @@ static class AssetsResourcesLoader
             {
                 ended?.Invoke();
                 if (!request.IsDone)
-                    LoadResourceFromFile(request, download.DestinationPath);
+                    LoadResourceFromFile(request, download.DestinationPath, path);
             },
             _ =>
             {
@@ -62,10 +64,11 @@ static class AssetsResourcesLoader
         return null;
     }
 
-    static void Finish(TextureRequest request, string path, Picture? picture)
+    static void Finish(TextureRequest request, string path, string? cached, Picture? picture)
     {
         if (picture is null)
         {
+            Forget(cached);
             request.Fail("Requested texture cannot be loaded. Make sure it is encoded as jpg or png.", AssetsRequestStatusCode.ResourceLoadFailed);
             return;
         }
@@ -74,8 +77,10 @@ static class AssetsResourcesLoader
         request.Succeed();
     }
 
-    static void Finish(BundleRequest request, AssetBundle? bundle)
+    static void Finish(BundleRequest request, string? cached, AssetBundle? bundle)
     {
+        if (bundle is null)
+            Forget(cached);
         if (bundle is null || !Core.IsReady)
         {
             bundle?.Dispose();   // nobody is left to use it
@@ -84,5 +89,11 @@ static class AssetsResourcesLoader
         }
         request.Bundle = bundle;
         request.Succeed();
+    }
+
+    static void Forget(string? cached)
+    {
+        if (cached is not null)
+            Cache.DeleteFile(cached);
     }
 }

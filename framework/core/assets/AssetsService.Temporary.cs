@@ -59,11 +59,11 @@ public sealed partial class AssetsService
         if (Cache.IsCachedVersionUpToDate(path, version) && Cache.Use(path) is { } file)
         {
             Log.InfoFormat("Will load resource '{0}' from local cache under path '{1}'.", url, file);
-            AssetsResourcesLoader.LoadResourceFromFile(request, file);
+            AssetsResourcesLoader.LoadResourceFromFile(request, file, path);
             return;
         }
         Log.InfoFormat("Will download resource '{0}' from remote server.", url);
-        AssetsResourcesLoader.DownloadResourceFromRemoteAndLoad(request, DownloadOf(url, path, version));
+        AssetsResourcesLoader.DownloadResourceFromRemoteAndLoad(request, DownloadOf(url, path, version), path);
     }
 
     AssetFileDownloadRequest DownloadOf(string url, string path, uint version) => new(url, path, version, configNode.timeout, LargestTemporaryFile);

@@ -147,7 +147,7 @@ public sealed partial class AssetsService : CoreService, IAssetsService
         else if (Cache.IsCachedVersionUpToDate(path, variant.requiredVersion) || MoveFromOlderPlace(resource, variant))
         {
             Log.InfoFormat("Loading resource \"{0}\"{1} from local cache...", resource, Named(variant));
-            AssetsResourcesLoader.LoadResourceFromFile(request, Cache.Use(path)!);
+            AssetsResourcesLoader.LoadResourceFromFile(request, Cache.Use(path)!, path);
         }
         else if (variant.DownloadRequest is not null)
             request.Fail("Another request is already downloading the resource variant. Check if any request is downloading the variant before starting the download. ",
@@ -157,7 +157,7 @@ public sealed partial class AssetsService : CoreService, IAssetsService
             var download = new AssetFileDownloadRequest(AddressOf(variant), path, variant.requiredVersion, configNode.timeout, LargestResource);
             Log.InfoFormat("Downloading resource \"{0}\"{1} from remote server...", resource, Named(variant));
             variant.DownloadRequest = request;
-            AssetsResourcesLoader.DownloadResourceFromRemoteAndLoad(request, download, ended: () => variant.DownloadRequest = null);
+            AssetsResourcesLoader.DownloadResourceFromRemoteAndLoad(request, download, path, ended: () => variant.DownloadRequest = null);
         }
     }
 
