@@ -4,7 +4,7 @@ namespace Hurtle.Modes.MatchRace;
 public sealed partial class CarType
 {
     /// <summary>From this share of the full speed on, a form is at home on a terrain.</summary>
-    const float AtHome = 0.99f;
+    internal const float AtHome = 0.99f;
 
     /// <summary>Seconds for which the wheels stand still where it must slow down.</summary>
     const float WheelStop = 0.35f;

@@ -62,7 +62,8 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
         if (!showOnMenu || BoardManager.Instance is not { } boards)
             yield break;
         Listen();
-        HandleBoardShow(boards.CurrentBoard);
+        if (boards.GetBoard(boards.CurrentBoard) is { isShown: true })
+            HandleBoardShow(boards.CurrentBoard);
     }
 
     void Listen()

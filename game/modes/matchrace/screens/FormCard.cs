@@ -10,8 +10,8 @@ public sealed class FormCard : Component
     public Panel field = null!;
     public Label title = null!;
 
-    /// <summary>One for each terrain, in the order of the templates.</summary>
-    public List<Bar> speeds = [];
+    /// <summary>One for each terrain, in the order of the templates: as high in its frame as the form is fast there.</summary>
+    public List<RectTransform> speeds = [];
 
     public void Init(CarTypeParams form, IReadOnlyList<ChunkType> terrains)
     {
@@ -19,6 +19,6 @@ public sealed class FormCard : Component
         field.colour = form.tint;
         title.SetText(form.displayNameKey);
         for (int i = 0; i < speeds.Count && i < terrains.Count; i++)
-            speeds[i].value = terrains[i].GetSpeedMultiplier(form.carType);
+            speeds[i].AnchorMax = new Vector2(1, terrains[i].GetSpeedMultiplier(form.carType));
     }
 }

@@ -19,8 +19,14 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>The place that he goes to, from 0.</summary>
     public int MultiplierCount { get; private set; }
 
+    /// <summary>Beside the place at which he arrives.</summary>
+    public Transform? cheers;
+
     /// <summary>He has passed so many of the flags.</summary>
     public event Action<int>? FlagPassedEvent;
+
+    /// <summary>He begins to slow down before his place.</summary>
+    public AuthoredEvent ArrivedEvent = new();
 
     protected override void OnCreated()
     {
@@ -51,5 +57,13 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     }
 
     /// <summary>He is still on his way.</summary>
-    public bool CheckPosition() => carType!.WorldPosition.X < targetPos.X - RollsOut;
+    public bool CheckPosition()
+    {
+        if (carType!.WorldPosition.X < targetPos.X - RollsOut)
+            return true;
+        if (Alive(cheers))
+            cheers.Position = cheers.Position with { X = targetPos.X };
+        ArrivedEvent.Invoke();
+        return false;
+    }
 }

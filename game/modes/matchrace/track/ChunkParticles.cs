@@ -15,6 +15,9 @@ public sealed class ChunkParticles : Component
     /// <summary>The wheel that it follows; -1 for none.</summary>
     public int wheelIndex = -1;
 
+    /// <summary>So many at once where a form drops in that has no business here.</summary>
+    public int splash = 16;
+
     bool inited;
     int ignoreFrames;
 
@@ -63,6 +66,8 @@ public sealed class ChunkParticles : Component
         if (!particles.IsEmitting)
             particles.IsEmitting = true;
     }
+
+    public void Splash() => particles?.Emit(splash);
 
     public void Disable()
     {

@@ -72,6 +72,9 @@ public sealed partial class ChunkType : Component
     public float GetSpeedMultiplier(CarTypeEnum form) => ParamsFor(form)?.speedMultiplier ?? UnknownFormSpeed;
     public float GetTargetHeight(CarTypeEnum form) => ParamsFor(form)?.TargetHeight(form) ?? 0;
 
+    /// <summary>The form is as fast here as forms can be.</summary>
+    public bool IsHomeOf(CarTypeEnum form) => GetSpeedMultiplier(form) >= CarType.AtHome;
+
     VehicleChunkParams? ParamsFor(CarTypeEnum form)
     {
         foreach (var entry in vehicleParams)
@@ -83,7 +86,11 @@ public sealed partial class ChunkType : Component
     public void StartChunk(CarType car)
     {
         foreach (var particles in chunkParticles)
+        {
             particles.Enable(car, GetSpeedMultiplier(car.MyCarType), ignoreMove: false);
+            if (!IsHomeOf(car.MyCarType))
+                particles.Splash();
+        }
         OnStartEvent.Invoke();
     }
 
