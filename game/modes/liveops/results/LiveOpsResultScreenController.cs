@@ -26,8 +26,6 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
 
     static LiveOpsManager? Missions => LiveOpsManager.Instance;
 
-    static float CoinMultiplier => Upgrades.Current?.CoinsMultiplier ?? 0;
-
     static bool IsLost => BuildRules.AlwaysLiveOpsScreens.HasThis && Missions is not { win: true };
 
     protected override float Pause => 1.5f;
@@ -40,7 +38,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
             currentVideoMultiplier = Dice.Whole(4, 7);
         if (IsLost)
             totalReward = Rounding.ToInt(totalReward * 0.33333f);
-        totalBonus = Rounding.ToInt(CoinMultiplier * totalReward);
+        totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * totalReward);
     }
 
     protected override void Fill()
@@ -55,10 +53,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         missionsCompletedTxt.OrNull()?.SetParameter(0, Grouped(Missions?.missionsCount ?? 0));
         nextSeriesTxt.OrNull()?.SetParameter(0, Grouped((Missions?.variantIndex ?? 0) + 1));
         if (!isLast)
-        {
-            int next = Missions!.missionsParameters[Missions.currentMissionIndex + 1].rewardValue;
-            Write(nextRewardTxt, Grouped((int)Math.Min(next + (long)Rounding.ToInt(CoinMultiplier * next), int.MaxValue)));
-        }
+            Write(nextRewardTxt, Grouped(Missions!.Pay(Missions.currentMissionIndex + 1)));
         Write(congratulationsText, IsLost ? FailTitle() : LocalizeString.Upper(Missions is { allMissionsDone: true }
             ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
     }

@@ -7,8 +7,8 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>What the player sees of the mission between its start and its result.</summary>
 public sealed partial class LiveOpsManager
 {
-    /// <summary>The variant, the vehicle's boost, the mission, and the parked cars that are wrecks; each may be missing.</summary>
-    public UiText? missionLevelTitleTxt, boostTxt, missionTxt, pointsTxt;
+    /// <summary>The variant, the vehicle's boost, the mission, its coins, and the parked cars that are wrecks; each may be missing.</summary>
+    public UiText? missionLevelTitleTxt, boostTxt, missionTxt, rewardTxt, pointsTxt;
 
     /// <summary>Four groups of the HUD, which the sling shows and hides.</summary>
     public List<GuiRectAnim> normalModeGui = [], shotGui = [], pointsGui = [], skipGui = [];
@@ -30,6 +30,8 @@ public sealed partial class LiveOpsManager
         if (Alive(boostTxt))
             boostTxt.Text = $"{LocalizeString.GetLocalize("boost", "BOOST")}: {Number(currentParameters.boostUpgrade)}";
         UpdateMissionsTxt();
+        if (Alive(rewardTxt))
+            rewardTxt.Text = Pay(currentMissionIndex).ToString("N0", CultureInfo.InvariantCulture);
         if (Alive(missionLevelTitleTxt))
             missionLevelTitleTxt.Text = LocalizeString.GetStringFormat("level_id", "LEVEL: {0}", Number(variantIndex + 1));
         outOfAmmoObject.OrNull()?.SetActive(false);

@@ -51,6 +51,13 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
         private set => mi.ValueInt = value;
     }
 
+    /// <summary>Coins of a mission, with what the earnings upgrade adds.</summary>
+    public int Pay(int mission)
+    {
+        int reward = missionsParameters[mission].rewardValue;
+        return (int)Math.Min(reward + (long)Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * reward), int.MaxValue);
+    }
+
     /// <summary>How often the series was played to its end.</summary>
     public int variantIndex { get => Math.Max(vi.ValueInt, 0); private set => vi.ValueInt = value; }
 
@@ -111,6 +118,7 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
         else
             GameManager.Instance?.EndGameplay(showResutPage: true);
         Advance();
+        LineCreator.RevertLastLinesAndCreateIt = false;   // the next ramp begins with an empty tablet
         LevelWin.Invoke();
     }
 
