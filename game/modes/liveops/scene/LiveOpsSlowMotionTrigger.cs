@@ -10,12 +10,15 @@ public sealed class LiveOpsSlowMotionTrigger : Component, ITriggerEntered, ITrig
 
     static bool IsWon => LiveOpsManager.Instance is { win: true };
 
+    /// <summary>m/s: who has crashed here isn't watched any longer.</summary>
+    const float Slowest = 8;
+
     protected override void OnFirstFrame() => LiveOpsManager.Instance?.LevelWin.Add(DisableSlowMotion);
     protected override void OnDestroyed() => LiveOpsManager.Instance?.LevelWin.Remove(DisableSlowMotion);
 
     public void OnTriggerEntered(Collider other)
     {
-        if (slowMoEnabled || IsWon || Player.VehicleOf(other) is null)
+        if (slowMoEnabled || IsWon || Player.VehicleOf(other) is null || IsSlow)
             return;
         slowMoEnabled = true;
         CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
@@ -26,6 +29,14 @@ public sealed class LiveOpsSlowMotionTrigger : Component, ITriggerEntered, ITrig
     public void OnTriggerLeft(Collider other)
     {
         if (!IsWon && Player.VehicleOf(other) is not null)
+            DisableSlowMotion();
+    }
+
+    static bool IsSlow => Played.Current is not { } vehicle || vehicle.Velocity.Length() < Slowest;
+
+    protected override void OnFrame()
+    {
+        if (slowMoEnabled && !IsWon && IsSlow)
             DisableSlowMotion();
     }
 

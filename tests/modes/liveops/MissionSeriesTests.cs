@@ -3,7 +3,7 @@ using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
-namespace Hurtle.Tests;
+namespace Hurtle.Tests.Modes.LiveOps;
 
 public class MissionSeriesTests : GameTest
 {
