@@ -4,6 +4,7 @@ using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
 using Talvori.Localization;
+using Talvori.Web;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -68,7 +69,8 @@ static class Session
         if (!options.Headless || options.Prepare)
             RememberCode();
         if (options.IsUnattended)
-            Clock.Provider = new FrameTime();
+            Clock.Provider = new FrameTime(options.Date);
+        (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         if (options.Quality is { } quality)
             QualityManager.Choose(quality == "HQ");
@@ -114,6 +116,7 @@ static class Session
     static void OpenContent(string? firstScene = null)
     {
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
         if (firstScene is not null)
