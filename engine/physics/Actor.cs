@@ -9,8 +9,8 @@ namespace Tumble.Physics;
 /// <summary>One body of the solver: a <see cref="Physics.Body"/> with its colliders, or a collider that stands alone.</summary>
 sealed class Actor
 {
-    /// <summary>Metres a second below which a loose thing gets no further in a step than it is thick.</summary>
-    const float Fast = 15;
+    /// <summary>Metres a second below which a loose thing, or a limb or vehicle, gets no further in a step than it is thick.</summary>
+    const float FastThing = 15, FastFigure = 3;
 
     readonly Simulation simulation;
     readonly List<Placement> parts = [];
@@ -150,13 +150,12 @@ sealed class Actor
         Rigid.DeactivationTime = TimeSpan.FromSeconds(Wheels.Length > 0 ? 1 : isLimb || HasRested ? 0.5 : 0.2);
     }
 
-    /// <summary>
-    /// Whether the solver looks ahead for what the body would fly through. Figures and vehicles always need that, loose things only while they
-    /// fly fast: it takes half the time of a crash into a heap of them.
-    /// </summary>
-    public void LookAhead() =>
-        Rigid.EnableCcd = Body is { IsContinuous: true, IsKinematic: false }
-            && (Body.Group != 0 || Wheels.Length > 0 || Rigid.Data.Velocity.LengthSquared() > Fast * Fast);
+    /// <summary>Lets the solver look ahead for what the body would fly through, while it is fast: in a heap of things that takes half the time of a crash.</summary>
+    public void LookAhead()
+    {
+        float fast = Body!.Group != 0 || Wheels.Length > 0 ? FastFigure : FastThing;
+        Rigid.EnableCcd = Body is { IsContinuous: true, IsKinematic: false } && Rigid.Data.Velocity.LengthSquared() > fast * fast;
+    }
 
     /// <summary>Begins to move by itself, or to follow. What is let go keeps the speed of what it hung on, and gets clear of it first.</summary>
     public void ChangeMotion()
