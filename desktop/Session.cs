@@ -95,6 +95,7 @@ static class Session
     static void OpenContent(string? firstScene = null)
     {
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
         if (firstScene is not null)

@@ -9,10 +9,10 @@ public interface IFirebaseRemoteConfigService : ICoreService
 {
     event Action? FirebaseRemoteConfigInitializedSuccessful;
 
-    /// <summary>Sends <see cref="RemoteConfig"/>, filled anew. It may come on any thread.</summary>
+    /// <summary>Sends <see cref="RemoteConfig"/>, filled anew.</summary>
     event Action<IReadOnlyDictionary<string, string>>? RemoteConfigLoadingSucceeded;
 
-    /// <summary>The values of the last successful fetch stay. It may come on any thread.</summary>
+    /// <summary>The values of the last successful fetch stay.</summary>
     event Action? RemoteConfigLoadingFailed;
 
     bool IsRemoteConfigInitialized { get; }
@@ -20,6 +20,7 @@ public interface IFirebaseRemoteConfigService : ICoreService
     /// <summary>There is at least one value.</summary>
     bool IsRemoteConfigLoaded { get; }
 
+    /// <summary>One object for the life of the process.</summary>
     IReadOnlyDictionary<string, string> RemoteConfig { get; }
 
     /// <summary>Only once it is initialized.</summary>
