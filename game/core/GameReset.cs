@@ -57,6 +57,8 @@ static class GameReset
         QuestionPopup.Reset();
         ResultScreenManager.Reset();
         MultiplierIndicator.Reset();
+        EventManager.Reset();
+        PageLayer.Reset();
         Vibration.Reset();
     }
 }

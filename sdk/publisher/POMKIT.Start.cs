@@ -55,7 +55,6 @@ public sealed partial class POMKIT
                 crashes.SetCustomKey(module, version);
         }
         CheckAndInitProviders();
-        OfferTesterGui();
         if (Core.GetService<IFacebookService>() is not { } social)
             return;
         if (social.IsSdkInitialized)

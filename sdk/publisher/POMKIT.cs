@@ -1,4 +1,5 @@
 using Talvori;
+using Talvori.Privacy;
 using Tumble.Objects;
 using Tumble.Storage;
 
@@ -18,6 +19,7 @@ public sealed partial class POMKIT : Component
     AnalyticsTracker analyticsTracker = null!;
     DeviceRegionMechanism deviceRegionMechanism = null!;
     RewardedMechanism rewardedMechanism = null!;
+    SceneObject? fpsCounter;
     bool isFirstSession, isPaused;
 
     /// <summary>How a video that was asked for went: each request ends in exactly one of success, cancellation and failure.</summary>
@@ -81,6 +83,21 @@ public sealed partial class POMKIT : Component
     public static Task ShowConsent() =>
         Core.GetService<IConsentService>() is { } service ? service.AskForConsentAsync(ConsentType.All) : Task.CompletedTask;
 
+    /// <summary>For testers. The place is a share of the screen, from its upper left corner.</summary>
+    public static void ShowFPSCounter(float x, float y)
+    {
+        if (instance is { } sdk && !Alive(sdk.fpsCounter))
+            sdk.fpsCounter = FpsCounter.Make(x, y);
+    }
+
+    public static void HideFPSCounter()
+    {
+        if (instance is not { } sdk)
+            return;
+        Destroy(sdk.fpsCounter);
+        sdk.fpsCounter = null;
+    }
+
     /// <summary>Makes a part of the SDK, on an object below the SDK's own that has the part's name.</summary>
     T AddPart<T>() where T : Component, new() => (T)AddPart(typeof(T));
 
@@ -98,6 +115,15 @@ public sealed partial class POMKIT : Component
             OnCoreInitialization();
         Core.InitializationSucceeded += OnCoreInitialization;
         Core.WillDeinitialize += OnCoreDeinitialization;
+    }
+
+    internal static void Reset()
+    {
+        instance = null;
+        wasDestroyed = initializationComplete = false;
+        mediationProvider = typeof(IronSourceProvider);
+        VideoSuccessEvent = VideoFailEvent = VideoCancelEvent = VideoDisplayEvent = VideoClickEvent = null;
+        InitializationStartEvent = BackFromBackgroundEvent = FbInitComplete = null;
     }
 
     protected override void OnAppPaused(bool paused)

@@ -5,6 +5,7 @@ using Talvori.Attribution;
 using Talvori.Firebase;
 using Talvori.Privacy;
 using Talvori.Sdks;
+using Talvori.Utility;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;

@@ -1,4 +1,5 @@
-using Talvori.Utility;
+using Talvori.Engine;
+using Tumble.Storage;
 
 namespace Quillfen.HyperCasual;
 
@@ -20,7 +21,7 @@ public static class PomkCoreModules
     ];
 
     /// <summary>Version and channel by the part's name, in this order.</summary>
-    public static IReadOnlyList<KeyValuePair<string, string>> Modules { get; } =
+    public static IReadOnlyList<KeyValuePair<string, string>> Modules =>
     [
         .. names.Select(static name => KeyValuePair.Create(name, name switch
         {
@@ -29,8 +30,8 @@ public static class PomkCoreModules
             "skadnetwork_support" => "1.0.0.0/alpha",
             _ => Usual,
         })),
-        KeyValuePair.Create("application_version", Application.Version),
-        KeyValuePair.Create("application_name", Application.ProductName),
+        KeyValuePair.Create("application_version", DeviceFacts.Current.GameVersion),
+        KeyValuePair.Create("application_name", Folders.Build),
         KeyValuePair.Create("application_identifier", Application.Identifier),
     ];
 

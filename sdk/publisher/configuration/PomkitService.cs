@@ -9,6 +9,7 @@ namespace Quillfen.HyperCasual;
 public sealed class PomkitService : CoreService
 {
     protected override void Initialize() => SendAdditionalData();
+    protected override void Deinitialize() { }
 
     static void SendAdditionalData()
     {
