@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
+using Talvori.Links;
 using Talvori.Localization;
 using Tumble.Audio;
 using Tumble.Content;
@@ -49,6 +50,8 @@ static class Session
             RememberCode();
         if (options.IsUnattended)
             Clock.Provider = new FrameTime();
+        else
+            Links.Opener = new DesktopLinks();
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         Prefs.Open(Path.Combine(Folders.Data, "preferences"));
         if (options.Quality is { } quality)

@@ -21,7 +21,8 @@ sealed class Options
         --headless                no window; as fast as the machine can
         --seed N                  of all random numbers
         --script FILE             input, a JSON line each: {"at":1.5,"do":"press","x":0.5,"y":0.2}, also move, release, and key with "key" and
-                                  "held"; {"on":"EVENT","after":0.2,...} waits for an event. x and y are fractions of the canvas from below left
+                                  "held"; {"on":"EVENT","after":0.2,...} waits for an event. x and y are fractions of the canvas from below left.
+                                  leave and back: the player turns to another window, and returns; unplug: the network is gone
         --runs N                  plays that many runs, pressing what a player would press
         --report FILE             what happens, a JSON line each: time, event, values
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once

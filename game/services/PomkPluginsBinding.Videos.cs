@@ -56,6 +56,8 @@ public sealed partial class PomkPluginsBinding
         AudioListener.Volume = 0;
         (timeScale, Clock.Scale) = (Clock.Scale, 0);
         Device.Current.KeepAwake = true;
+        if (Internet.IsOffline)
+            OfflineNote.Instance?.Show();
         Run(ShowWhenThereIsOne(bonus));
     }
 

@@ -13,6 +13,7 @@ public sealed class PageLayer : Component
 
     static PageLayer? instance;
     SceneObject? page;
+    EventSystem? touch;
 
     public static bool IsOpen => Alive(instance) && Alive(instance!.page);
 
@@ -22,22 +23,22 @@ public sealed class PageLayer : Component
     {
         Close();
         instance = Alive(instance) ? instance : Make();
-        instance!.Object.SetActive(true);
-        instance.page = Templates.Instantiate(template, instance.Object);
-        if (instance.page is null)
-            instance.Object.SetActive(false);
-        else
-            Report.Write("Page", ("name", template));
-        return instance.page;
+        if (Templates.Instantiate(template, instance!.Object) is not { } page)
+            return null;
+        instance.page = page;
+        instance.touch = instance.Object.Add<EventSystem>();   // the game's own may be switched off meanwhile
+        Report.Write("Page", ("name", template));
+        return page;
     }
 
+    /// <summary>The page fades, and takes no touch any more.</summary>
     public static void Close()
     {
         if (!IsOpen)
             return;
-        Destroy(instance!.page);
+        instance!.page!.Add<FadesAway>();
         instance.page = null;
-        instance.Object.SetActive(false);
+        Destroy(instance.touch);
         Report.Write("Page", ("name", ""));
     }
 
@@ -51,7 +52,6 @@ public sealed class PageLayer : Component
         paper.Mirrors = true;
         home.Persist();
         home.Add<Canvas>().order = AboveAll;
-        home.Add<EventSystem>();   // the game's own may be switched off meanwhile
         return home.Add<PageLayer>();
     }
 
