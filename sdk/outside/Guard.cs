@@ -1,11 +1,12 @@
 using System.Reflection;
+using Talvori.Utility;
 using Tumble.Storage;
 
 namespace Talvori.Sdks;
 
 /// <summary>
-/// Stands around a publisher's SDK, so that the game plays on when it throws. What it was only told is lost then, and logged; what it was
-/// asked for still throws, as the caller must answer for it.
+/// Stands around a publisher's SDK, so that the game plays on when it throws: what it was told is lost then, and what it knows counts as
+/// nothing. Only a question with a callback still throws, since whoever asks waits for the answer.
 /// </summary>
 class Guard : DispatchProxy
 {
@@ -26,13 +27,13 @@ class Guard : DispatchProxy
         {
             return method!.Invoke(inner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
-        catch (Exception e) when (IsOnlyTold(method!))
+        catch (Exception e) when (!HasCallback(method!))
         {
             EngineLog.Warning($"{inner.GetType().Name} failed at {method!.Name}: {e.Message}");
-            return null;
+            return method.ReturnType == typeof(string) ? "" : ReflectionUtility.GetDefaultValue(method.ReturnType);
         }
     }
 
-    static bool IsOnlyTold(MethodInfo method) =>
-        method.ReturnType == typeof(void) && (method.IsSpecialName || !method.GetParameters().Any(p => p.ParameterType.IsAssignableTo(typeof(Delegate))));
+    static bool HasCallback(MethodInfo method) =>
+        !method.IsSpecialName && method.GetParameters().Any(parameter => parameter.ParameterType.IsAssignableTo(typeof(Delegate)));
 }

@@ -23,7 +23,7 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
         var configuration = Core.Config.GetDeserializedPropertyTree<OutsideConfigNode>(OutsideConfigNode.ConfigKey);
         if (!TryReadShipped(out var shipped))
             failed();
-        else if (configuration.remoteValuesUrl.Length == 0)
+        else if (configuration.remoteValuesUrl.Length == 0 || Internet.IsClosed)
         {
             values = shipped;
             succeeded();

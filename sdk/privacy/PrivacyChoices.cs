@@ -75,7 +75,7 @@ public sealed class PrivacyChoices : IConsentPlatform, IAdvertisingId, IStandIn
         try
         {
             string? text = FileUtility.ReadTextFile(File, TargetDirectory.Global);
-            return text is null ? new Kept() : Json.DeserializeFromString<Kept>(text) ?? new Kept();
+            return text is not null && Json.DeserializeFromString<Kept>(text) is { allowed: not null, advertisingId: not null } read ? read : new Kept();
         }
         catch (Exception e) when (e is InvalidJsonFormatException or InvalidCastException or UnauthorizedAccessException)
         {
