@@ -10,6 +10,7 @@ public static partial class BuildRules
     public static readonly BuildSet SendsBareRunEvents = new(Lunavar);
 
     public static readonly BuildSet SendsNoVehicle = new(Fenlow, Ilvanne, Lunavar);
+    public static readonly BuildSet SendsNoBoost = new(Ilvanne);
     public static readonly BuildSet SendsStars = new(Fenlow);
 
     /// <summary>Progress on a level is told at each fifth of the way.</summary>

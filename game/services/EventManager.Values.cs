@@ -28,12 +28,15 @@ public static partial class EventManager
             values["CAR_ID"] = Text(roster.SelectedCarID + 1);
     }
 
-    static void Upgrades(Dictionary<string, object?> values)
+    static void UpgradeLevels(Dictionary<string, object?> values)
     {
-        if (CarParameterManager.Instance is not { } upgrades)
+        if (BuildRules.SendsBareRunEvents.HasThis || Upgrades.Current is not { } upgrades)
             return;
-        values["ENGINE_UPGRADE_LEVEL"] = Text(upgrades.engineUpgradeIndex + 1);
-        values["BOOST_UPGRADE_LEVEL"] = Text(upgrades.tiresUpgradeIndex + 1);
-        values["BONUS_UPGRADE_LEVEL"] = Text(upgrades.offlineEarningUpgradeIndex + 1);
+        Add("ENGINE", Upgrade.Engine);
+        if (!BuildRules.SendsNoBoost.HasThis)
+            Add("BOOST", Upgrade.Tires);
+        Add("BONUS", Upgrade.Earnings);
+
+        void Add(string name, Upgrade which) => values[name + "_UPGRADE_LEVEL"] = Text(upgrades.LevelOf(which) + 1);
     }
 }

@@ -38,12 +38,12 @@ public static partial class EventManager
     public static void LogEventUpgrade(EventType type, int level) => Send(type.ToString(), new() { ["UPGRADE_LEVEL"] = Text(level) });
 
     public static void LogGetCoinsEvent(EventType type, long reward, float multiplier) =>
-        Send(type.ToString(), new() { ["REWARD_VALUE"] = Text(reward), ["MULTIPLIER"] = Text(multiplier) }, Level, Upgrades);
+        Send(type.ToString(), new() { ["REWARD_VALUE"] = Text(reward), ["MULTIPLIER"] = Text(multiplier) }, Level, UpgradeLevels);
 
-    public static void LogButtonEvent(EventType type) => Send(type.ToString(), GamesPlayed(), Level, Vehicle, Upgrades);
+    public static void LogButtonEvent(EventType type) => Send(type.ToString(), GamesPlayed(), Level, Vehicle, UpgradeLevels);
 
     public static void LogVideoBoxCollected(int count) =>
-        Send(EventType.VIDEO_BOX_COLLECTED.ToString(), GamesPlayed(("VIDEO_BOX_COLLECTED", count)), Level, Upgrades);
+        Send(EventType.VIDEO_BOX_COLLECTED.ToString(), GamesPlayed(("VIDEO_BOX_COLLECTED", count)), Level, UpgradeLevels);
 
     /// <param name="network">Such as "YOUTUBE".</param>
     public static void LogSocialButtonEvent(string network) => Send(network.ToUpperInvariant() + "_BUTTON_DOWN", GamesPlayed());
@@ -85,7 +85,7 @@ public static partial class EventManager
         var values = new Dictionary<string, object?>();
         if (BuildRules.SendsStars.HasThis)
             values["LEVEL_STARS_REACHED"] = Text(type == EventType.UNLOCKED_NEW_LEVEL ? 0 : levels?.GetReachedStars() ?? 0);
-        Send($"{type}_{number}", values, Vehicle, Upgrades);
+        Send($"{type}_{number}", values, Vehicle, UpgradeLevels);
         if (type == EventType.LEVEL_END && index <= 2 && levels is null or { TotalLoopCount: 0 })
             LogOrvathoweEventy(index, ResultScreenManager.Instance?.Progress01() ?? 0);
         if (type == EventType.UNLOCKED_NEW_LEVEL && CanUseAppsFlyerEventForValue(type, index))

@@ -32,8 +32,10 @@ public static class Links
     }
 
     /// <summary>All games that come with this one, and itself.</summary>
-    public static IEnumerable<string> Games =>
-        Directory.EnumerateDirectories(Path.Combine(Folders.Content, "builds")).Select(static folder => Path.GetFileName(folder)!).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Games => !Directory.Exists(Builds) ? []
+        : Directory.EnumerateDirectories(Builds).Select(static folder => Path.GetFileName(folder)!).Order(StringComparer.Ordinal);
+
+    static string Builds => Path.Combine(Folders.Content, "builds");
 
     internal static void Reset() => Opener = new ToldLinks();
 }

@@ -86,8 +86,9 @@ static class PropertyList
                 case 2:
                     var real = file.AsSpan(start + 1);
                     return ((kind & 0xF) == 2 ? BinaryPrimitives.ReadSingleBigEndian(real) : BinaryPrimitives.ReadDoubleBigEndian(real)).ToString(CultureInfo.InvariantCulture);
-                case 5: return Encoding.ASCII.GetString(file.AsSpan(start, Length(ref start)));
-                case 6: return Encoding.BigEndianUnicode.GetString(file.AsSpan(start, 2 * Length(ref start)));
+                case 5 or 6:
+                    int letters = Length(ref start);
+                    return kind >> 4 == 5 ? Encoding.ASCII.GetString(file, start, letters) : Encoding.BigEndianUnicode.GetString(file, start, 2 * letters);
                 default: return "";   // dates, data and what holds other values: no setting is one
             }
         }
