@@ -1,4 +1,5 @@
 using Quillfen.HyperCasual;
+using Talvori;
 using Talvori.CrossPromo;
 using Talvori.Firebase;
 using Tumble.Audio;
@@ -92,6 +93,7 @@ public sealed partial class PomkPluginsBinding : Component
         Run(WaitForRemoteValues(fetches: false));   // the SDK does, and may be answered at once
         DeviceFacts.Current.GameVersion = Device.Current.Version;
         CrossPromoPages.Current ??= new SiblingPages();
+        Outside.Privacy.Screen ??= PrivacyPanel.Open;
         POMKIT.StartPOMKIT();
     }
 
