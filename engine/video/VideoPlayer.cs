@@ -1,16 +1,21 @@
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Tumble.Video;
 
 /// <summary>
-/// Shows a film on a picture of its own, in real time: slow motion and a stopped game don't reach it. Its sound comes from the audio source
-/// on the same object, if there is one.
+/// Shows a film on the images of its object, in real time: slow motion and a stopped game don't reach it. Its sound comes from the audio
+/// source there, if there is one.
 /// </summary>
 public sealed class VideoPlayer : Component
 {
+    /// <summary>A file of the content folder that is played whenever the object appears. Empty: somebody calls <see cref="Play"/>.</summary>
+    public string film = "";
+
     /// <summary>Begins anew after its end.</summary>
     public bool loop = true;
 
@@ -18,7 +23,7 @@ public sealed class VideoPlayer : Component
     double start;
     int shown = -1;
 
-    /// <summary>What it draws on; null before the first film. An image shows it.</summary>
+    /// <summary>What it draws on; null before the first film. Any other image can show it too.</summary>
     public Picture? Picture { get; private set; }
 
     public bool IsPlaying { get; private set; }
@@ -33,6 +38,8 @@ public sealed class VideoPlayer : Component
         clip = film;
         if (Picture is not { } had || had.Width != film.Width || had.Height != film.Height)
             Picture = new Picture(film.Name, film.Width, film.Height, new byte[film.Width * film.Height * 4]);
+        Get<Image>()?.picture = Picture;
+        Get<RawImage>()?.picture = Picture;
         start = Clock.Real;
         IsPlaying = true;
         ShowPicture(0);
@@ -48,6 +55,12 @@ public sealed class VideoPlayer : Component
         IsPlaying = false;
         shown = -1;
         Get<AudioSource>()?.Stop();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (film.Length > 0 && ContentFiles.Find(film) is { } file && VideoClip.Load(file) is { } read)
+            Play(read);
     }
 
     protected internal override void OnFrame()

@@ -8,8 +8,6 @@ namespace Hurtle;
 /// <summary>Plays a film of another game, over and over, until so many seconds are over. Then its cross turns into a tick: what it gives is safe.</summary>
 public sealed class VideoPage : Component
 {
-    /// <summary>What the film is seen on, and its player.</summary>
-    public Image screen = null!;
     public VideoPlayer player = null!;
 
     /// <summary>Empties, with the seconds that are left in its middle.</summary>
@@ -34,7 +32,6 @@ public sealed class VideoPage : Component
     {
         (title.Text, title.colour) = (name, colour);
         player.Play(film);
-        screen.picture = player.Picture;
         seconds = left = duration;
         afterwards.SetActive(false);
         ShowTime();
