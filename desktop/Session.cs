@@ -5,6 +5,7 @@ using Hurtle.Desktop.Unattended;
 using Talvori;
 using Talvori.Links;
 using Talvori.Localization;
+using Talvori.Web;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -49,9 +50,10 @@ static class Session
         if (!options.Headless || options.Prepare)
             RememberCode();
         if (options.IsUnattended)
-            Clock.Provider = new FrameTime();
+            Clock.Provider = new FrameTime(options.Date);
         else
             Links.Opener = new DesktopLinks();
+        (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         Prefs.Open(Path.Combine(Folders.Data, "preferences"));
         if (options.Quality is { } quality)

@@ -106,7 +106,7 @@ public sealed class AppsFlyerService : CoreService, IAttributionService
     {
         if (consentService?.DidAskForConsent(ConsentType.All) != true)
             return false;
-        var status = consentService.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault().Status;
+        var status = consentService.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault()?.Status ?? ConsentStatus.Unknown;
         if (status == ConsentStatus.Unavailable)
             Log.WarningFormat("{0} :: {1} :: Advertising ID Consent Status Unavailable. Check Consent Service configuration " +
                 "AppsFlyer required Advertising Id consent for proper working.", nameof(AppsFlyerService), nameof(HasRequiredConsents));

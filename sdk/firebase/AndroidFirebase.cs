@@ -1,4 +1,5 @@
 using Talvori.Privacy;
+using Talvori.Sdks;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -8,6 +9,7 @@ namespace Talvori.Firebase;
 public sealed class AndroidFirebase
 {
     LegalConsent? consent;
+    ConsentStatus? lastStatus;
     bool isInitialized;
 
     public string AppInstanceId { get; set; } = "";
@@ -34,8 +36,7 @@ public sealed class AndroidFirebase
 
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters)
     {
-        if ((consent?.Status ?? ConsentStatus.Unknown) is not ConsentStatus.Granted and var status)
-            Log.WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", status);
+        WarnIfNotGranted(consent?.Status ?? ConsentStatus.Unknown);
         Outside.Analytics.LogEvent(name, parameters?.Where(pair => CanBeSent(pair.Value)).ToDictionary());
     }
 
@@ -46,6 +47,16 @@ public sealed class AndroidFirebase
             return;
         Prefs.SetInt(key, 1);
         LogEvent(name, null);
+    }
+
+    /// <summary>Once for each answer of the player, and only if somebody is there who would log the events.</summary>
+    void WarnIfNotGranted(ConsentStatus status)
+    {
+        if (status == lastStatus || Outside.Analytics is IStandIn)
+            return;
+        lastStatus = status;
+        if (status != ConsentStatus.Granted)
+            Log.WarningFormat("Firebase Consent Status is '{0}'. Won't log Firebase events.", status);
     }
 
     void FollowConsent()

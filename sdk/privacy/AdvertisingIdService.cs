@@ -41,7 +41,7 @@ public abstract class AdvertisingIdService : CoreService, IAdvertisingIdService
         if (cached?.ConsentStatus != info.ConsentStatus)
         {
             cached = info;
-            Events.Raise(ConsentStatusChanged, info.ConsentStatus);
+            Events.Each(ConsentStatusChanged, heard => heard(info.ConsentStatus));
         }
         var asked = pending;
         pending = null;

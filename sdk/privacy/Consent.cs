@@ -7,7 +7,7 @@ public enum ConsentStatus { Unknown = 0, Granted = 1, Denied = 2, Unavailable = 
 
 /// <param name="Type">One kind.</param>
 /// <param name="ServiceIdentifier">The outside service that is meant; empty for the advertising identifier.</param>
-public readonly record struct Consent(ConsentType Type, string ServiceIdentifier, ConsentStatus Status)
+public sealed record Consent(ConsentType Type, string ServiceIdentifier, ConsentStatus Status)
 {
     public Consent(ConsentType type, ConsentStatus status) : this(type, "", status) { }
 }

@@ -6,21 +6,21 @@ namespace Talvori.Privacy;
 [RequiredServices]
 public sealed class ConsentService : CoreService, IConsentService
 {
+    static readonly ConsentType[] singleKinds = [ConsentType.Legal, ConsentType.AdvertisingIdentifier];
+
     readonly Dictionary<string, Consent> consents = [];
-    readonly HashSet<ConsentType> didAskForConsent = [];
     ConsentConfigNode configNode = new();
     List<ConsentViewInfo> consentViewInfos = [];
+    ConsentType supportedConsentTypes, askedConsentTypes;
 
     public event Action<ConsentType>? ConsentChanged;
     public event Action<ConsentType, string, ConsentStatus>? ConsentStatusChanged;
     public event Action<string>? AskForConsentFailed;
 
-    ConsentType SupportedConsentTypes => consentViewInfos.Aggregate(ConsentType.None, (all, info) => all | info.ConsentType);
-
-    public ConsentStatus GetConsentStatus(string serviceIdentifier) => consents.GetValueOrDefault(serviceIdentifier).Status;
+    public ConsentStatus GetConsentStatus(string serviceIdentifier) => consents.GetValueOrDefault(serviceIdentifier)?.Status ?? ConsentStatus.Unknown;
 
     public bool DidAskForConsent(ConsentType consentType) =>
-        consentType != ConsentType.None && ConsentViewInfo.ConsentPriority.All(kind => !consentType.HasFlag(kind) || didAskForConsent.Contains(kind));
+        consentType != ConsentType.None && askedConsentTypes.HasFlag(consentType);
 
     public IReadOnlyCollection<Consent> GetConsents(ConsentType consentType)
     {
@@ -42,16 +42,18 @@ public sealed class ConsentService : CoreService, IConsentService
 
     public async Task<ConsentViewResult> AskForConsentAsync(ConsentType consentType)
     {
-        if ((consentType & ~SupportedConsentTypes) is var unsupported && unsupported != ConsentType.None)
+        if ((consentType & ~supportedConsentTypes) is var unsupported && unsupported != ConsentType.None)
         {
             Log.ErrorFormat("{0} {1} unable to ask for consent of type '{2}'. Supported consent types are '{3}'. Configure consent views for missing types in '{4}'.",
-                nameof(ConsentService), nameof(AskForConsentAsync), unsupported, SupportedConsentTypes, nameof(ConsentConfigNode));
+                nameof(ConsentService), nameof(AskForConsentAsync), unsupported, supportedConsentTypes, nameof(ConsentConfigNode));
             return Fail("Unable to ask for consent. Unsupported consent type.");
         }
         var gathered = new List<Consent>();
-        var errors = new Dictionary<ConsentType, string>();
-        foreach (var info in consentViewInfos.Where(info => (info.ConsentType & consentType) != ConsentType.None).ToArray())
+        Dictionary<ConsentType, string>? errors = null;
+        foreach (var info in consentViewInfos)
         {
+            if ((info.ConsentType & consentType) == ConsentType.None)
+                continue;
             Log.InfoFormat("{0} {1} for type {2} using view {3}.", nameof(ConsentService), nameof(AskForConsentAsync), info.ConsentType, info.Type.Name);
             var view = info.CreateView();
             if ((info.ConsentType & ~view.SupportedConsentTypes) != ConsentType.None)
@@ -60,16 +62,16 @@ public sealed class ConsentService : CoreService, IConsentService
                     nameof(ConsentService), nameof(AskForConsentAsync), info.Type.Name, consentType & ~view.SupportedConsentTypes, consentType, nameof(ConsentConfigNode));
                 return Fail("Configuration error. Invalid consent type for view.");
             }
-            didAskForConsent.UnionWith(ConsentViewInfo.ConsentPriority.Where(kind => view.SupportedConsentTypes.HasFlag(kind)));
+            askedConsentTypes |= view.SupportedConsentTypes;
             var result = await Answer(view.Show);
             Log.Info(() => Describe(info, result));
             if (result.Error.Length == 0)
                 gathered.AddRange(result.Consents ?? []);
             else
-                errors[info.ConsentType] = Fail(result.Error).Error;
+                (errors ??= [])[info.ConsentType] = Fail(result.Error).Error;
         }
         Apply(gathered);
-        return errors.Count == 0 ? new ConsentViewResult(gathered)
+        return errors is null ? new ConsentViewResult(gathered)
             : new ConsentViewResult(gathered, "Error while showing consents in at least one consent view.", errors);
     }
 
@@ -92,20 +94,24 @@ public sealed class ConsentService : CoreService, IConsentService
         }
         configNode = Core.Config.GetDeserializedPropertyTree<ConsentConfigNode>(ConsentConfigNode.ConfigKey);
         consentViewInfos = ConsentViewInfo.Of(configNode);
+        foreach (var info in consentViewInfos)
+            supportedConsentTypes |= info.ConsentType;
         AskForConsentAutomatically();
     }
 
     protected override void Deinitialize()
     {
         consentViewInfos = [];
-        didAskForConsent.Clear();
+        supportedConsentTypes = askedConsentTypes = ConsentType.None;
     }
 
     void AskForConsentAutomatically()
     {
         Log.InfoFormat("{0} {1}", nameof(ConsentService), nameof(AskForConsentAutomatically));
-        var wanted = configNode.consentTypeViewConfigurations.Where(entry => entry.askForConsentAutomatically && entry.consentViewTypeName.Length > 0)
-            .Aggregate(ConsentType.None, (all, entry) => all | entry.consentType);
+        var wanted = ConsentType.None;
+        foreach (var entry in configNode.consentTypeViewConfigurations)
+            if (entry.askForConsentAutomatically && entry.consentViewTypeName.Length > 0)
+                wanted |= entry.consentType;
         if (wanted != ConsentType.None)
             _ = AskForConsentAsync(wanted);   // the events tell what comes of it
     }
@@ -123,16 +129,19 @@ public sealed class ConsentService : CoreService, IConsentService
         }
     }
 
-    void Apply(IReadOnlyCollection<Consent> changes)
+    void Apply(IReadOnlyList<Consent> changes)
     {
+        var kinds = ConsentType.None;
         foreach (var consent in changes)
         {
+            kinds |= consent.Type;
             if (consent.ServiceIdentifier.Length > 0)
                 consents[consent.ServiceIdentifier] = consent;
             Events.Each(ConsentStatusChanged, heard => heard(consent.Type, consent.ServiceIdentifier, consent.Status));
         }
-        foreach (var kind in changes.Select(consent => consent.Type).Distinct())
-            Events.Raise(ConsentChanged, kind);
+        foreach (var kind in singleKinds)
+            if (kinds.HasFlag(kind))
+                Events.Each(ConsentChanged, heard => heard(kind));
     }
 
     ConsentViewResult Fail(string error)

@@ -5,13 +5,11 @@ namespace Talvori.Privacy;
 /// <summary>A class of views, and all that the configuration asks it for.</summary>
 sealed class ConsentViewInfo(Type type)
 {
-    /// <summary>The single kinds, in the order in which they are asked for.</summary>
-    public static readonly ConsentType[] ConsentPriority = [ConsentType.Legal, ConsentType.AdvertisingIdentifier];
-
     public Type Type { get; } = type;
     public ConsentType ConsentType { get; set; }
 
-    public int Priority => Array.FindIndex(ConsentPriority, kind => ConsentType.HasFlag(kind)) is >= 0 and var index ? index : int.MaxValue;
+    /// <summary>The law comes first.</summary>
+    public int Priority => ConsentType.HasFlag(ConsentType.Legal) ? 0 : 1;
 
     public IConsentView CreateView() => (IConsentView)ReflectionUtility.CreateInstance(Type)!;
 
@@ -35,6 +33,8 @@ sealed class ConsentViewInfo(Type type)
             }
             info.ConsentType |= entry.consentType;
         }
-        return [.. infos.Values.OrderBy(info => info.Priority)];
+        List<ConsentViewInfo> sorted = [.. infos.Values];
+        sorted.Sort(static (a, b) => a.Priority - b.Priority);
+        return sorted;
     }
 }

@@ -63,12 +63,18 @@ public sealed class PrivacyChoices : IConsentPlatform, IAdvertisingId, IStandIn
 
     bool IsAllowed(string identifier) => Choices.allowed.Contains(identifier);
 
-    string Answer() => Json.SerializeToString(new UsercentricsConsentResult
+    string Answer()
     {
-        consents = [.. from privacySwitch in PrivacySwitch.All from identifier in privacySwitch.ServiceIdentifiers
-            where identifier != AdvertisingIdentifier
-            select new UsercentricsConsent { templateId = identifier, status = IsAllowed(identifier) && privacySwitch.IsNeeded }],
-    });
+        var answer = new UsercentricsConsentResult();
+        foreach (var privacySwitch in PrivacySwitch.All)
+        {
+            bool isGranted = IsAllowed(privacySwitch) && privacySwitch.IsNeeded;
+            foreach (string identifier in privacySwitch.ServiceIdentifiers)
+                if (identifier != AdvertisingIdentifier)
+                    answer.consents.Add(new UsercentricsConsent { templateId = identifier, status = isGranted });
+        }
+        return Json.SerializeToString(answer);
+    }
 
     static Kept Read()
     {

@@ -5,7 +5,7 @@ namespace Talvori.Facebook;
 /// <summary>What is sent to the network, and what waits until it runs.</summary>
 public sealed partial class FacebookService
 {
-    readonly Queue<(string Name, float? ValueToSum, IReadOnlyDictionary<string, object?>? Parameters)> waitingEvents = new();
+    readonly Queue<Action> waitingEvents = new();
 
     public void LogEvent(string name) => Send(name, null, null);
 
@@ -74,13 +74,13 @@ public sealed partial class FacebookService
         if (IsThere(operation))
             Outside.Social.LogEvent(name, valueToSum, parameters);
         else
-            waitingEvents.Enqueue((name, valueToSum, parameters));
+            waitingEvents.Enqueue(() => Outside.Social.LogEvent(name, valueToSum, parameters));
     }
 
     void SendWaitingEvents()
     {
-        while (waitingEvents.TryDequeue(out var e))
-            Outside.Social.LogEvent(e.Name, e.ValueToSum, e.Parameters);
+        while (waitingEvents.TryDequeue(out var send))
+            send();
     }
 
     bool IsThere([CallerMemberName] string operation = "")

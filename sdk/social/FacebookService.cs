@@ -105,7 +105,7 @@ public sealed partial class FacebookService : CoreService, IFacebookService
     }
 
     ConsentStatus AdvertisingIdStatus() =>
-        consentService?.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault().Status ?? ConsentStatus.Unknown;
+        consentService?.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault()?.Status ?? ConsentStatus.Unknown;
 
     static void ConsentFailed(string message) => Log.InfoFormat("{0} :: {1} :: {2}", nameof(FacebookService), nameof(ConsentFailed), message);
 }

@@ -8,9 +8,7 @@ namespace Talvori.Web;
 /// </summary>
 public static class Internet
 {
-    static readonly ConcurrentDictionary<string, HttpMessageInvoker> insiders = new(StringComparer.OrdinalIgnoreCase);
     static readonly ConcurrentDictionary<string, Uri> configured = new(StringComparer.OrdinalIgnoreCase);
-    static Lazy<HttpClient> client = MakeClient();
 
     /// <summary>Everything fails as if the cable were unplugged, also what is answered inside the process.</summary>
     public static bool IsOffline { get; set; }
@@ -22,10 +20,10 @@ public static class Internet
     public static bool HasAddress => !configured.IsEmpty;
 
     /// <summary>For requests of any kind. Give each a limit in time and in length: it has none by itself.</summary>
-    public static HttpClient Client => client.Value;
+    public static HttpClient Client => Road.Client;
 
     /// <summary>Lets a part of the program answer for a host, such as "house.invalid"; the last one for a name counts.</summary>
-    public static void Serve(string host, HttpMessageHandler answers) => insiders[host] = new HttpMessageInvoker(answers);
+    public static void Serve(string host, HttpMessageHandler answers) => Road.Insiders[host] = new HttpMessageInvoker(answers);
 
     /// <summary>
     /// Opens the road, for an address that the build's configuration names. That server may speak plain HTTP and stand in the player's own
@@ -33,25 +31,25 @@ public static class Internet
     /// </summary>
     public static void Configure(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" && !insiders.ContainsKey(uri.Host))
-            configured[Place(uri.IdnHost, uri.Port)] = uri;
-        else if (address.Length > 0 && uri is null)
+        if (address.Length == 0)
+            return;
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
+        {
+            if (!Road.Insiders.ContainsKey(uri.Host))
+                configured[Place(uri.IdnHost, uri.Port)] = uri;
+        }
+        else
             Log.WarningFormat("The configuration names the server \"{0}\", which is no address", address);
     }
 
     internal static bool IsConfigured(string host, int port) => configured.ContainsKey(Place(host, port));
 
-    internal static HttpMessageInvoker? InsiderFor(string host) => insiders.GetValueOrDefault(host);
-
     internal static void Reset()
     {
-        insiders.Clear();
+        Road.Insiders.Clear();
         configured.Clear();
         IsOffline = IsClosed = false;
-        client = MakeClient();
     }
 
     static string Place(string host, int port) => $"{host}:{port}";
-
-    static Lazy<HttpClient> MakeClient() => new(static () => new HttpClient(new Road()) { Timeout = Timeout.InfiniteTimeSpan });
 }

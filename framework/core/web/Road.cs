@@ -1,10 +1,15 @@
-using System.Net;
+using System.Collections.Concurrent;
 
 namespace Talvori.Web;
 
 /// <summary>Sends each request where it may go: inside the process, out through <see cref="Gate"/>, or nowhere.</summary>
 sealed class Road : HttpMessageHandler
 {
+    public static readonly HttpClient Client = new(new Road()) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>Who answers inside the process, by host.</summary>
+    public static readonly ConcurrentDictionary<string, HttpMessageInvoker> Insiders = new(StringComparer.OrdinalIgnoreCase);
+
     readonly Lazy<HttpMessageInvoker> outside = new(static () => new HttpMessageInvoker(Gate.Open()));
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
@@ -12,7 +17,7 @@ sealed class Road : HttpMessageHandler
         string host = request.RequestUri!.Host;
         if (Internet.IsOffline)
             throw new HttpRequestException(HttpRequestError.ConnectionError, "There is no network");
-        if (Internet.InsiderFor(host) is { } insider)
+        if (Insiders.TryGetValue(host, out var insider))
             return insider.SendAsync(request, token);
         if (Internet.IsClosed)
             throw new HttpRequestException(HttpRequestError.ConnectionError, $"{host} isn't asked in a run without a player");
