@@ -10,7 +10,7 @@ public class ContentCheckTests : ContentTest
         public AuthoredEvent lit = new();
         public Torch? next;
         public float strength;
-        [Stored] public int Watts { get => 0; set { if (value < 0) throw new ArgumentException("No lamp has negative watts"); } }
+        [Stored] public int Watts { get => 0; set { if (value < 0) throw new ArgumentException("No torch has negative watts"); } }
         public void Light() { }
     }
 
@@ -36,7 +36,7 @@ public class ContentCheckTests : ContentTest
         [
             "content/common/scenes/Level.json:1: A: \"/Lamps.Dim()\" leads to nothing in this or any other scene",
             "content/common/scenes/Level.json:1: A: \"/Lmps.Light()\" leads to nothing in this or any other scene",
-            "content/templates/dark.json: dark: Torch.Watts refuses its value: No lamp has negative watts",
+            "content/templates/dark.json: dark: Torch.Watts refuses its value: No torch has negative watts",
             "content/templates/dark.json: dark: a lamp without strength",
             "content/builds/Alvenor/scenes/Broken.json:1: ",
             "content/builds/Alvenor/templates/lamp.json:1: lamp: expected a number, not \"much\"",
