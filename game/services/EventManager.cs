@@ -26,6 +26,8 @@ public static class EventManager
     public static void LogGetCoinsEvent(EventType type, long reward, float multiplier) =>
         Log(type.ToString(), ("REWARD_VALUE", reward), ("MULTIPLIER", multiplier));
 
+    public static void LogBonusLevel(string placement) => Log("BONUS_LEVEL_OPENED", ("BY", placement));
+
     static void Log(string name, params ReadOnlySpan<(string, object?)> values)
     {
         if (PomkPluginsBinding.IsReady)
