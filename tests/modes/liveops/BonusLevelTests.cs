@@ -1,4 +1,3 @@
-using System.Text;
 using Hurtle.Modes.LiveOps;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -8,6 +7,9 @@ namespace Hurtle.Tests.Modes.LiveOps;
 
 public class BonusLevelTests : GameTest
 {
+    /// <summary>Runs up, jumps, and forgets to fly.</summary>
+    sealed class Clumsy : PlayStyle { public override bool Holds() => RagdollController.Ins is { position.Z: < 0 }; }
+
     protected override string Build => "Vardelle";
 
     [Fact]
@@ -16,6 +18,7 @@ public class BonusLevelTests : GameTest
         Enter();
         var player = new AutoPlayer();
         int coins = 0, multiplier = 0;
+        float earnings = Upgrades.Current!.CoinsMultiplier;
         Report.Written += (what, values) =>
         {
             if (what == "Caught")
@@ -24,7 +27,7 @@ public class BonusLevelTests : GameTest
         Play(player, 1);
         Assert.Equal(3, multiplier);
         Assert.True(coins > 0);
-        Assert.Equal(4u * (uint)coins, CoinsManager.Instance!.CoinValue);   // three times, and what the earnings upgrade adds
+        Assert.Equal((3 + earnings) * coins, CoinsManager.Instance!.CoinValue);
         Assert.False(GameManager.liveOps);
     }
 
@@ -32,8 +35,10 @@ public class BonusLevelTests : GameTest
     public void A_fall_into_the_sea_pays_too_and_leads_back_to_the_menu()
     {
         Enter();
-        Play(new AutoPlayer(new Falls()), 1);
-        Assert.False(GameManager.liveOps);
+        int paid = -1;
+        Report.Written += (what, _) => paid += what == "Payout" ? 1 : 0;
+        Play(new AutoPlayer(new Clumsy()), 1);
+        Assert.Equal((0, false), (paid, GameManager.liveOps));
     }
 
     static void Enter()

@@ -26,7 +26,7 @@ public sealed class CoinFinger : Component, IFinger
             return false;
         float soon = hero.position.Z + hero.velocity.Z * Ahead;
         float wanted = soon > Transform.Position.Z - mouthFrom ? mouth : coins.Find(coin => coin.Z >= soon) is { Z: > 0 } next ? next.Y : mouth;
-        if (hero.position.Y + hero.velocity.Y * Ahead - Fall * Ahead * Ahead / 2 < wanted)
+        if (style.Holds() && hero.position.Y + hero.velocity.Y * Ahead - Fall * Ahead * Ahead / 2 < wanted)
             point = AutoPlayer.Thumb;
         return true;
     }
