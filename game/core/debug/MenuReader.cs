@@ -15,6 +15,8 @@ sealed class MenuReader(PlayStyle style)
     /// <summary>Where he presses next; null if nothing is left but to play.</summary>
     public Vector2? NextPress(BoardManager.Board board)
     {
+        if (PageLayer.IsOpen)
+            return Find.First<VideoPage>() is { IsOver: false } ? null : PlaceOf(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
