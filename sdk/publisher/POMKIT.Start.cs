@@ -55,6 +55,10 @@ public sealed partial class POMKIT
                 crashes.SetCustomKey(module, version);
         }
         CheckAndInitProviders();
+        if (RemoteConfig is { IsRemoteConfigLoaded: true })
+            OfferTesterGui(true);   // the fetch was answered at once
+        else if (RemoteConfig is { } remoteValues)
+            AfterFetch(remoteValues, OfferTesterGui);
         if (Core.GetService<IFacebookService>() is not { } social)
             return;
         if (social.IsSdkInitialized)
@@ -113,6 +117,12 @@ public sealed partial class POMKIT
                 StartAds();
         }
         analyticsTracker.TrackNoTablet();
+    }
+
+    void OfferTesterGui(bool hasValues)
+    {
+        if (hasValues && GetParameter("TESTER_GUI_ON") == "TRUE" && TesterGUI.Instance is null)
+            AddPart<TesterGUI>();
     }
 
     /// <summary>Once, with whether it succeeded.</summary>
