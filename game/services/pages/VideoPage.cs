@@ -31,6 +31,7 @@ public sealed class VideoPage : Component
     public void Begin(VideoClip film, string name, Colour colour, float duration)
     {
         (title.Text, title.colour) = (name, colour);
+        title.Object.SetActive(name.Length > 0);   // the first of the family goes by the logo alone
         player.Play(film);
         seconds = left = duration;
         afterwards.SetActive(false);
