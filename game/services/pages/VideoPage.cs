@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tumble.Drawing;
+using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;
 
@@ -32,6 +32,7 @@ public sealed class VideoPage : Component
     {
         (title.Text, title.colour) = (name, colour);
         title.Object.SetActive(name.Length > 0);   // the first of the family goes by the logo alone
+        player.Get<AudioSource>()?.Mute = !SfxManager.AudioEnabled;
         player.Play(film);
         seconds = left = duration;
         afterwards.SetActive(false);
