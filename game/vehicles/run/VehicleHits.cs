@@ -72,18 +72,19 @@ sealed class VehicleHits(RearWheelDrive car)
             if (RearWheelDrive.firstHitDone && BuildRules.CalmsAtFirstHit.HasThis)
                 car.Run(CalmDown());
         }
-        if (!car.landing && !(car.braking && BuildRules.DentsUntilItBrakes.HasThis))
-        {
-            car.landing = true;
+        car.landing |= !(car.braking && BuildRules.DentsUntilItBrakes.HasThis);
+        if (car.landing)
             car.carDamageController.OrNull()?.AddCollisionVector(contact.RelativeVelocity);
-        }
         if (car.ragdollController.OrNull() is not { } rider)
         {
             if (BuildRules.TwoWheeler.HasThis || BuildRules.CountsVehicle.HasThis)
                 PointsManager.Instance?.StopAirTimePoints();
         }
         else if (!rider.ragdollEnabled)
+        {
+            rider.LoseHold();
             rider.EnableRagdoll(BuildRules.CountsVehicle.HasThis || contact.OtherBody is not null);
+        }
     }
 
     void Meet(Body other, in Contact contact, bool counts)
