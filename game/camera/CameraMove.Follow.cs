@@ -32,6 +32,8 @@ public sealed partial class CameraMove
                 Quake();
             return;
         }
+        if (ShowsBreak && FrameBreak() || ShowsCrash && FrameCrash())
+            return;
         currentTargetPosition = target.Position + deltaPos;
         if (BuildRules.ZoomsTowardsGoal.HasThis)
             FollowProgress();

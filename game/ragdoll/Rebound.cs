@@ -9,7 +9,7 @@ namespace Hurtle;
 public sealed class Rebound : Component
 {
     /// <summary>The part of its speed with which it comes back off what it hits, and of that along it which it keeps.</summary>
-    public float bounce = 0.55f, slide = 0.26f;
+    public float bounce = 0.62f, slide = 0.24f;
 
     /// <summary>m/s against what it hits below which it stays down.</summary>
     public float leastSpeed = 7;
@@ -21,7 +21,7 @@ public sealed class Rebound : Component
     const float Interval = 0.3f;
 
     /// <summary>Each hit goes its own way by so much.</summary>
-    const float Chance = 0.3f;
+    const float Chance = 0.2f;
 
     /// <summary>Of both masses, the share of what it hits from which on it comes back.</summary>
     const float LeastShare = 0.5f;
