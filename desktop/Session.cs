@@ -4,6 +4,7 @@ using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
 using Talvori.Localization;
+using Talvori.Web;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -48,7 +49,8 @@ static class Session
         if (!options.Headless || options.Prepare)
             RememberCode();
         if (options.IsUnattended)
-            Clock.Provider = new FrameTime();
+            Clock.Provider = new FrameTime(options.Date);
+        (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         Prefs.Open(Path.Combine(Folders.Data, "preferences"));
         if (options.Quality is { } quality)
@@ -95,6 +97,7 @@ static class Session
     static void OpenContent(string? firstScene = null)
     {
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
         if (firstScene is not null)
