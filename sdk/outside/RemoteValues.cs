@@ -52,7 +52,7 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
         });
     }
 
-    static bool TryReadShipped(out Dictionary<string, string> read)
+    internal static bool TryReadShipped(out Dictionary<string, string> read)
     {
         read = [];
         foreach (string path in ContentFiles.Versions(File).Reverse())
