@@ -23,7 +23,8 @@ sealed class Options
         --seed N                  of all random numbers
         --date MOMENT             when the run begins, such as 2030-01-02T13:00, else 2030-01-01T12:00; in UTC
         --script FILE             input, a JSON line each: {"at":1.5,"do":"press","x":0.5,"y":0.2}, also move, release, and key with "key" and
-                                  "held"; {"on":"EVENT","after":0.2,...} waits for an event. x and y are fractions of the canvas from below left
+                                  "held"; {"on":"EVENT","after":0.2,...} waits for an event. x and y are fractions of the canvas from below left.
+                                  leave and back: the player turns to another window, and returns; unplug: the network is gone
         --runs N                  plays that many runs, pressing what a player would press
         --report FILE             what happens, a JSON line each: time, event, values
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once
