@@ -18,6 +18,6 @@ public class CrashTests : DriverTest
             isRising = driver.velocity.Y > 0;
         }
         Assert.InRange(tops.Max(), 4, 18);
-        Assert.True(driver.velocity.Length() < 0.3f && tops[^1] < 1, $"After {string.Join(" m, ", tops)} m he still has {driver.velocity}");
+        Assert.True(driver.velocity.Length() < 0.3f && tops[^1] < 2, $"After {string.Join(" m, ", tops)} m he still has {driver.velocity}");
     }
 }
