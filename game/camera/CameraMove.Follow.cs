@@ -25,6 +25,8 @@ public sealed partial class CameraMove
     {
         if (!Alive(target))
             return;
+        if (inside is not null && FrameMouth())
+            return;
         if (ShowsWin)
         {
             FrameWin();
