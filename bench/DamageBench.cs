@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tumble.Drawing;
 using Tumble.Storage;
 using Tumble.Time;
@@ -10,7 +11,7 @@ namespace Hurtle.Bench;
 /// </summary>
 static class DamageBench
 {
-    const int Newest = 5240, Before = 4100, Keys = 40;
+    const int Newest = 5240, Before = 4100, Keys = 40, SomeModels = 40;
 
     static readonly Random chance = new(1);
 
@@ -26,6 +27,12 @@ static class DamageBench
 
     public static void Run(string[] args)
     {
+        if (args is ["models", var cache])
+        {
+            BenchGame.Start();
+            PrintModels(cache);
+            return;
+        }
         int files = args.Length > 0 ? int.Parse(args[0]) : 2000;
         BenchGame.Start();
         EngineLog.Shown = LogLevel.Error + 1;
@@ -34,18 +41,29 @@ static class DamageBench
         Console.WriteLine($"{files} damaged saved games, {lost} lost something (wanted: 0) {(lost == 0 ? "ok" : "FAILED")}");
         Prefs.Open(null);
 
-        Folders.Cache = folder;
-        string[] models = [.. Models.Names.Take(ways.Length * 4)];
-        int[] corners = [.. models.Select(CountCorners)];
-        foreach (var (i, file) in models.Select(model => Path.Combine(folder, "models", model + ".model")).Index())
+        string fresh = CountModels(folder);
+        string[] kept = Directory.GetFiles(Path.Combine(folder, "models"));
+        foreach (var (i, file) in kept.Index())
             File.WriteAllBytes(file, ways[i % ways.Length].Do(File.ReadAllBytes(file)));
-        Models.Forget();
-        int broken = models.Zip(corners).Count(m => CountCorners(m.First) != m.Second);
-        Console.WriteLine($"{models.Length} damaged models in the cache, {broken} broken (wanted: 0) {(broken == 0 ? "ok" : "FAILED")}");
+        Console.WriteLine($"{kept.Length} damaged models in the cache {(CountModels(folder) == fresh ? "make no difference: ok" : "are taken for whole: FAILED")}");
         Directory.Delete(folder, recursive: true);
     }
 
-    static int CountCorners(string model) => Models.Load(model)?.Parts.Sum(part => part.Mesh?.Vertices.Length ?? 0) ?? -1;
+    /// <summary>What another process finds in some of the models, with the cache as it is: a line of numbers.</summary>
+    static string CountModels(string cache)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(DamageBench).Assembly.Location, "damage", "models", cache]) { RedirectStandardOutput = true })!;
+        string counts = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? counts : "the process broke off";
+    }
+
+    static void PrintModels(string cache)
+    {
+        Folders.Cache = cache;
+        foreach (string name in Models.Names.Take(SomeModels))
+            Console.Write($"{name} {Models.Load(name)?.Parts.Sum(part => part.Mesh?.Vertices.Sum(v => (long)v.Normal + v.Surface) ?? 0)} ");
+    }
 
     static bool LosesCoins(string folder, (string Name, Func<byte[], byte[]> Do) damage)
     {
