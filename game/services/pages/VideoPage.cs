@@ -22,6 +22,9 @@ public sealed class VideoPage : Component
     float seconds, left;
     int shown = -1;
 
+    /// <summary>What it gives is safe.</summary>
+    public bool IsOver => left <= 0;
+
     /// <summary>The player has left, with whether the time was over.</summary>
     public event Action<bool>? Closed;
 
