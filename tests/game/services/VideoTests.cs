@@ -101,6 +101,7 @@ public class VideoTests : GameTest
         LoadMain();
         Assert.Equal((1, 1, BoardManager.Board.playMenu), Surroundings);
         Assert.True(EventSystemController.Instance!.eventSystem!.Enabled);
+        Seconds(1);
         Press(Key.Escape);   // leaves the film, which nobody waits for any more
         Assert.False(PageLayer.IsOpen || QuestionPopup.IsShowed);
     }
