@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tumble.Drawing;
+using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;
 
@@ -34,6 +34,8 @@ public sealed class VideoPage : Component
     public void Begin(VideoClip film, string name, Colour colour, float duration)
     {
         (title.Text, title.colour) = (name, colour);
+        title.Object.SetActive(name.Length > 0);   // the first of the family goes by the logo alone
+        player.Get<AudioSource>()?.Mute = !SfxManager.AudioEnabled;
         player.Play(film);
         seconds = left = duration;
         afterwards.SetActive(false);
