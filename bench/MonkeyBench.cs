@@ -95,7 +95,7 @@ static class MonkeyBench
             lastChange = Clock.Frame;
         if (what == "OnGameplayStart")
             paid = 0;
-        else if (what == "RESULT_GET" && ++paid > 1)
+        else if (what is "RESULT_GET" or "LIVE_OPS_RESULT_GET" && ++paid > 1)
             Fault("A run was paid twice");
     }
 

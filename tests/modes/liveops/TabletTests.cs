@@ -83,4 +83,19 @@ public class TabletTests : GameTest
         Tablet.SaveLines();
         Assert.Equal("0;0;105;270#105;0;105;280.25", LineCreator.SavedLastLines);
     }
+
+    [Fact]
+    public void Who_leaves_after_a_miss_finds_his_line_and_its_ramp_when_he_comes_again()
+    {
+        Open("0;0;105;270#105;0;105;280");
+        Tablet.SaveLines();
+        GameManager.Instance!.ButtonExitLiveOps(playButtonSound: true);
+        Frames(60);
+        GameManager.Instance!.ButtonLiveOps();
+        Frames(60);
+        Assert.Equal(("2/8", true), (Counter, Tablet.canStartGame));
+        var ramp = Find.First<DrawedRampController>()!.Object;
+        Assert.True(ramp.Children[0].ActiveSelf);
+        Assert.Equal(350, ramp.Children[0].Transform.Euler.X, 0.5f);   // the nose rises by ten degrees
+    }
 }
