@@ -18,7 +18,7 @@ public sealed class CapsuleCollider2D : Collider2D
         var side = half.X > half.Y ? new Vector3(0, radius, 0) : new Vector3(radius, 0, 0);
         float placedRadius = Vector2.Distance(place(default), place(side));
         if (end.LengthSquared() > 1e-6f)
-            to.Add(Polygon(place(-end - side), place(end - side), place(end + side), place(side - end)));
+            AddHull(to, place(-end - side), place(end - side), place(end + side), place(side - end));
         to.Add(Circle(place(end), placedRadius));
         to.Add(Circle(place(-end), placedRadius));
     }

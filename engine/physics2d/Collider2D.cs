@@ -2,6 +2,7 @@ using System.Numerics;
 using nkast.Aether.Physics2D.Collision.Shapes;
 using nkast.Aether.Physics2D.Common;
 using nkast.Aether.Physics2D.Dynamics;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 using Vector2 = System.Numerics.Vector2;
@@ -37,7 +38,8 @@ public abstract class Collider2D : Component, IMeeting
     /// <summary>Without one: <see cref="Grip.Default"/>. Where two touch, what counts lies between them: the root of their product.</summary>
     [Stored] public Grip? Grip { get; set { field = value; ChangeGrip(); } }
 
-    [Stored] public Vector2 Offset { get; set { field = value; Leave(); } }
+    /// <summary>Metres in the object.</summary>
+    [Stored] public Vector3 Offset { get; set { field = value; Leave(); } }
 
     /// <summary>The nearest body upwards that is switched on, or none.</summary>
     public Body2D? Body => isSettled ? Owner?.Body : FindBody();
@@ -110,7 +112,7 @@ public abstract class Collider2D : Component, IMeeting
         if (Owner is not null)
             (seenBodyWrite, seenScale) = (Owner.Body.Transform.OwnVersion, Owner.Body.Transform.LocalScale);
         shapes.Clear();
-        AddShapes(shapes, local => frame.ToLocal(Transform.ToWorld(local + new Vector3(Offset, 0)).Flat()));
+        AddShapes(shapes, local => frame.ToLocal(Transform.ToWorld(local + Offset).Flat()));
         foreach (var shape in shapes)
         {
             var part = new Fixture(shape) { Tag = this, IsSensor = IsTrigger };
@@ -163,13 +165,27 @@ public abstract class Collider2D : Component, IMeeting
     /// <summary>The solver asks again about all that is near when this number changes. It means nothing else here.</summary>
     const short MeetAgain = 1;
 
-    private protected static PolygonShape Polygon(params ReadOnlySpan<Vector2> corners)
+    /// <summary>The outline around some points; none where they lie in one line.</summary>
+    private protected static void AddHull(List<Shape> to, params Vector2[] points)
     {
-        var vertices = new Vertices(corners.Length);
-        foreach (var corner in corners)
-            vertices.Add(corner.ForSolver());
-        return new PolygonShape(vertices, 1);
+        Array.Sort(points, static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));
+        var hull = new Vertices(points.Length);
+        for (int side = 0; side < 2; side++, Array.Reverse(points))
+        {
+            int first = hull.Count;
+            foreach (var point in points)
+            {
+                while (hull.Count > first + 1 && !TurnsLeft(hull[^2].FromSolver(), hull[^1].FromSolver(), point))
+                    hull.RemoveAt(hull.Count - 1);
+                hull.Add(point.ForSolver());
+            }
+            hull.RemoveAt(hull.Count - 1);   // the other side begins with it
+        }
+        if (hull.Count >= 3 && hull.GetArea() > 1e-5f)
+            to.Add(new PolygonShape(hull, 1));
     }
+
+    static bool TurnsLeft(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 1e-6f;
 
     private protected static CircleShape Circle(Vector2 centre, float radius) => new(MathF.Max(radius, 0.001f), 1) { Position = centre.ForSolver() };
 

@@ -13,6 +13,6 @@ public sealed class PolygonCollider2D : Collider2D
     private protected override void AddShapes(List<Shape> to, Func<Vector3, Vector2> place)
     {
         if (Corners.Length is >= 3 and <= 8)
-            to.Add(Polygon(Array.ConvertAll(Corners, corner => place(new Vector3(corner, 0)))));
+            AddHull(to, Array.ConvertAll(Corners, corner => place(new Vector3(corner, 0))));
     }
 }

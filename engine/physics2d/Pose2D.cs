@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Maths;
 using Tumble.Objects;
 using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
@@ -10,8 +11,8 @@ readonly record struct Pose2D(Vector2 At, float Turn)
 {
     public static Pose2D Of(Transform transform)
     {
-        var (place, right) = (transform.Position, transform.Right);
-        return new Pose2D(new Vector2(place.X, place.Y), MathF.Atan2(right.Y, right.X));
+        var right = transform.Right;
+        return new Pose2D(transform.Position.Flat(), MathF.Atan2(right.Y, right.X));
     }
 
     public Vector2 ToWorld(Vector2 local) => At + Vector2.Transform(local, Matrix3x2.CreateRotation(Turn));
@@ -30,7 +31,4 @@ static class SolverVectors
 {
     public static SolverVector ForSolver(this Vector2 v) => new(v.X, v.Y);
     public static Vector2 FromSolver(this SolverVector v) => new(v.X, v.Y);
-
-    /// <summary>The point below or above it in the plane.</summary>
-    public static Vector2 Flat(this Vector3 v) => new(v.X, v.Y);
 }

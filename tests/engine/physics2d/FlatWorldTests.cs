@@ -27,7 +27,7 @@ public class FlatWorldTests : EngineTest
     static Body2D Crate(Vector3 at, float mass = 10, SceneObject? parent = null, Vector2? size = null)
     {
         var o = Object("Crate", at, parent);
-        o.Add<BoxCollider2D>().Size = size ?? Vector2.One;
+        o.Add<BoxCollider2D>().Size = new Vector3(size ?? Vector2.One, 0);
         var body = o.Add<Body2D>();
         body.Mass = mass;
         return body;
