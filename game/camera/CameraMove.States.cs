@@ -64,12 +64,12 @@ public sealed partial class CameraMove
     }
 
     /// <summary>Follows the player from now on: the driver of the vehicle if it has one.</summary>
-    public void Follow(RearWheelDrive vehicle)
+    public void Follow(IPlayed played)
     {
-        target = PlayerOf(vehicle, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
-        targetRigid = vehicle.rigid;
+        target = PlayerOf(played, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
+        targetRigid = played.Body;
         float rear = target.Position.Z;
-        foreach (var part in vehicle.Object.AllInChildren<MeshRenderer>())
+        foreach (var part in played.Object.AllInChildren<MeshRenderer>())
             rear = MathF.Min(rear, part.Bounds.Min.Z);
         reachBack = target.Position.Z - rear;
     }
@@ -79,12 +79,12 @@ public sealed partial class CameraMove
         RagdollController.Ins is { ragdollEnabled: true } ? offset : offset.WithY(MathF.Max(offset.Y, reachBack + Clearance));
 
     /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
-    internal static Transform PlayerOf(RearWheelDrive vehicle, RagdollController? driver)
+    internal static Transform PlayerOf(IPlayed played, RagdollController? driver)
     {
-        foreach (var rider in vehicle.Object.AllInChildren<RagdollSimpleController>())
+        foreach (var rider in played.Object.AllInChildren<RagdollSimpleController>())
             if (rider.canTriggerWin && Alive(rider.mainRigid))
                 return rider.mainRigid.Transform;
-        return driver?.ragdollMainRigid.OrNull()?.Transform ?? vehicle.Transform;
+        return driver?.ragdollMainRigid.OrNull()?.Transform ?? played.Object.Transform;
     }
 
     /// <param name="immediately">Without easing there.</param>

@@ -13,6 +13,10 @@ static class Player
     /// <summary>The driver to whom it belongs, in his seat or on his way.</summary>
     public static RagdollController? RiderOf(Collider collider) => collider.Object.InParents<RagdollController>();
 
+    /// <summary>The body of what is played that hits with it: of a driver who has left his vehicle, his own.</summary>
+    public static Body? BodyOf(Collider collider) =>
+        Played.Of(collider) is { } played ? played.Body.OrNull() : RiderOf(collider)?.ragdollMainRigid.OrNull();
+
     /// <summary>It lies on the vehicle's layer, as loose parts and cargo may too.</summary>
     public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == RearWheelDrive.CarLayerValue;
 

@@ -87,7 +87,7 @@ public sealed class BrokenBoneHud : Component
         if (bonusValueText is null)
             return;
         float hits = PointsManager.Instance?.currentPoints[(int)PointsManager.PointsType.hit] ?? 0;
-        int bonus = Rounding.ToInt(hits * (CarParameterManager.Instance?.GetCurrentCoinMultiplier() ?? 1));
+        int bonus = Rounding.ToInt(hits * (Upgrades.Current?.CoinsMultiplier ?? 1));
         bonusValueText.Text = $"+{bonus}";
         bonusValueText.Object.Parent?.SetActive(bonus != 0);
     }

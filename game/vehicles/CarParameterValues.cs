@@ -40,4 +40,10 @@ public static class CarParameterValues
         float part = (value - min) / (max - min);
         return invertedPercentages.Contains(valueType) ? 1 - part : part;
     }
+
+    internal static void Reset()
+    {
+        carParameters.Clear();
+        Array.Clear(valueMinMax);
+    }
 }

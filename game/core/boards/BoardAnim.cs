@@ -3,6 +3,9 @@ namespace Hurtle;
 /// <summary>One screen: the widgets, images and objects that come and go together.</summary>
 public sealed class BoardAnim : Component
 {
+    /// <summary>Which screen it is.</summary>
+    public BoardManager.Board board = BoardManager.Board.none;
+
     /// <summary>Slide in and out.</summary>
     public List<GuiRectAnim> guiRectAnims = [];
 

@@ -10,8 +10,8 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
         carSelect = 7, languages = 8, liveOps_playMenu = 9, liveOps_resultPage = 10, coinsStore = 11, gamePlayLO = 12, settings = 13,
     }
 
-    /// <summary>By number; a screen that a build lacks is left empty.</summary>
-    public BoardAnim?[] boards = [];
+    /// <summary>By number. Each screen says itself which one it is; those that a build lacks stay empty.</summary>
+    [NotStored] public BoardAnim?[] boards = new BoardAnim?[(int)Board.settings + 1];
 
     Board currentBoard = Board.playMenu;
     Board nextInQueueBoard = Board.none;
@@ -26,6 +26,13 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     public Board CurrentBoard => currentBoard;
     public bool CurrentBoardIs(Board board) => currentBoard == board;
     public BoardAnim? GetBoard(Board board) => (int)board >= 0 && (int)board < boards.Length ? boards[(int)board].OrNull() : null;
+
+    protected override void SetUp()
+    {
+        foreach (var anim in Find.All<BoardAnim>(inactiveToo: true))
+            if (anim.board != Board.none)
+                boards[(int)anim.board] = anim;
+    }
 
     /// <summary>Shows the screen in place of the current one, then those that were queued meanwhile.</summary>
     public void ShowBoard(Board newBoard)

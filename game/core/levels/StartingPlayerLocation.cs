@@ -45,8 +45,8 @@ public sealed class StartingPlayerLocation : Component
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
     {
-        if (NewCarCounterManager.Instance?.CarScript is { } vehicle)
-            SetPlayerTransform(vehicle.Transform);
+        if (NewCarCounterManager.Instance is { IsCarLoaded: true } && Played.Current is { } played)
+            SetPlayerTransform(played.Object.Transform);
     }
 
     void OnLevelUnloading(string name) => GiveVehicleBack();

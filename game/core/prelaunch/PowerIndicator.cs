@@ -57,7 +57,7 @@ public sealed partial class PowerIndicator : Component
 
     protected override void OnFirstFrame()
     {
-        perfectHitCoins = 10 * Math.Max((CarParameterManager.Instance?.GetCurrentMaxUpgradePrice() ?? 0) / 40, 10);
+        perfectHitCoins = 10 * Math.Max(Upgrades.DearestPrice / 40, 10);
         SetTextParameter.SetValueTxt(perfectHitRewardAnimTxt, perfectHitCoins, "+", "");
         perfectHitRewardAnim.OrNull()?.HideImmediately();
         if (!DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))

@@ -51,7 +51,7 @@ public sealed partial class GameManager
             Core.Audio?.Play("Button_Click");
     }
 
-    /// <summary>The skip key: the vehicle decides whether the run ends here or starts again.</summary>
+    /// <summary>The skip key: what is played decides whether the run ends here or starts again.</summary>
     public void ButtonSoftResetGameplay()
     {
         skipWasUsed = true;
@@ -59,8 +59,8 @@ public sealed partial class GameManager
         Core.Audio?.Play("Button_Click");
         if (BuildRules.OffRoad.HasThis && liveOps)
             EndGameplay(true);
-        else if (!BuildRules.SkipRestarts.HasThis && NewCarCounterManager.Instance?.CarScript is { } vehicle)
-            vehicle.TrySoftResetGameplay();
+        else if (!BuildRules.SkipRestarts.HasThis && Played.Current is { } played)
+            played.GiveUp();
         else
             ResetGameplay();
     }

@@ -53,7 +53,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     /// <summary>Coins of a run are multiplied by it.</summary>
     public static float CoinsMultiplier => MathF.Max(0.001f,
-        BuildRules.EarnsPlainCoins.HasThis ? 1 : CarParameterManager.Instance?.GetCurrentCoinMultiplier() ?? 1);
+        BuildRules.EarnsPlainCoins.HasThis ? 1 : Upgrades.Current?.CoinsMultiplier ?? 1);
 
     protected override void OnCreated()
     {

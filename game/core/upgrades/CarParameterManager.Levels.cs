@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Hurtle;
 
 /// <summary>The stored levels. The extreme mode has its own; each game level has engine and tyres of its own beside the overall ones.</summary>
-public sealed partial class CarParameterManager
+public sealed partial class CarParameterManager : IUpgrades
 {
     static string Key(string name) => ExtremeModeController.IsExtreme ? name + "E" : name;
     static string KeyOfLevel(string name, int prefsID) => Key(name) + prefsID.ToString(CultureInfo.InvariantCulture);
@@ -56,6 +56,53 @@ public sealed partial class CarParameterManager
     /// <summary>The levels that the vehicle has.</summary>
     int EngineLevel => useUpgradesPerLevel ? engineUpgradeIndexPerLevel : engineUpgradeIndex;
     int TiresLevel => useUpgradesPerLevel ? tiresUpgradeIndexPerLevel : tiresUpgradeIndex;
+
+    /// <summary>The level that the player reads.</summary>
+    internal int ShownLevelOf(Upgrade which) => which switch
+    {
+        Upgrade.Engine => dontResetUpgradeLabel ? engineUpgradeIndex : EngineLevel,
+        Upgrade.Tires => dontResetUpgradeLabel ? tiresUpgradeIndex : TiresLevel,
+        _ => offlineEarningUpgradeIndex,
+    };
+
+    /// <summary>The level that sets the price: over all game levels.</summary>
+    internal int PaidLevelOf(Upgrade which) => which switch
+    {
+        Upgrade.Engine => engineUpgradeIndex,
+        Upgrade.Tires => tiresUpgradeIndex,
+        _ => offlineEarningUpgradeIndex,
+    };
+
+    /// <summary>The highest that there ever was. Earnings know no way back.</summary>
+    internal int ReachedLevelOf(Upgrade which) => which switch
+    {
+        Upgrade.Engine => maxUnlockedEngineUpgradeIndex,
+        Upgrade.Tires => maxUnlockedBoostUpgradeIndex,
+        _ => offlineEarningUpgradeIndex,
+    };
+
+    internal void MarkReached(Upgrade which)
+    {
+        if (which == Upgrade.Engine)
+            maxUnlockedEngineUpgradeIndex = engineUpgradeIndex;
+        else if (which == Upgrade.Tires)
+            maxUnlockedBoostUpgradeIndex = tiresUpgradeIndex;
+    }
+
+    int IUpgrades.LevelOf(Upgrade which) => PaidLevelOf(which);
+    int IUpgrades.HighestLevel => MaxEngineUpgradesLevels;
+    float IUpgrades.CoinsMultiplier => GetCurrentCoinMultiplier();
+    public int PriceOf(Upgrade which) => GetPrice(PaidLevelOf(which));
+
+    public void Raise(Upgrade which)
+    {
+        if (which == Upgrade.Engine)
+            ChangeEngineVal();
+        else if (which == Upgrade.Tires)
+            ChangeTiresVal();
+        else
+            ChangeOfflineEarningVal();
+    }
 
     public float AvgUpgradesLvl => (EngineLevel + TiresLevel) * 0.5f;
     public bool AnyUpgradesWasClicked => EngineLevel > 0 || TiresLevel > 0 || offlineEarningUpgradeIndex > 0;

@@ -34,7 +34,7 @@ public sealed partial class CarParameterManager
     public int GetBoostUpgradePrice() => GetPrice(tiresUpgradeIndex);
     public int GetCoinsUpgradePrice() => GetPrice(offlineEarningUpgradeIndex);
 
-    public int GetCurrentMinUpgradePrice() => Math.Min(GetEngineUpgradePrice(), Math.Min(GetBoostUpgradePrice(), GetCoinsUpgradePrice()));
-    public int GetCurrentMaxUpgradePrice() => Math.Max(GetEngineUpgradePrice(), Math.Max(GetBoostUpgradePrice(), GetCoinsUpgradePrice()));
-    public int GetAverageUpgradePrice() => Rounding.ToInt(((double)GetEngineUpgradePrice() + GetBoostUpgradePrice() + GetCoinsUpgradePrice()) / 3);
+    public int GetCurrentMinUpgradePrice() => Upgrades.CheapestPrice;
+    public int GetCurrentMaxUpgradePrice() => Upgrades.DearestPrice;
+    public int GetAverageUpgradePrice() => Upgrades.MeanPrice;
 }

@@ -1,8 +1,8 @@
 namespace Hurtle;
 
 /// <summary>
-/// The three upgrades: engine, tyres (the boost) and earnings. Keeps their levels, turns them into the vehicle's values, prices the next
-/// ones, and leads the three buttons of the play menu.
+/// The three upgrades: engine, tyres (the boost) and earnings. Keeps their levels, turns them into the vehicle's values, and prices the next
+/// ones.
 /// </summary>
 public sealed partial class CarParameterManager : SceneSingleton<CarParameterManager>
 {
@@ -23,6 +23,8 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
 
     protected override void SetUp()
     {
+        offers = new UpgradeOffers(this);
+        menu = new UpgradeMenu(this);
         hideUpgradesButtonsOnEveryNewLevel |= BuildRules.HidesUpgradesOnNewLevels.HasThis;
         PomkPluginsBinding.WhenReady(this, ReadPriceFactors);
         if (priceCurveLinear.Keys.Count == 0)
@@ -31,7 +33,7 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
             maxUnlockedEngineUpgradeIndex = engineUpgradeIndex;
         if (maxUnlockedBoostUpgradeIndex == -1)
             maxUnlockedBoostUpgradeIndex = tiresUpgradeIndex;
-        ConnectButtons();
+        menu.Connect();
     }
 
     protected override void OnFirstFrame()
@@ -46,7 +48,7 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
     protected override void OnDestroyed()
     {
         LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
-        DisconnectButtons();
+        menu.Disconnect();
     }
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => UpdateCurrentCarParameters();

@@ -33,7 +33,7 @@ public sealed partial class NewCarCounterManager : SceneSingleton<NewCarCounterM
     public SceneObject? noTimerObject, timerSceneObject;
 
     TemplateLoader loader = null!;
-    RearWheelDrive? vehicle;
+    IRosterVehicle? vehicle;
     bool isOrdered;
 
     /// <summary>A run waits for this.</summary>
@@ -42,8 +42,8 @@ public sealed partial class NewCarCounterManager : SceneSingleton<NewCarCounterM
     public bool AutoPlayAndBoost => autoPlayAndBoost;
     public bool UseDefaultWithForcedVehicles => useDefaultWithForcedVehicles;
 
-    /// <summary>The player's vehicle, once it is there.</summary>
-    public RearWheelDrive? CarScript => IsCarLoaded ? vehicle.OrNull() : null;
+    /// <summary>The player's vehicle, once it is there, if it is one of the ramp builds.</summary>
+    public RearWheelDrive? CarScript => IsCarLoaded ? (vehicle as RearWheelDrive).OrNull() : null;
 
     public List<CarSettings> CarParameters
     {
@@ -113,18 +113,19 @@ public sealed partial class NewCarCounterManager : SceneSingleton<NewCarCounterM
 
     void CarLoaded(SceneObject car)
     {
-        vehicle = car.Get<RearWheelDrive>();
+        vehicle = car.Get<IRosterVehicle>();
         if (vehicle is null)
         {
-            EngineLog.Error($"The vehicle {loader.templatePath} has no RearWheelDrive: no run can start", car);
+            EngineLog.Error($"The vehicle {loader.templatePath} has nothing that drives it: no run can start", car);
             return;
         }
         IsCarLoaded = true;
         vehicle.Init(SelectedCarSettings);
         vehicle.SelectCar();
+        Played.Come(vehicle);
         CameraMove.Instance?.Follow(vehicle);
-        if (Alive(vehicle.rigid))
-            PointsManager.Instance?.ChangeTargetTrans(vehicle.rigid);
+        if (vehicle.Body.OrNull() is { } body)
+            PointsManager.Instance?.ChangeTargetTrans(body);
         Report.Write("VehicleLoaded", ("name", SelectedCarSettings.name));
         Events.Raise(SelectedCarEvent, SelectedCarSettings);
         Events.Raise(LoadVehicleEvent, car);

@@ -45,13 +45,13 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
     /// <param name="duration">Real seconds. While it shows something, it can't be asked for more.</param>
     public void EnableSlowMotionCamera(Transform hitTrans, float duration)
     {
-        if (isShowing || NewCarCounterManager.Instance?.CarScript is not { } vehicle)
+        if (isShowing || Played.Current is not { } played)
             return;
         myCamera ??= Object.InChildren<Camera>(inactiveToo: true);
         disableTime = Clock.Real + duration;
         cameraTimer = 0;
         Clock.Scale = timeScale;
-        carTrans = vehicle.Transform;
+        carTrans = played.Object.Transform;
         var side = Vectors.Unit((carTrans.Position - hitTrans.Position) with { Y = 0 });
         Transform.Position = (carTrans.Position + side * cameraDeltaDistance) with { Y = height };
         Show(true);

@@ -62,10 +62,10 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
             HandleShredderTouch(other);
         else if (IsDone)
             return;
-        else if (Player.VehicleOf(other) is { rigid: { } body } vehicle)
+        else if (Played.Of(other) is { Body: { } body } played)
         {
             HitTarget(body);
-            vehicle.DoEndGame(withFlag: false);
+            played.EndRun();
         }
         else if (other.Object.InParents<AffectOnKinematicRigids>()?.rigid.OrNull() is { } loose)
             HitTarget(loose);

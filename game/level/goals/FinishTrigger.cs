@@ -63,10 +63,10 @@ public sealed class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
             return;
         inside.Add(other);
         if (Enabled && !done)
-            SetDone(Player.VehicleOf(other) is { } vehicle ? vehicle.rigid : Player.RiderOf(other)!.ragdollMainRigid);
+            SetDone(Player.BodyOf(other));
     }
 
-    static bool IsPlayers(Collider collider) => Player.VehicleOf(collider) is not null || Player.RiderOf(collider) is not null;
+    static bool IsPlayers(Collider collider) => Played.Of(collider) is not null || Player.RiderOf(collider) is not null;
 
     /// <summary>An arm that hangs out, or a wheel that rolls away, takes no finish back.</summary>
     public void OnTriggerLeft(Collider other)

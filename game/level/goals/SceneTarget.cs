@@ -95,10 +95,8 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
             if (!isSolid)
                 return null;
         }
-        if (Player.VehicleOf(other) is { } vehicle)
-            return vehicle.rigid.OrNull();
-        if (Player.RiderOf(other) is { } driver)
-            return driver.ragdollMainRigid.OrNull();
+        if (Player.BodyOf(other) is { } body)
+            return body;
         if (other.Object.InParents<RagdollSoundController>() is { } limb)
             return limb.Get<Body>();
         return !isSolid && Player.IsOnVehicleLayer(other) ? other.Body : null;
@@ -118,15 +116,15 @@ public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEn
             Burst();
         if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
-        if (NewCarCounterManager.Instance?.CarScript?.SceneWin() == true)
+        if (Played.Current?.Win() == true)
             Win(body.Object);
         ClearUpVelocity(body);
     }
 
-    /// <summary>For authored events: as if the vehicle had hit it.</summary>
+    /// <summary>For authored events: as if the player had hit it.</summary>
     public void ForceHitTarget()
     {
-        if (NewCarCounterManager.Instance?.CarScript?.rigid.OrNull() is { } body)
+        if (Played.Current?.Body.OrNull() is { } body)
             HitTarget(body);
     }
 

@@ -40,15 +40,15 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
-        if (Player.VehicleOf(other) is { rigid: { } body } vehicle)
-            Run(ThrowVehicle(vehicle, body));
+        if (Played.Of(other) is { Body: { } body })
+            Run(ThrowVehicle(body));
         else if ((Player.RiderOf(other) ?? other.Object.InParents<RagdollSoundController>()?.MyRagdollController) is { } driver)
             ThrowDriver(driver);
     }
 
-    IEnumerator ThrowVehicle(RearWheelDrive vehicle, Body body)
+    IEnumerator ThrowVehicle(Body body)
     {
-        var away = constantVelocityToAdd * Transform.Up + trampolineForwardFactor * vehicle.Transform.Forward;
+        var away = constantVelocityToAdd * Transform.Up + trampolineForwardFactor * body.Transform.Forward;
         var thrown = body.Velocity with { Y = -trampolinePower * body.Velocity.Y } + away;
         GiveWay();
         body.AngularVelocity *= 2;

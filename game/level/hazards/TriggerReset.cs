@@ -45,9 +45,9 @@ public sealed class TriggerReset : Component, ITriggerEntered
     static bool EndsRun(Collider other)
     {
         if (BuildRules.HasLightRider.HasThis)
-            return Player.VehicleOf(other) is not null;
+            return Played.Of(other) is not null;
         return Player.RiderOf(other) is not null || other.Object.InParents<RagdollSoundController>() is not null
-            || Player.VehicleOf(other) is { } vehicle && !Alive(vehicle.ragdollController);
+            || Played.Of(other) is { HasDriver: false };
     }
 
     public void DoReset()
@@ -58,7 +58,7 @@ public sealed class TriggerReset : Component, ITriggerEntered
         if (hardReset && !GameManager.win)
             GameManager.Instance?.ResetGameplay();
         else
-            NewCarCounterManager.Instance?.CarScript?.SoftResetGameplay(destroyCar: false);
+            Played.Current?.Fall();
     }
 
     void Splash(Vector3 from)

@@ -54,8 +54,8 @@ public sealed partial class KinematicRigid
             body.AddForce(Transform.Forward * forwardVelocityFactor, ForceMode.VelocityChange);
         else if (addCarVelocity)
         {
-            body.Velocity = RearWheelDrive.Velocity * (Dice.Real(0.875f, 1.125f) * addCarVelocityMultiplier);
-            body.AngularVelocity = RearWheelDrive.AngularVelocity * Dice.Real(0.15f, 0.3f);
+            body.Velocity = (Played.Current?.Velocity ?? default) * (Dice.Real(0.875f, 1.125f) * addCarVelocityMultiplier);
+            body.AngularVelocity = (Played.Current?.Body.OrNull()?.AngularVelocity ?? default) * Dice.Real(0.15f, 0.3f);
         }
         else if (addCustomLocalVelocity)
         {

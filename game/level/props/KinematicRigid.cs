@@ -107,7 +107,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     }
 
     /// <summary>Goes off as if the vehicle had hit it.</summary>
-    public void EnableRigid() => EnableRigid(RearWheelDrive.WorldPos);
+    public void EnableRigid() => EnableRigid(Played.Current?.Body.OrNull()?.Transform.Position ?? default);
 
     /// <param name="position">Where it is hit.</param>
     public void EnableRigid(Vector3 position)

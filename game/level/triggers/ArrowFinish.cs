@@ -36,9 +36,9 @@ public sealed class ArrowFinish : Component
 
     void Follow()
     {
-        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { } vehicle)
+        if (!GameManager.inGameplay || Played.Current is not { } played)
             return;
-        playerTrans = vehicle.ragdollController.OrNull()?.ragdollMainRigid.OrNull()?.Transform ?? vehicle.Transform;
+        playerTrans = RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? played.Object.Transform;
         maxDistance = Vector3.Distance(Transform.Position, playerTrans.Position);
         if (!dontUnparent)
             Object.SetParent(null);

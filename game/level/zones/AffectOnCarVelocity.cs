@@ -41,5 +41,5 @@ public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactSt
             body.Velocity = body.Velocity with { X = velocityXToSet };
     }
 
-    static Body? BodyOf(Contact contact) => contact.Other.InParents<RearWheelDrive>()?.rigid;
+    static Body? BodyOf(Contact contact) => contact.Other.InParents<IPlayed>()?.Body;
 }

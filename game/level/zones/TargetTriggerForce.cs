@@ -16,7 +16,7 @@ public sealed class TargetTriggerForce : Component, ITriggerEntered
     {
         if (Alive(playerRigid))
             return;
-        playerRigid = Player.VehicleOf(other)?.rigid ?? Player.RiderOf(other)?.ragdollMainRigid;
+        playerRigid = Player.BodyOf(other);
         if (Alive(playerRigid))
             Enabled = true;
     }

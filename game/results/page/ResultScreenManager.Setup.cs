@@ -76,7 +76,6 @@ public sealed partial class ResultScreenManager
         PointsManager.Instance?.StopStint();
         isCounted = true;
         var levels = LevelSelectController.Instance;
-        var upgrades = CarParameterManager.Instance;
         var run = new RunFacts
         {
             Reward = totalReward,
@@ -86,8 +85,8 @@ public sealed partial class ResultScreenManager
             TotalLevelID = levels?.TotalLevelID ?? 1,
             LevelFactor = levels?.CurrentLevelSettings.CoinBonusMultiplierPerLevel ?? 1,
             RemoteFactor = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f),
-            UpgradeFactor = upgrades?.GetCurrentCoinMultiplier() ?? 1,
-            AverageUpgradePrice = upgrades?.GetAverageUpgradePrice() ?? 0,
+            UpgradeFactor = Upgrades.Current?.CoinsMultiplier ?? 1,
+            AverageUpgradePrice = Upgrades.MeanPrice,
         };
         (totalReward, totalBonus) = Payout.Of(run);
         totalBonusByCar = itsCarWithMoreCoinsBonus ? Rounding.ToInt(totalBonus * CarBonus) : 0;
@@ -100,9 +99,9 @@ public sealed partial class ResultScreenManager
     void HelpToNextUpgrade(int totalLevel)
     {
         if (!RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP", true) || totalLevel > RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP_TO_LEVEL", 5)
-            || CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } wallet)
+            || Upgrades.Current is null || CoinsManager.Instance is not { } wallet)
             return;
-        long missing = Math.Max(upgrades.GetCurrentMinUpgradePrice(), 0) + 1L - wallet.CoinValue - Total;
+        long missing = Math.Max(Upgrades.CheapestPrice, 0) + 1L - wallet.CoinValue - Total;
         if (missing > 0)
             totalBonus = (int)Math.Min(totalBonus + missing + Dice.Whole(50, 101), int.MaxValue);
     }

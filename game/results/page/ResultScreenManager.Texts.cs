@@ -16,7 +16,7 @@ public sealed partial class ResultScreenManager
 
     /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest.</summary>
     static float RestingPlace =>
-        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z : RearWheelDrive.WorldPos.Z;
+        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z : Played.Current?.Position.Z ?? 0;
 
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
 

@@ -50,6 +50,8 @@ public sealed class EnableAllColliders : Component
 
     public static void ClearColliders() => colliders.Clear();
 
+    internal static void Reset() => ClearColliders();
+
     protected override void OnCreated()
     {
         vehicleScript = Object.InParents<RearWheelDrive>();

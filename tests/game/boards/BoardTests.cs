@@ -15,15 +15,19 @@ public class BoardTests : GameTest
 
     public BoardTests()
     {
+        for (var board = Board.playMenu; board <= Board.settings; board++)
+            NewBoard(board);
         boards = new SceneObject("Boards").Add<BoardManager>();
-        boards.boards = [.. Enumerable.Range(0, 14).Select(i => (BoardAnim?)NewBoard((Board)i))];
         boards.OnBoardHide.Add(b => told.Add("-" + b));
         boards.OnBoardShow.Add(b => told.Add("+" + b));
     }
 
     /// <summary>A board of one object.</summary>
-    static BoardAnim NewBoard(Board which) =>
-        New<BoardAnim>(board => board.sceneObjects.Add(new SceneObject("Thing")), new SceneObject($"{which}"));
+    static void NewBoard(Board which) => New<BoardAnim>(board =>
+    {
+        board.board = which;
+        board.sceneObjects.Add(new SceneObject("Thing"));
+    }, new SceneObject($"{which}"));
 
     bool IsShown(Board board) => boards.GetBoard(board)!.sceneObjects[0].ActiveSelf;
 

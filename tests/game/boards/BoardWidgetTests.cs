@@ -35,7 +35,9 @@ public class BoardWidgetTests : GameTest
     public void A_shared_widget_comes_on_its_screens_from_an_attempt_on(int endedRuns, bool fromTheSecond, bool onlyInTheSecond)
     {
         BeginAfter(endedRuns);
-        var boards = New<BoardManager>(b => b.boards = [New<BoardAnim>(), New<BoardAnim>()]);
+        New<BoardAnim>(b => b.board = BoardManager.Board.playMenu);
+        New<BoardAnim>(b => b.board = BoardManager.Board.gamePlay);
+        var boards = New<BoardManager>();
         var plain = NewElement(_ => { });
         var late = NewElement(e => e.showFromGameAttempts = 2);
         var once = NewElement(e => (e.showFromGameAttempts, e.showOnlyOnThisAttempts) = (2, true));

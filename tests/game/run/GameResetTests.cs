@@ -1,5 +1,8 @@
+using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
+using Tumble.Objects;
+using Tumble.Time;
 
 namespace Hurtle.Tests.Run;
 
@@ -19,6 +22,36 @@ public class GameResetTests : GameTest
 
         Assert.Empty(listeners.Where(field => field.GetValue(null) is not null).Select(field => $"{field.DeclaringType!.Name}.{field.Name}"));
     }
+
+    [Fact]
+    public void What_runs_leave_in_the_process_is_gone_with_the_reset()
+    {
+        var fields = typeof(GameManager).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !IsMadeByCompiler(type))
+            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(field => !field.IsLiteral && !IsMadeByCompiler(field.DeclaringType!) && (!field.IsInitOnly || typeof(ICollection).IsAssignableFrom(field.FieldType)))
+            .ToList();
+        var before = fields.ConvertAll(Mark);
+        LoadMain();
+        Play(new AutoPlayer(), runs: 2);
+        Loop.Reset();
+
+        GameReset.Run();
+
+        Assert.Empty(fields.Select((field, i) => (field, was: before[i], now: Mark(field))).Where(f => !Equals(f.was, f.now))
+            .Select(f => $"{f.field.DeclaringType!.Name}.{f.field.Name}: {f.was ?? "null"} became {f.now ?? "null"}"));
+    }
+
+    static bool IsMadeByCompiler(Type type) => type.Name.Contains('<');
+
+    /// <summary>A value itself, how much a collection holds, and of other objects only that there is one.</summary>
+    static object? Mark(FieldInfo field) => field.GetValue(null) switch
+    {
+        null => null,
+        EngineObject gone when !EngineObject.Alive(gone) => null,
+        ICollection many => many.Count,
+        ValueType or string => field.GetValue(null),
+        _ => "an object",
+    };
 
     static Delegate Nobody(Type type)
     {

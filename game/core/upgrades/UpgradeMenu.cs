@@ -1,34 +1,28 @@
 namespace Hurtle;
 
 /// <summary>Which form of the play menu a player sees: newcomers get the start key alone.</summary>
-public sealed partial class CarParameterManager
+sealed class UpgradeMenu(CarParameterManager upgrades)
 {
     static readonly BoardManager.Board[] keepsOffers = [BoardManager.Board.offlineEarnings, BoardManager.Board.rateMe, BoardManager.Board.waitForPM];
-
-    /// <summary>The first run of every level goes without the upgrade buttons.</summary>
-    public bool hideUpgradesButtonsOnEveryNewLevel;
-
-    /// <summary>Up to so many ended runs the menu holds nothing but the upgrade buttons.</summary>
-    public int showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd;
 
     BoardManager.Board previousBoard = BoardManager.Board.none;
 
     static bool IsOnPlayMenu => BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu };
 
-    void ConnectButtons()
+    public void Connect()
     {
-        engineUpgradeButton.OrNull()?.OnButtonAction.Add(EngineUpgradeButtonAction);
-        tiresUpgradeButton.OrNull()?.OnButtonAction.Add(TiresUpgradeButtonAction);
-        offlineEarningsUpgradeButton.OrNull()?.OnButtonAction.Add(OfflineEarningsUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Engine)?.OnButtonAction.Add(upgrades.EngineUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Tires)?.OnButtonAction.Add(upgrades.TiresUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Earnings)?.OnButtonAction.Add(upgrades.OfflineEarningsUpgradeButtonAction);
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
         CoinsManager.CoinsChangedEvent += OnCoinsChanged;
     }
 
-    void DisconnectButtons()
+    public void Disconnect()
     {
-        engineUpgradeButton.OrNull()?.OnButtonAction.Remove(EngineUpgradeButtonAction);
-        tiresUpgradeButton.OrNull()?.OnButtonAction.Remove(TiresUpgradeButtonAction);
-        offlineEarningsUpgradeButton.OrNull()?.OnButtonAction.Remove(OfflineEarningsUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Engine)?.OnButtonAction.Remove(upgrades.EngineUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Tires)?.OnButtonAction.Remove(upgrades.TiresUpgradeButtonAction);
+        upgrades.ButtonOf(Upgrade.Earnings)?.OnButtonAction.Remove(upgrades.OfflineEarningsUpgradeButtonAction);
         BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
         CoinsManager.CoinsChangedEvent -= OnCoinsChanged;
     }
@@ -45,19 +39,19 @@ public sealed partial class CarParameterManager
     void ShowMenu(GameManager game)
     {
         if (PomkPluginsBinding.isInReview)
-            showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd = 0;
+            upgrades.showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd = 0;
         bool isNewLevel = game.AttemptsPerLevel == 0;
         bool hasPlayed = GameTutorial.IsTutorialOnScene ? game.AttemptsEndCounter > 1 : game.AttemptsCounter != 0;
-        if (hideUpgradesButtonsOnEveryNewLevel && isNewLevel)
+        if (upgrades.hideUpgradesButtonsOnEveryNewLevel && isNewLevel)
             ShowStartOnly(!BuildRules.SkipsPreLaunchOnNewLevels.HasThis);
         else if (BuildRules.HidesControlsOnNewLevels.HasThis && isNewLevel)
             ShowStartOnly(withPreLaunch: false);
         else if (!hasPlayed)
             ShowStartOnly(withPreLaunch: true);
-        else if (showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd >= game.AttemptsEndCounter)
+        else if (upgrades.showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd >= game.AttemptsEndCounter)
             ShowUpgradesOnly();
         else if (!keepsOffers.Contains(previousBoard))
-            UpdateBoard();
+            upgrades.UpdateBoard();
     }
 
     static void ShowStartOnly(bool withPreLaunch)
@@ -76,16 +70,16 @@ public sealed partial class CarParameterManager
         BoardManager.Instance!.HideControlls();
         if (!DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
             return;
-        engineUpgradeButton.OrNull()?.Get<GuiRectAnim>()?.Show();
-        tiresUpgradeButton.OrNull()?.Get<GuiRectAnim>()?.Show();
-        offlineEarningsUpgradeButton.OrNull()?.Get<GuiRectAnim>()?.Show();
+        for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
+            upgrades.ButtonOf(which)?.Get<GuiRectAnim>()?.Show();
     }
 
     void OnCoinsChanged(uint oldValue, uint newValue)
     {
-        bool isBusy = engineUpgradeButton is { IsUpgradeAnimationCor: true } || tiresUpgradeButton is { IsUpgradeAnimationCor: true }
-            || offlineEarningsUpgradeButton is { IsUpgradeAnimationCor: true };
+        bool isBusy = false;
+        for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
+            isBusy |= upgrades.ButtonOf(which) is { IsUpgradeAnimationCor: true };
         if (!isBusy && newValue > oldValue && IsOnPlayMenu)
-            UpdateBoard();
+            upgrades.UpdateBoard();
     }
 }

@@ -1,0 +1,56 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// What the player plays: a vehicle, a hero on his feet, a ball. Goals, hazards, props and screens ask it, whatever it is. It tells
+/// <see cref="Played"/> of itself once it stands in its level.
+/// </summary>
+public interface IPlayed
+{
+    SceneObject Object { get; }
+
+    /// <summary>What hits things; null where nothing does.</summary>
+    Body? Body { get; }
+
+    /// <summary>Where the player is: in his vehicle, or wherever it threw him.</summary>
+    Vector3 Position { get; }
+
+    /// <summary>m/s</summary>
+    Vector3 Velocity => Body.OrNull()?.Velocity ?? default;
+
+    /// <summary>Metres that the run has brought so far.</summary>
+    int Distance { get; }
+
+    /// <summary>A driver sits in it, or was thrown out of it. Then only he can fall into water, and it goes under alone.</summary>
+    bool HasDriver => false;
+
+    /// <summary>It hit its goal. False if the run was lost before.</summary>
+    bool Win();
+
+    /// <summary>The run ends here, at a finish or because nothing goes on.</summary>
+    void EndRun();
+
+    /// <summary>The run is lost to water, or to the edge of the world.</summary>
+    void Fall();
+
+    /// <summary>The player presses the skip key.</summary>
+    void GiveUp();
+}
+
+/// <summary>What is played at present, and whether something is part of it.</summary>
+public static class Played
+{
+    static IPlayed? current;
+
+    /// <summary>Null before it has come, and once it is gone.</summary>
+    public static IPlayed? Current => current?.Object.OrNull() is null ? null : current;
+
+    /// <summary>It stands in the level; from now on it is asked.</summary>
+    public static void Come(IPlayed played) => current = played;
+
+    /// <summary>What is played, if the collider belongs to it. A driver who has left his vehicle doesn't.</summary>
+    public static IPlayed? Of(Collider collider) => collider.Object.InParents<IPlayed>();
+
+    internal static void Reset() => current = null;
+}

@@ -1,0 +1,16 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>The vehicle as that what is played.</summary>
+public sealed partial class RearWheelDrive : IRosterVehicle
+{
+    Body? IPlayed.Body => rigid;
+    Vector3 IPlayed.Position => HeroPosition;
+    int IPlayed.Distance => currentDistance;
+    bool IPlayed.HasDriver => Alive(ragdollController);
+    bool IPlayed.Win() => SceneWin();
+    void IPlayed.EndRun() => DoEndGame(withFlag: false);
+    void IPlayed.Fall() => SoftResetGameplay(destroyCar: false);
+    void IPlayed.GiveUp() => TrySoftResetGameplay();
+}
