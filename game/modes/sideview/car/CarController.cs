@@ -124,6 +124,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
         (cf2d, capsule) = (carRigid.Get<ConstantForce2D>(), carRigid.Get<CapsuleCollider2D>());
         cf2d?.Enabled = true;
         SetExhaust(false);
+        Played.Come(this);
     }
 
     protected override void OnFirstFrame()
@@ -190,6 +191,8 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
             SetExhaust(false);
         if (!AfterJumpDelay)
             KeepForwardSpeed();
+        if (Speedometer.IsInstanceNotNull)
+            Speedometer.Instance!.SetSpeed(carRigid.Velocity.Length() * 3.6f);
         if (!AfterJump)
         {
             SoundOnSlope();

@@ -1,11 +1,9 @@
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>The three cards of the play menu: what they show, and what a press does.</summary>
-public sealed partial class Car2DParameters
+public sealed partial class Car2DParameters : IVideoReward
 {
-    enum Track { Engine, Boost, Earnings }
-
-    static readonly Track[] tracks = [Track.Engine, Track.Boost, Track.Earnings];
+    static readonly Upgrade[] all = [Upgrade.Engine, Upgrade.Tires, Upgrade.Earnings];
 
     /// <summary>Who comes back from one of these finds the cards as he left them.</summary>
     static readonly BoardManager.Board[] ignoreUpdateBoardList = [BoardManager.Board.offlineEarnings, BoardManager.Board.rateMe, BoardManager.Board.waitForPM];
@@ -18,26 +16,14 @@ public sealed partial class Car2DParameters
     /// <summary>The first run of every level goes without the cards.</summary>
     public bool hideUpgradesButtonsOnEveryNewLevel;
 
-    /// <summary>Which cards offer their next level for a video.</summary>
-    readonly bool[] videoAdMask = new bool[3];
-
+    UpgradeVideos videos = null!;
     BoardManager.Board lastBoard = BoardManager.Board.none;
 
-    UpgradeButton? ButtonOf(Track track) =>
-        (track switch { Track.Engine => engineUpgradeButton, Track.Boost => boostUpgradeButton, _ => earningsUpgradeButton }).OrNull();
+    UpgradeButton? ButtonOf(Upgrade which) =>
+        (which switch { Upgrade.Engine => engineUpgradeButton, Upgrade.Tires => boostUpgradeButton, _ => earningsUpgradeButton }).OrNull();
 
-    int ShownLevel(Track track) =>
-        track switch { Track.Engine => engineUpgradeIndexPerLevel, Track.Boost => boostUpgradeIndexPerLevel, _ => offlineEarningUpgradeIndex };
-
-    int PriceOf(Track track) =>
-        track switch { Track.Engine => GetEngineUpgradePrice(), Track.Boost => GetBoostUpgradePrice(), _ => GetCoinsUpgradePrice() };
-
-    static PomkPluginsBinding.BonusType VideoOf(Track track) => track switch
-    {
-        Track.Engine => PomkPluginsBinding.BonusType.upgrade_engine,
-        Track.Boost => PomkPluginsBinding.BonusType.upgrade_boost,
-        _ => PomkPluginsBinding.BonusType.upgrade_bonus,
-    };
+    int ShownLevel(Upgrade which) =>
+        which switch { Upgrade.Engine => engineUpgradeIndexPerLevel, Upgrade.Tires => boostUpgradeIndexPerLevel, _ => offlineEarningUpgradeIndex };
 
     void ConnectButtons()
     {
@@ -57,18 +43,18 @@ public sealed partial class Car2DParameters
         CoinsManager.CoinsChangedEvent -= OnCoinsChanged;
     }
 
-    void PressEngine() => Press(Track.Engine);
-    void PressBoost() => Press(Track.Boost);
-    void PressEarnings() => Press(Track.Earnings);
+    void PressEngine() => Press(Upgrade.Engine);
+    void PressBoost() => Press(Upgrade.Tires);
+    void PressEarnings() => Press(Upgrade.Earnings);
 
-    void Press(Track track)
+    void Press(Upgrade which)
     {
-        if (ButtonOf(track) is not { } button || ShownLevel(track) >= MaxUpgradesLevels)
+        if (ButtonOf(which) is not { } button || ShownLevel(which) >= MaxUpgradesLevels)
             return;
         if (button.state == UpgradeButton.State.forVideo)
         {
             Core.Audio?.Play("Button_Click");
-            PomkPluginsBinding.Instance?.ShowVideo(VideoOf(track));
+            PomkPluginsBinding.Instance?.ShowVideo(UpgradeVideos.PlacementOf(which));
             return;
         }
         if (button.state != UpgradeButton.State.forCoins || CoinsManager.Instance is not { } wallet || !wallet.HasCoins(button.price, showAnimIfFalse: true))
@@ -80,63 +66,61 @@ public sealed partial class Car2DParameters
         }
         Core.Audio?.Play("Button_Click");
         wallet.SpendCoins(button.price);
-        int count = Upgrade(track);
-        EventManager.LogEventUpgrade(track switch
+        int count = Buy(which);
+        EventManager.LogEventUpgrade(which switch
         {
-            Track.Engine => EventManager.EventType.UPGRADE_ENGINE_FOR_COINS,
-            Track.Boost => EventManager.EventType.UPGRADE_BOOST_FOR_COINS,
+            Upgrade.Engine => EventManager.EventType.UPGRADE_ENGINE_FOR_COINS,
+            Upgrade.Tires => EventManager.EventType.UPGRADE_BOOST_FOR_COINS,
             _ => EventManager.EventType.UPGRADE_BONUS_FOR_COINS,
         }, count + 1);
     }
 
-    int Upgrade(Track track)
+    int Buy(Upgrade which)
     {
-        int count = Raise(track);
+        int count = Count(which);
         UpdateBoard();
-        if (ButtonOf(track) is { } button)
+        if (ButtonOf(which) is { } button)
             levelUpAnim.OrNull()?.Show(button.notificationPos);
         Vibration.PlayMediumVibe();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.upgrade);
         Prefs.Save();
-        Report.Write("Upgrade", ("which", track), ("level", count), ("coins", CoinsManager.Instance?.Coins ?? 0));
-        Events.Raise(track switch { Track.Engine => EngineUpgradeEvent, Track.Boost => BoostUpgradeEvent, _ => CoinsBonusUpgradeEvent }, count);
+        Report.Write("Upgrade", ("which", which), ("level", count), ("coins", CoinsManager.Instance?.Coins ?? 0));
+        Events.Raise(which switch { Upgrade.Engine => EngineUpgradeEvent, Upgrade.Tires => BoostUpgradeEvent, _ => CoinsBonusUpgradeEvent }, count);
         return count;
     }
 
-    public void AddVideoEngineReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_ENGINE_FOR_VIDEO, Upgrade(Track.Engine) + 1);
-    public void AddVideoBoostReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BOOST_FOR_VIDEO, Upgrade(Track.Boost) + 1);
-    public void AddVideoBonusReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BONUS_FOR_VIDEO, Upgrade(Track.Earnings) + 1);
+    public void AddVideoEngineReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_ENGINE_FOR_VIDEO, Buy(Upgrade.Engine) + 1);
+    public void AddVideoBoostReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BOOST_FOR_VIDEO, Buy(Upgrade.Tires) + 1);
+    public void AddVideoBonusReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BONUS_FOR_VIDEO, Buy(Upgrade.Earnings) + 1);
+
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => all.Any(which => UpgradeVideos.PlacementOf(which) == bonus);
+
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
+    {
+        if (bonus == PomkPluginsBinding.BonusType.upgrade_engine)
+            AddVideoEngineReward();
+        else if (bonus == PomkPluginsBinding.BonusType.upgrade_boost)
+            AddVideoBoostReward();
+        else
+            AddVideoBonusReward();
+    }
 
     public void UpdateBoard()
     {
-        DrawVideoOffers();
-        foreach (var track in tracks)
+        videos.Draw(pressed: -1);
+        foreach (var which in all)
         {
-            if (ButtonOf(track) is not { } button)
+            if (ButtonOf(which) is not { } button)
                 continue;
-            button.SetLevel(ShownLevel(track), afterButtonDown: false);
-            bool forVideo = videoAdMask[(int)track];
+            button.SetLevel(ShownLevel(which), afterButtonDown: false);
+            bool forVideo = !CanPay(which) && videos.IsOffered(which);
             button.SetState(forVideo ? UpgradeButton.State.forVideo : UpgradeButton.State.forCoins);
-            button.SetGray(!forVideo && !CanPay(track));
-            button.SetPrice(PriceOf(track));
+            button.SetGray(!forVideo && !CanPay(which));
+            button.SetPrice(PriceOf(which));
         }
     }
 
-    bool CanPay(Track track) => CoinsManager.Instance is { } wallet && wallet.HasCoins(PriceOf(track));
-
-    /// <summary>What can't be paid is offered for a video: one at random, or all.</summary>
-    void DrawVideoOffers()
-    {
-        int offers = 0;
-        foreach (var track in tracks)
-            if (videoAdMask[(int)track] = PomkPluginsBinding.IsReady && !CanPay(track) && PomkPluginsBinding.Instance is { } binding && binding.IsVideoAvailable(VideoOf(track)))
-                offers++;
-        if (offers < 2 || RemoteValue.GetParameter("_GAME_FORCE_UPGRADE_FOR_VIDEO", false))
-            return;
-        int chosen = Dice.Whole(0, offers);
-        for (int i = 0; i < videoAdMask.Length; i++)
-            videoAdMask[i] = videoAdMask[i] && chosen-- == 0;
-    }
+    bool CanPay(Upgrade which) => CoinsManager.Instance is { } wallet && wallet.HasCoins(PriceOf(which));
 
     void OnBoardShow(BoardManager.Board board)
     {
@@ -161,7 +145,7 @@ public sealed partial class Car2DParameters
 
     void OnCoinsChanged(uint oldValue, uint newValue)
     {
-        bool isBusy = tracks.Any(track => ButtonOf(track) is { IsUpgradeAnimationCor: true });
+        bool isBusy = all.Any(which => ButtonOf(which) is { IsUpgradeAnimationCor: true });
         if (!isBusy && newValue > oldValue && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu })
             UpdateBoard();
     }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>What has been bought. Engine and boost count twice: for each game level, which the car has, and over all of them, which the price follows.</summary>
-public sealed partial class Car2DParameters
+public sealed partial class Car2DParameters : IUpgrades
 {
     static string OnLevel(string key) => key + LevelSelectController.CurrentPrefsID.ToString(CultureInfo.InvariantCulture);
     static int Clamped(int level) => Math.Clamp(level, 0, MaxUpgradesLevels);
@@ -30,20 +30,26 @@ public sealed partial class Car2DParameters
     public int GetEngineUpgradePrice() => GetPrice(engineUpgradeIndex);
     public int GetBoostUpgradePrice() => GetPrice(boostUpgradeIndex);
     public int GetCoinsUpgradePrice() => GetPrice(offlineEarningUpgradeIndex);
-    public int GetCurrentMinUpgradePrice() => Math.Min(GetEngineUpgradePrice(), Math.Min(GetBoostUpgradePrice(), GetCoinsUpgradePrice()));
-    public int GetCurrentMaxUpgradePrice() => Math.Max(GetEngineUpgradePrice(), Math.Max(GetBoostUpgradePrice(), GetCoinsUpgradePrice()));
-    public int GetAverageUpgradePrice() => Rounding.ToInt(((double)GetEngineUpgradePrice() + GetBoostUpgradePrice() + GetCoinsUpgradePrice()) / 3);
+    public int GetCurrentMinUpgradePrice() => Upgrades.CheapestPrice;
+    public int GetCurrentMaxUpgradePrice() => Upgrades.DearestPrice;
+    public int GetAverageUpgradePrice() => Upgrades.MeanPrice;
 
-    /// <summary>One upgrade, whoever pays for it.</summary>
+    int IUpgrades.HighestLevel => MaxUpgradesLevels;
+    float IUpgrades.CoinsMultiplier => GetCurrentCoinMultiplier();
+    public int LevelOf(Upgrade which) => which switch { Upgrade.Engine => engineUpgradeIndex, Upgrade.Tires => boostUpgradeIndex, _ => offlineEarningUpgradeIndex };
+    public int PriceOf(Upgrade which) => GetPrice(LevelOf(which));
+    void IUpgrades.Raise(Upgrade which) => Buy(which);
+
+    /// <summary>One upgrade more, whoever pays for it.</summary>
     /// <returns>What its listeners are told.</returns>
-    int Raise(Track track)
+    int Count(Upgrade which)
     {
-        switch (track)
+        switch (which)
         {
-            case Track.Engine:
+            case Upgrade.Engine:
                 engineUpgradeIndexPerLevel = Clamped(engineUpgradeIndexPerLevel + 1);
                 return ++engineUpgradeIndex;
-            case Track.Boost:
+            case Upgrade.Tires:
                 boostUpgradeIndexPerLevel = Clamped(boostUpgradeIndexPerLevel + 1);
                 return ++boostUpgradeIndex;
             default:

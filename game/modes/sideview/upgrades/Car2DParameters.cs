@@ -27,7 +27,12 @@ public sealed partial class Car2DParameters : SceneSingleton<Car2DParameters>
     /// <summary>Degrees a second that a car can turn in the air, and by which it turns faster in each frame.</summary>
     public float vehicleAngularLimit = 12, vehicleAngularSpeed = 2;
 
-    protected override void SetUp() => ConnectButtons();
+    protected override void SetUp()
+    {
+        videos = new UpgradeVideos(this);
+        ConnectButtons();
+    }
+
     protected override void OnFirstFrame() => UpdateBoard();
     protected override void OnDestroyed() => DisconnectButtons();
 
