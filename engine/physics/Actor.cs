@@ -111,14 +111,14 @@ sealed class Actor
     {
         int count = 0;
         foreach (var part in parts)
-            if (part.Collider is WheelCollider)
+            if (part.Collider is WheelBase)
                 count++;
         if (count == 0 && Wheels.Length == 0)
             return;
         Wheels = new Wheel[count];
         foreach (var part in parts)
         {
-            if (part.Collider is not WheelCollider { wheel: var wheel })
+            if (part.Collider is not WheelBase { wheel: var wheel })
                 continue;
             wheel.placement = part;
             wheel.top = part.Outline.Local.Position - Centre;

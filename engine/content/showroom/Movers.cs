@@ -49,7 +49,7 @@ public sealed class Follower : Component
 /// <summary>Shows the model of a wheel where its collider has it.</summary>
 public sealed class WheelModel : Component
 {
-    public WheelCollider? wheel;
+    public WheelBase? wheel;
 
     protected internal override void OnLateFrame()
     {

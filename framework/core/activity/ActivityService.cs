@@ -10,18 +10,13 @@ namespace Talvori;
 /// </summary>
 [RequiredServices]
 [InitializeAfterServices(typeof(ILoggerConfiguratorService), typeof(IStateService), typeof(IUIService))]
-public sealed class ActivityService : AsyncCoreService, IActivityService
+public sealed partial class ActivityService : AsyncCoreService, IActivityService
 {
-    /// <summary>What an entry or an exit waits for before it can go on.</summary>
-    enum Awaited { Nothing, StateMachine, StateSwitch, ActivityStateToLeave }
-
     readonly ActivityWindow window = new();
     Semaphore entered = new();
     ActivityConfig config = new();
-    IState? activityState;
     Action<bool>? enterCallback, exitCallback;
-    Awaited awaited;
-    bool isEntering, wasActivityStateAborted, enterWithTransition, exitWithTransition;
+    bool isEntering, enterWithTransition, exitWithTransition;
 
     public bool IsEntered => entered.IsLocked;
 
@@ -126,106 +121,6 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
     void EnterForPlugins() => Enter();
     void ExitForPlugins() => Exit();
 
-    void EnterStateWhenPossible(IStateService states)
-    {
-        if (states.IsShuttingDown)
-        {
-            Log.Warning("Activity attempting to enter activity state while state machine is shutting down. This is a prohibited action.");
-            awaited = Awaited.StateMachine;
-        }
-        else if (!states.IsStarted)
-        {
-            Log.Info("Activity awaiting for state machine startup.");
-            awaited = Awaited.StateMachine;
-        }
-        else if (states.IsSwitchingState)
-        {
-            Log.Info("Activity awaiting for end of state transition.");
-            awaited = Awaited.StateSwitch;
-        }
-        else
-            EnterState(states);
-    }
-
-    void EnterState(IStateService states)
-    {
-        if (string.IsNullOrEmpty(config.activityStateKey))
-        {
-            Log.Error("Activity State in activity config is not configured. Check ActivityConfig.");
-            return;
-        }
-        Log.InfoFormat("Enter ActivityState '{0}'", config.activityStateKey);
-        states.EnterState(config.activityStateKey);
-    }
-
-    void OnStateMachineStarted()
-    {
-        if (awaited != Awaited.StateMachine)
-            return;
-        awaited = Awaited.Nothing;
-        EnterStateWhenPossible(Core.States!);
-    }
-
-    void OnActiveStateChanged(IState? previous, IState? current)
-    {
-        if (Core.States is not { IsSwitchingState: false } states || Core.IsDeinitializing)
-            return;
-        if (awaited == Awaited.StateSwitch)
-        {
-            awaited = Awaited.Nothing;
-            if (wasActivityStateAborted)
-                window.ShowAgain();
-            wasActivityStateAborted = false;
-            EnterState(states);
-        }
-        else if (current is not null && (isEntering || IsEntered) && current.Identifier == config.activityStateKey)
-        {
-            Log.InfoFormat("ActivityState became active over '{0}'", previous);
-            OnActivityStateActive(current);
-        }
-    }
-
-    void OnActivityStateActive(IState state)
-    {
-        if (entered.IsUnlocked && awaited != Awaited.ActivityStateToLeave)
-        {
-            Log.Warning("Activity State became active without use of Core.Activity service. This is not recommended." +
-                "Use 'Core.Activity.Enter' instead of manipulating ActivityState yourself.");
-            return;
-        }
-        if (activityState is null)
-        {
-            activityState = state;
-            state.Exited += OnActivityStateLeftByOthers;
-        }
-        if (awaited == Awaited.ActivityStateToLeave)
-        {
-            awaited = Awaited.Nothing;
-            HideAndExit();
-            return;
-        }
-        window.Show(enterWithTransition, () => FinishEntering(true), () =>
-        {
-            if (activityState is null)
-                return;   // left by others meanwhile: the window returns with the state
-            OnShowCancelled();
-            if (TakeState() is { } held)
-                Core.States?.ExitState(held);
-        });
-    }
-
-    /// <summary>The mode goes on: its state returns after the next one.</summary>
-    void OnActivityStateLeftByOthers(IState state)
-    {
-        TakeState();
-        if (entered.IsUnlocked)
-            return;
-        Log.Info("ActivityState exited. It will be resumed once next state is loaded.");
-        wasActivityStateAborted = true;
-        awaited = Awaited.StateSwitch;
-        window.HideForNow();
-    }
-
     void OnShowCancelled()
     {
         if (entered.IsUnlocked)
@@ -268,14 +163,6 @@ public sealed class ActivityService : AsyncCoreService, IActivityService
     {
         Log.InfoFormat("Activity call exit callback with result '{0}'", result);
         CallBack(ref exitCallback, result);
-    }
-
-    IState? TakeState()
-    {
-        var held = activityState;
-        held?.Exited -= OnActivityStateLeftByOthers;
-        activityState = null;
-        return held;
     }
 
     static void CallBack(ref Action<bool>? callbacks, bool result)

@@ -3,8 +3,8 @@ using static MultiProject.MultiProjectTypeEnum;
 namespace MultiProject;
 
 /// <summary>
-/// What differs between the sibling games by rule and not by content: a line a rule. Each area of the game has a part of this table in
-/// a file of its own, "BuildRules.AREA.cs", so that nobody hunts for lists of builds in the code.
+/// What differs between the sibling games by rule and not by content: a line a rule. Each area of the game has a part of this table beside it, in
+/// a file "BuildRules.AREA.cs", so that nobody hunts for lists of builds in the code.
 /// </summary>
 public static partial class BuildRules
 {

@@ -24,6 +24,3 @@ public sealed class ShowParticleOnTrigger : Component, ITriggerEntered
         showTime = Clock.Real + interval;
     }
 }
-
-/// <summary>Marks the last metres of the track: the vehicle that comes here gets the jets of the ramp and another camera.</summary>
-public sealed class ShowParticleTrigger : Component;

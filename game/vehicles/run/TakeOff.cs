@@ -74,7 +74,8 @@ sealed class TakeOff(RearWheelDrive car)
         car.drag.Forget();
         car.capsuleHelper.OrNull()?.SetActive(false);
         car.Run(GetJumpSpeed());
-        car.Run(new RestWatch(car).Watch());
+        if (!BuildRules.MayStand.HasThis)
+            car.Run(new RestWatch(car).Watch());
         if (car.IsHeld)
             car.boost.EnableBoost();
         car.sounds.Jump();

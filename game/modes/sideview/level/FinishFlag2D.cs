@@ -3,8 +3,17 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>The star mast at the end of a level: the higher a car passes it, the more stars. Its flag follows the car's height.</summary>
 public sealed class FinishFlag2D : Component
 {
-    /// <summary>Stars of this run.</summary>
-    public static int ReachedStars { get; set; }
+    /// <summary>Stars of this run. The result shows three at most.</summary>
+    public static int ReachedStars
+    {
+        get;
+        set
+        {
+            field = value;
+            if (ResultScreenManager.Instance is { } result)
+                result.reachedStars = Math.Min(value, 3);
+        }
+    }
 
     /// <summary>Pictures of a waving flag, and how many times a second they are gone through.</summary>
     public SceneObject[] flagFrames = [];

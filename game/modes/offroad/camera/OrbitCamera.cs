@@ -1,0 +1,91 @@
+using Tumble.Drawing;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>
+/// A place from which one sees the vehicle: behind it, wherever it turns. While it is live it moves the game's main camera, which comes
+/// over from where it was.
+/// </summary>
+public sealed class OrbitCamera : Component
+{
+    /// <summary>Metres behind and above what it follows, by how much further back at full speed, and to the side.</summary>
+    public float back = 8.4f, high = 4.5f, farther = 1.5f;
+
+    /// <summary>Degrees.</summary>
+    public float fieldOfView = 60;
+
+    /// <summary>About how many seconds it is behind the vehicle's turns, and behind its ups and downs.</summary>
+    public float turnDamping = 0.35f, heightDamping = 0.2f;
+
+    /// <summary>Seconds in which the picture comes over.</summary>
+    public float blendTime = 1.1f;
+
+    /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
+    public float headingBias;
+
+    /// <summary>0 standing to 1 at full speed.</summary>
+    public float SpeedShare { get; set; }
+
+    public Transform? FollowTarget { get; set; }
+    public Transform? LookAtTarget { get; set; }
+
+    float heading, headingSpeed, height, heightSpeed, blend;
+    bool isPlaced, isLive;
+    Pose from;
+
+    readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
+
+    /// <summary>Next time it is where it belongs, without easing there.</summary>
+    public void Snap() => isPlaced = false;
+
+    /// <summary>Takes the main camera over, or lets it go again: then that is where its own rig has it, at once.</summary>
+    public bool IsLive
+    {
+        get => isLive;
+        set
+        {
+            if (value == isLive || CameraMove.Instance is not { } rig)
+                return;
+            isLive = value;
+            var eye = rig.Cam.Transform;
+            if (value)
+            {
+                (own, from, blend) = (new Pose(eye.LocalPosition, eye.LocalRotation, rig.Cam.fieldOfView), new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView), 0);
+                rig.Enabled = false;
+                return;
+            }
+            (eye.LocalPosition, eye.LocalRotation) = (own.Place, own.Turn);
+            rig.Enabled = true;
+        }
+    }
+
+    Pose own;
+
+    protected override void OnLateFrame()
+    {
+        if (!Alive(FollowTarget))
+            return;
+        var pose = Follow(FollowTarget);
+        Transform.Place(pose.Place, pose.Turn);
+        if (!isLive || CameraMove.Instance is not { } rig)
+            return;
+        blend = Ease.Towards(blend, 1, Clock.Delta / blendTime);
+        float share = Ease.Smooth(0, 1, blend);
+        rig.Cam.Transform.Place(Vector3.Lerp(from.Place, pose.Place, share), Quaternion.Slerp(from.Turn, pose.Turn, share));
+        rig.Cam.fieldOfView = float.Lerp(from.View, pose.View, share);
+    }
+
+    Pose Follow(Transform vehicle)
+    {
+        var (at, ahead) = (vehicle.Position, vehicle.Forward);
+        float wanted = MathF.Atan2(ahead.X, ahead.Z) * (180 / MathF.PI);
+        if (!isPlaced)
+            (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, wanted, at.Y, 0, 0);
+        heading = Spring.Damp(heading, heading + Angles.Between(heading, wanted), ref headingSpeed, turnDamping, Clock.Delta);
+        height = Spring.Damp(height, at.Y, ref heightSpeed, heightDamping, Clock.Delta);
+        var turn = Angles.ToTurn(0, heading + headingBias, 0);
+        var place = at.WithY(height) + Vector3.Transform(new Vector3(0, high, -back - farther * SpeedShare), turn);
+        var goal = LookAtTarget.OrNull()?.Position ?? at;
+        return new Pose(place, Angles.Look(goal.WithY(goal.Y + height - at.Y) - place), fieldOfView);
+    }
+}

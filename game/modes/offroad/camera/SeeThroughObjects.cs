@@ -1,0 +1,72 @@
+using Tumble.Drawing;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>Something that one can see through while it stands between camera and vehicle.</summary>
+public sealed class SeeThroughObjects : Component
+{
+    /// <summary>Seconds after the last touch of the line of sight at which it comes back.</summary>
+    const float Patience = 0.3f;
+
+    public float alpha = 1, minAlpha = 0.1f, delay = Patience;
+
+    /// <summary>What fades: without one, all that is seen of its object.</summary>
+    public MeshRenderer? meshRenderer;
+
+    /// <summary>What it is made of meanwhile; without any, what it always is.</summary>
+    public List<Material> transparentMaterials = [];
+
+    readonly List<(MeshRenderer Part, Material?[] Own)> parts = [];
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var part in Alive(meshRenderer) ? [meshRenderer] : Object.AllInChildren<MeshRenderer>())
+            parts.Add((part, part.SharedMaterials));
+    }
+
+    /// <summary>A little less can be seen of it.</summary>
+    public void FadeOut()
+    {
+        delay = Patience;
+        Fade(-Clock.FixedStep);
+    }
+
+    /// <summary>A little more.</summary>
+    public void FadeIn() => Fade(Clock.FixedStep);
+
+    void Fade(float by)
+    {
+        float before = alpha;
+        alpha = Math.Clamp(alpha + by, minAlpha, 1);
+        if (alpha == before)
+            return;
+        foreach (var (part, own) in parts)
+            if (Alive(part))
+                Apply(part, own);
+    }
+
+    void Apply(MeshRenderer part, Material?[] own)
+    {
+        if (alpha >= 1)
+        {
+            part.SharedMaterials = own;
+            return;
+        }
+        if (ReferenceEquals(part.SharedMaterials.FirstOrDefault(), own.FirstOrDefault()))
+            part.Materials = transparentMaterials.Count > 0
+                ? [.. transparentMaterials.Select(static m => m.Copy())] : Array.ConvertAll(own, static m => m?.Copy() ?? new Material());
+        for (int slot = 0; slot < part.SlotCount; slot++)
+        {
+            var material = part.OwnMaterial(slot);
+            material.numbers["_Cutoff"] = alpha;
+            material.colour = material.colour.WithAlpha(alpha);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        delay -= Clock.Delta;
+        if (delay <= 0 && alpha < 1)
+            FadeIn();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>The vehicle keeps to the level's route by itself.</summary>
+public sealed partial class NewMobileVehicleInputProvider
+{
+    /// <summary>Metres ahead, or behind, to which it steers.</summary>
+    const float LooksAhead = 6;
+
+    float splineProgress;
+
+    float KeepToRoad()
+    {
+        if (RacePath.Ins?.spline is not { } road || GameVehicleController.Instance?.Vehicle is not { } vehicle)
+            return 0;
+        vehicle.RawSteering = false;
+        bool forward = Vector3.Dot(Vectors.Unit(vehicle.Body.Velocity), vehicle.Transform.Forward) >= 0 || vehicle.VerticalInput > 0;
+        float ahead = forward ? LooksAhead : -LooksAhead;
+        splineProgress = road.FindProgress(vehicle.Transform.Position, splineProgress, ahead, false, 1, forward);
+        var goal = road.GetPoint(road.FollowDistance(splineProgress, ahead));
+        return RacePath.CalculateSteerAngle(vehicle.Transform, goal, vehicle.maxSteerAngle) / vehicle.maxSteerAngle;
+    }
+}

@@ -1,0 +1,73 @@
+using Tumble.Input;
+using Tumble.UI;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>
+/// A steering wheel on the screen. It is taken anywhere on its field and turned by dragging aside; let go, it runs back to the middle. A key
+/// beside it is the gear.
+/// </summary>
+public sealed class SteeringWheelControl : Component
+{
+    public const int Forward = 0, Reverse = 2;
+
+    /// <summary>Degrees for each unit of a drag, the most either way, and the seconds in which it runs back from there.</summary>
+    public float degreesPerUnit = 0.35f, most = 120, backIn = 0.3f;
+
+    /// <summary>Turns with it.</summary>
+    public Transform? wheel;
+
+    /// <summary>The key for the gear, and what it says.</summary>
+    public SceneObject? gearKey;
+    public UiText? gearLetter;
+
+    float degrees, lastX;
+    bool wasDown;
+
+    /// <summary>-1 left to 1 right.</summary>
+    public float Turn => degrees / most;
+
+    /// <summary>The player has his thumb on it.</summary>
+    public bool IsHeld { get; private set; }
+
+    public int Gear { get; private set; }
+
+    /// <summary>Forwards or backwards.</summary>
+    public void ChangeGear()
+    {
+        Gear = Gear == Forward ? Reverse : Forward;
+        if (Alive(gearLetter))
+            gearLetter.Text = Gear == Forward ? "D" : "R";
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.gear1 + Gear);
+    }
+
+    // A thumb that is there already as the wheel comes has it too.
+    protected override void OnEnabled() => wasDown = IsHeld = false;
+
+    protected override void OnFrame()
+    {
+        var at = Controls.PointerPosition;
+        if (!Controls.PointerHeld)
+            wasDown = IsHeld = false;
+        else if (!wasDown)
+        {
+            wasDown = true;
+            IsHeld = IsOnField(at);
+            lastX = at.X;
+        }
+        if (IsHeld)
+            degrees = Math.Clamp(degrees + (at.X - lastX) * degreesPerUnit, -most, most);
+        else
+            degrees = Ease.Towards(degrees, 0, most / backIn * Clock.UnscaledDelta);
+        lastX = at.X;
+        if (Alive(wheel))
+            wheel.LocalEuler = new Vector3(0, 0, -degrees);
+    }
+
+    bool IsOnField(Vector2 point)
+    {
+        var field = (RectTransform)Transform;
+        var local = field.ToLocal(new Vector3(point, 0));
+        return field.Rect.Contains(new Vector2(local.X, local.Y)) && !(Alive(gearKey) && EventSystem.UiAt(point)?.IsBelow(gearKey) == true);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>Switches things of a level by the way in which it is played.</summary>
+public sealed class LevelModeActivator : Component
+{
+    public sealed class LevelModeObjectList
+    {
+        public string modeName = "";
+
+        /// <summary>They are there in this mode; else they never are.</summary>
+        public bool setActive = true;
+
+        public List<SceneObject> sceneObjectsList = [];
+    }
+
+    /// <summary>What stands in several lists follows the last of them.</summary>
+    public List<LevelModeObjectList> sceneObjectActivationList = [];
+
+    protected override void OnCreated()
+    {
+        LevelModesManager.OnLevelModeChanged += Follow;
+    }
+
+    protected override void OnDestroyed() => LevelModesManager.OnLevelModeChanged -= Follow;
+
+    void Follow(string mode)
+    {
+        foreach (var list in sceneObjectActivationList)
+            list.sceneObjectsList.SetActive(false);
+        foreach (var list in sceneObjectActivationList)
+            list.sceneObjectsList.SetActive(list.setActive && list.modeName == mode);
+    }
+}

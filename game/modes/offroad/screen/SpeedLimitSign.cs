@@ -1,0 +1,39 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>The vehicle's top speed as a road sign. When that changes it turns over once.</summary>
+public sealed class SpeedLimitSign : Component
+{
+    public UiText? number;
+
+    /// <summary>Turns it over; the new number comes when one sees its edge, so many seconds after the start.</summary>
+    public AnimatedObject? turnsOver;
+    public float edgeAfter = 0.15f;
+
+    int shown, next;
+
+    protected override void OnFrame()
+    {
+        if (GameVehicleController.Instance?.Speed is not { } speed || Rounding.ToInt(speed.velocityLimit) is var limit && limit == next)
+            return;
+        bool isFirst = next == 0;
+        next = limit;
+        if (isFirst || !Alive(turnsOver))
+        {
+            Write();
+            return;
+        }
+        turnsOver.Enable();
+        Later(Write, edgeAfter);
+    }
+
+    void Write()
+    {
+        if (shown == next || !Alive(number))
+            return;
+        shown = next;
+        number.Text = next.ToString(CultureInfo.InvariantCulture);
+    }
+}

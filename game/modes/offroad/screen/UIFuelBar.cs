@@ -1,0 +1,64 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>What is left in the tank.</summary>
+public sealed class UIFuelBar : Component
+{
+    /// <summary>In each frame with an empty tank.</summary>
+    public AuthoredEvent OnNoFuelEvent = new();
+
+    public Bar? fuelBar;
+
+    /// <summary>Its object is there while the tank is empty.</summary>
+    public AnimatedObject? noFuelAnimation;
+
+    /// <summary>The percentage.</summary>
+    public UiText? fuelSupplyLabel;
+
+    /// <summary>How full the bar is with an empty tank, and with a full one.</summary>
+    public float minFill, maxFill = 1;
+
+    /// <summary>Warn as it runs out.</summary>
+    public BoostBarAnimation[] fuelBarAnimations = [];
+
+    int shownPercent = -1;
+    float fill = 1;
+
+    protected override void OnCreated()
+    {
+        foreach (var warning in fuelBarAnimations)
+            warning.Init();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (GameManager.liveOps)
+            Object.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (GameVehicleController.Instance is not null)
+            Show(Math.Clamp(GameVehicleController.currentFuelNormalize, 0, 1));
+        if (Alive(noFuelAnimation))
+            noFuelAnimation.Object.SetActive(fill <= 0);
+        if (fill <= 0)
+            OnNoFuelEvent.Invoke();
+    }
+
+    void Show(float left)
+    {
+        fill = Ease.Mix(minFill, maxFill, left);
+        if (Alive(fuelBar))
+            fuelBar.value = fill;
+        foreach (var warning in fuelBarAnimations)
+            warning.CheckStartAnim(left);
+        int percent = (int)(left * 100);
+        if (percent == shownPercent || !Alive(fuelSupplyLabel))
+            return;
+        shownPercent = percent;
+        fuelSupplyLabel.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+    }
+}

@@ -1,0 +1,99 @@
+using Tumble.Physics;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>
+/// Ends a run that is stuck or out of fuel. On the bonus level nothing is lost: who lies on his side or stands is put back to the start.
+/// </summary>
+public sealed class VehicleEndGameConditions : Component
+{
+    /// <summary>Part of the tank below which a vehicle that stands is stuck: before that it has only just begun.</summary>
+    const float HasBegun = 0.9f;
+
+    /// <summary>Real seconds from an empty tank to the end: it slides on.</summary>
+    const float SlidesOn = 1.5f;
+
+    /// <summary>Seconds on the bonus level.</summary>
+    const float LiesTooLong = 2, StandsTooLong = 5;
+
+    /// <summary>Something that was in the way got the better of it.</summary>
+    public static event Action? VehicleBlockedEvent;
+
+    /// <summary>The run ends as the tank is empty.</summary>
+    public AuthoredEvent NoFuelEvent = new();
+
+    public bool checkMinSpeed = true, endGameIfVehicleBlocked = true, checkFuel;
+
+    /// <summary>It stands up to this speed in m/s, and is stuck after so many seconds.</summary>
+    public float minVelocityThreshold = 3, minVelocityMaxDuration = 4;
+
+    /// <summary>On the bonus level: degrees, and m/s and radians a second.</summary>
+    public float allowedAngle = 70, maxDetectionSpeedBL = 2;
+
+    VehicleController? vehicleController;
+    RearWheelDrive? engine;
+    Body? rigid;
+    Vector3 startingPosition;
+    float minVelocityTime, flippedOverTime, blockedTime;
+
+    protected override void OnCreated()
+    {
+        vehicleController = Object.InParents<VehicleController>();
+        engine = Get<RearWheelDrive>();
+        rigid = Get<Body>();
+        startingPosition = Transform.Position;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!GameManager.inGameplay || !Alive(rigid))
+            return;
+        if (GameManager.liveOps)
+            CheckBonusLevel(rigid);
+        else if (!GameManager.win)
+        {
+            if (checkMinSpeed)
+                CheckSpeed(rigid);
+            if (checkFuel)
+                CheckFuel();
+        }
+    }
+
+    void CheckSpeed(Body body)
+    {
+        if (body.Velocity.Length() > minVelocityThreshold)
+        {
+            minVelocityTime = 0;
+            return;
+        }
+        minVelocityTime += Clock.Delta;
+        if (minVelocityTime <= minVelocityMaxDuration || GameVehicleController.currentFuelNormalize >= HasBegun)
+            return;
+        Events.Raise(VehicleBlockedEvent);
+        if (endGameIfVehicleBlocked)
+            engine.OrNull()?.DoEndGame(false);
+    }
+
+    void CheckFuel()
+    {
+        if (GameVehicleController.Instance is not { currentFuel: <= 0 })
+            return;
+        engine.OrNull()?.DoEndGame(SlidesOn);
+        NoFuelEvent.Invoke();
+    }
+
+    void CheckBonusLevel(Body body)
+    {
+        bool isSlow = vehicleController.OrNull() is { } vehicle && vehicle.Speed < maxDetectionSpeedBL;
+        bool blocked = isSlow && body.AngularVelocity.Length() < maxDetectionSpeedBL;
+        bool flippedOver = blocked && Angles.Between(Transform.Up, -PhysicsWorld.Gravity) > allowedAngle;
+        flippedOverTime = flippedOver ? flippedOverTime + Clock.Delta : 0;
+        blockedTime = blocked ? blockedTime + Clock.Delta : 0;
+        if (flippedOverTime < LiesTooLong && blockedTime < StandsTooLong)
+            return;
+        flippedOverTime = blockedTime = 0;
+        Transform.Place(startingPosition, Quaternion.Identity);
+    }
+
+    internal static void Reset() => VehicleBlockedEvent = null;
+}

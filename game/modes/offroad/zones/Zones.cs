@@ -1,0 +1,74 @@
+using Tumble.Physics;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>Mud, deep snow, shallow water: slows what is inside, and may let it go again.</summary>
+public sealed class TriggerChangeDrag : Component, ITriggerStayed, ITriggerLeft
+{
+    /// <summary>To what drag and turning drag come, and how fast, a second; below 0 they stay as they are.</summary>
+    public float targetDrag = -1, changeDragSpeed = 1, angularTargetDrag = -1, changeAngularDragSpeed = 1;
+
+    /// <summary>Behind it these hold.</summary>
+    public bool changeOnExit;
+    public float dragOnExit, angularDragOnExit;
+
+    public void OnTriggerStayed(Collider other)
+    {
+        if (other.Body is not { } body)
+            return;
+        if (targetDrag >= 0)
+            body.Drag = Ease.Mix(body.Drag, targetDrag, Clock.FixedStep * changeDragSpeed);
+        if (angularTargetDrag >= 0)
+            body.AngularDrag = Ease.Mix(body.AngularDrag, angularTargetDrag, Clock.FixedStep * changeAngularDragSpeed);
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        if (changeOnExit && other.Body is { } body)
+            (body.Drag, body.AngularDrag) = (dragOnExit, angularDragOnExit);
+    }
+}
+
+/// <summary>Ice, and where it ends: from here on the vehicle's wheels hold sideways as it says.</summary>
+public sealed class TriggerChangeVehicleParameters : Component, ITriggerEntered
+{
+    public bool changeWheelsLateralGrip;
+    public float newWheelsLateralGrip = 1;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!changeWheelsLateralGrip || other.Object.Tag != "Vehicle" && !Player.IsOnVehicleLayer(other) || other.Object.InParents<VehicleController>() is not { } vehicle)
+            return;
+        foreach (var wheel in vehicle.Wheels)
+            wheel.SidewaysGrip = newWheelsLateralGrip;
+    }
+}
+
+/// <summary>From here on the vehicle has another engine, another speed limit, or somebody who puts it back on its wheels.</summary>
+public sealed class TriggerVehicle : Component, ITriggerEntered
+{
+    /// <summary>Who counts.</summary>
+    public LayerMask layerMask;
+
+    public bool enableFlipOverModule;
+
+    /// <summary>Kilowatts.</summary>
+    public bool changeMaxPower;
+    public float newMaxPower = 600;
+
+    /// <summary>km/h.</summary>
+    public bool changeMaxVehicleSpeed;
+    public float newMaxVehicleSpeed = 30;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!layerMask.Contains(other.Object.Layer))
+            return;
+        if (enableFlipOverModule && other.Object.InParents<FlipOver>() is { } flipOver)
+            flipOver.Enabled = true;
+        if (changeMaxPower && other.Object.InParents<VehicleController>() is { } vehicle)
+            vehicle.maxPower = newMaxPower;
+        if (changeMaxVehicleSpeed && other.Object.InParents<VehicleSpeedController>() is { } limit)
+            limit.velocityLimit = newMaxVehicleSpeed;
+    }
+}

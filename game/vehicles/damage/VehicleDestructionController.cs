@@ -1,0 +1,81 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Lets an off-road vehicle lose a piece, and now and then a rear wheel, wherever the level wants it.</summary>
+public sealed class VehicleDestructionController : Component
+{
+    /// <summary>Kilograms of a wheel that came off.</summary>
+    const float WheelMass = 100;
+
+    /// <summary>The share of the rear wheels that it can lose.</summary>
+    public float maxDetachedRearWheels;
+    public WheelBase[] rearWheels = [];
+
+    List<VehiclePart> destructibleVehicleParts = [];
+    float numberDetachedRearWheels;
+
+    protected override void OnCreated() => destructibleVehicleParts = Object.AllInChildren<VehiclePart>();
+
+    public void TryDestroyVehicle(float probability, bool tryDetachRearWheel)
+    {
+        if (Dice.Real() > probability)
+            return;
+        if (tryDetachRearWheel && rearWheels.Length > 0 && numberDetachedRearWheels < maxDetachedRearWheels)
+        {
+            numberDetachedRearWheels += 1f / rearWheels.Length;
+            TryDetachWheel(rearWheels);
+        }
+        if (destructibleVehicleParts.Count == 0)
+            return;
+        var part = Dice.Pick(destructibleVehicleParts);
+        destructibleVehicleParts.Remove(part);
+        part.ChangeRigidbody();
+    }
+
+    /// <summary>The first one that is still there, from a random one on.</summary>
+    public static void TryDetachWheel(WheelBase[] wheels)
+    {
+        for (int i = 0, start = Dice.Whole(0, 100); i < wheels.Length; i++)
+        {
+            var wheel = wheels[(start + i) % wheels.Length];
+            if (!wheel.Object.ActiveInTree)
+                continue;
+            wheel.Enabled = false;
+            if (wheel.Object.InChildren<MeshRenderer>() is { } model)
+                Drop(model);
+            wheel.Object.SetActive(false);
+            return;
+        }
+    }
+
+    static void Drop(MeshRenderer model)
+    {
+        var (position, turn) = (model.Transform.Position, model.Transform.Rotation);
+        var loose = model.Object.Clone();
+        loose.Transform.Place(position, turn);
+        var collider = loose.Add<MeshCollider>();
+        collider.IsConvex = true;
+        collider.Mesh = model.Mesh;
+        loose.Add<Body>().Mass = WheelMass;
+    }
+}
+
+/// <summary>Where an off-road vehicle drives through, it loses something with this chance.</summary>
+public sealed class TriggerVehicleDestruction : Component, ITriggerEntered
+{
+    public float probability = 1;
+
+    /// <summary>Who counts.</summary>
+    public LayerMask collisionLayerMask;
+
+    /// <summary>It may be a wheel too.</summary>
+    public bool tryDetachRearWheel;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!other.IsTrigger && collisionLayerMask.Contains(other.Object.Layer))
+            other.Object.InParents<VehicleDestructionController>()?.TryDestroyVehicle(probability, tryDetachRearWheel);
+    }
+}

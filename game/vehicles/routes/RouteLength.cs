@@ -1,0 +1,16 @@
+namespace Hurtle;
+
+/// <summary>Says how long the level's route is: in what share of it a run got.</summary>
+public sealed class RouteLength : Component
+{
+    /// <summary>Metres; of the last route that said so.</summary>
+    public static float length { get; private set; }
+
+    protected override void OnFirstFrame()
+    {
+        if (Get<RacePath>()?.spline is { } road)
+            length = road.length;
+    }
+
+    internal static void Reset() => length = 0;
+}
