@@ -68,7 +68,7 @@ static class PlayersBench
             player.BeforeFrame();
             Loop.RunFrame();
         }
-        return ([.. rows], firstFlight - start, [Prefs.GetInt("engineUpgradeIndex"), Prefs.GetInt("tiresUpgradeIndex"), Prefs.GetInt("offlineEarningUpgradeIndex")]);
+        return ([.. rows], firstFlight - start, [.. Enum.GetValues<Upgrade>().Select(which => Upgrades.Current?.LevelOf(which) ?? 0)]);
     }
 
     /// <summary>A new scene's wallet announces its balance as a rise from nothing: only what the result pays counts.</summary>
@@ -88,7 +88,7 @@ static class PlayersBench
             case "OnGameplayStart":
                 rows.Add(new Row { Level = level });
                 break;
-            case "OnCarJumpEvent" when firstFlight == 0:
+            case "OnCarJumpEvent" or "Jump" when firstFlight == 0:
                 firstFlight = Clock.Real;
                 break;
             case "Payout":

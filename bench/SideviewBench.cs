@@ -10,6 +10,7 @@ namespace Hurtle.Bench;
 static class SideviewBench
 {
     static readonly Dictionary<string, string> seen = [];
+    static string lost = "";
 
     /// <param name="args">Upgrade levels; those of the balance sheet if none are named.</param>
     public static void Run(string[] args)
@@ -19,6 +20,8 @@ static class SideviewBench
         BenchGame.Start();
         Report.Written += static (what, values) =>
         {
+            if (what == "PartLost")
+                lost += $" {values[0].Value}";
             foreach (var (name, value) in values)
                 seen[$"{what}.{name}"] = value is float number ? number.ToString("0.#") : $"{value}";
         };
@@ -41,6 +44,7 @@ static class SideviewBench
         Dice.Seed(1);
         Controls.SetPointer(false);
         seen.Clear();
+        lost = "";
         Scenes.Load("Main");
         var player = new AutoPlayer();
         int frames = 0;
@@ -53,6 +57,6 @@ static class SideviewBench
         }
         string Value(string key) => seen.GetValueOrDefault(key, "-");
         return $"{Value("Jump.speed"),7}  {Value("BoostEnd.speed"),7}  {Value("FirstHit.distance"),8}  {Value("FirstHit.turn"),6}  {Value("RunEnd.distance"),7}  "
-            + $"{Value("Mast.height"),4}  {Value("Stars.count"),5}  {frames / 60,3}  {Value("RunEnd.how")}";
+            + $"{Value("Mast.height"),4}  {Value("Stars.count"),5}  {frames / 60,3}  {Value("RunEnd.how")}{lost}";
     }
 }

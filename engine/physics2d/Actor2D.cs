@@ -95,6 +95,8 @@ sealed class Actor2D
         foreach (var part in Solid.FixtureList)
             part.Shape.Density *= share;
         Solid.ResetMassData();
+        if (Solid.Inertia <= 0)
+            (Solid.Mass, Solid.Inertia) = (body.Mass, body.Mass * 0.1f);   // without a solid form nothing could turn it: as a ball of half a metre
         Solid.Awake = true;
     }
 

@@ -9,10 +9,12 @@ namespace Tumble.Physics2D;
 /// <param name="Turn">Radians from x towards y.</param>
 readonly record struct Pose2D(Vector2 At, float Turn)
 {
+    /// <summary>Told by whichever of its axes doesn't point into the picture: a turn about z leaves that the same one.</summary>
     public static Pose2D Of(Transform transform)
     {
-        var right = transform.Right;
-        return new Pose2D(transform.Position.Flat(), MathF.Atan2(right.Y, right.X));
+        var up = transform.Up;
+        var seen = MathF.Abs(up.Z) < 0.8f ? new Vector2(up.Y, -up.X) : transform.Right.Flat();
+        return new Pose2D(transform.Position.Flat(), MathF.Atan2(seen.Y, seen.X));
     }
 
     public Vector2 ToWorld(Vector2 local) => At + Vector2.Transform(local, Matrix3x2.CreateRotation(Turn));

@@ -191,6 +191,26 @@ public class FlatWorldTests : EngineTest
         Assert.Equal(breaks, load.Transform.Position.Y < 8);
     }
 
+    [Theory]
+    [InlineData(0, 90)]
+    [InlineData(90, 0)]
+    [InlineData(0, 0)]
+    public void What_is_turned_in_its_file_falls_and_rolls_as_what_is_not(float pitch, float yaw)
+    {
+        Ground(new(-50, 50, 0), new(50, -50, 0));
+        var crate = Object("Crate", new(0, 2, 0));
+        crate.Transform.Euler = new(pitch, yaw, 0);
+        crate.Add<BoxCollider2D>().Size = Vector3.One;
+        var body = crate.Add<Body2D>();
+        body.AngularVelocity = -90;
+        var rest = crate.Transform.Rotation;
+        Seconds(0.5f);
+        Assert.Equal(45, Angles.Between(rest, crate.Transform.Rotation), 2f);
+        Assert.Equal(0, Vector3.Transform(Vector3.UnitZ, crate.Transform.Rotation * Quaternion.Inverse(rest)).Y, 0.001f);
+        Seconds(3);
+        Assert.True(crate.Transform.Position.X > 3);
+    }
+
     [Fact]
     public void Layers_and_pairs_that_ignore_each_other_fall_through_and_rays_see_only_their_layers()
     {

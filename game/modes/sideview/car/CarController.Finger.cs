@@ -1,6 +1,6 @@
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>What a simulated player does: he keeps the nose along the flight, looks five times a second, and lets go once nothing moves.</summary>
+/// <summary>What a simulated player does: he keeps the nose along the flight, looks five times a second, and lets go once he has won or nothing moves.</summary>
 public sealed partial class CarController : IFinger
 {
     /// <summary>Seconds: from one look to the next, and until he gives up a car that is stuck.</summary>
@@ -22,7 +22,7 @@ public sealed partial class CarController : IFinger
         }
         if (!AfterJump || MyVelocity.Length() >= Rest)
             stuckSince = Clock.Real;
-        if (holds && thumbIsDown && Clock.Real < stuckSince + Patience)
+        if (holds && thumbIsDown && !FinishTrigger.IsDone && Clock.Real < stuckSince + Patience)
             point = AutoPlayer.Thumb;
         return true;
     }

@@ -79,8 +79,10 @@ public sealed class Part2D : Component, IJointBroke2D
 
     public void OnJointBroke(Joint2D joint)
     {
-        if (myJoints.Contains(joint))
-            Run(Weaken(joint));
+        if (!myJoints.Contains(joint))
+            return;
+        Report.Write("PartLost", ("part", Object.Name));
+        Run(Weaken(joint));
     }
 
     IEnumerator Weaken(Joint2D broken)
