@@ -30,6 +30,7 @@ sealed unsafe class Screen
     public void Draw(int windowWidth, int windowHeight)
     {
         var area = CanvasArea.In(windowWidth, windowHeight);
+        Quality.Window = (area.Width, area.Height);
         ui.Paint();
         // A logo over everything is to be seen at once. What lies below it is made ready with the second picture.
         bool isCoverEnough = !hasBegun && ui.HasCover;

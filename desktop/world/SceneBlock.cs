@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Tumble.Drawing;
 using Tumble.Maths;
@@ -16,6 +17,12 @@ struct SceneBlock
     public Vector4 SkyTop, SkyMiddle, SkyLow, Glow, Fog, FogRange;
     public Vector4 Land, LandStripe, Shore, Cliff, CliffStripe;
     public Vector4 Sea, SeaPatch, SeaShallow, ShoreMap;
+    Four lampPlaces, lampWays, lampLights;
+
+    [InlineArray(Lamp.Most)]
+    struct Four { Vector4 first; }
+
+    public void SetLamps(Vector3 eye) => FogRange.Z = Lamp.Nearest(eye, lampPlaces, lampWays, lampLights);
 
     public void SetAir(Atmosphere air, Vector3 sunWay, Vector3 sunLight)
     {

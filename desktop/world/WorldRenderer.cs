@@ -50,6 +50,7 @@ sealed unsafe class WorldRenderer
 
         scene.SetAir(Atmosphere.Current, sunWay, sunLight);
         scene.SetSea(Sea.Current, shore.Place);
+        scene.SetLamps(view.Eye);
         scene.SunProjection = shadows.Projection;
         scene.Sun.W = 1f / shadows.Map.Width;
         scene.SunLight.W = 1.5f;

@@ -25,6 +25,12 @@ public sealed class Material : EngineAsset
     /// <summary>How often the texture is repeated across the surface.</summary>
     public Vector2 tiling = Vector2.One;
 
+    /// <summary>Which kind of surface the game takes it for; the picture doesn't depend on it.</summary>
+    [NotStored] public string shader = "";
+
+    /// <summary>Pictures that the game keeps with a material, by slot; the world is drawn without any.</summary>
+    [NotStored] public Dictionary<string, Picture?> textures = [];
+
     /// <summary>Further settings that the game keeps with a material; the picture doesn't depend on them.</summary>
     [NotStored] public Dictionary<string, float> numbers = [];
 
@@ -41,6 +47,8 @@ public sealed class Material : EngineAsset
         glow = glow,
         offset = offset,
         tiling = tiling,
+        shader = shader,
+        textures = new(textures),
         numbers = new(numbers),
         keywords = [.. keywords],
     };

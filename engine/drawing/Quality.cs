@@ -17,4 +17,7 @@ public static class Quality
 
     /// <summary>The part of its full size, 0.5 to 1, at which the world is drawn; texts and keys always stay sharp.</summary>
     public static float Scale { get; set; } = 1;
+
+    /// <summary>The picture's full size in the window, in pixels; nothing without one. The desktop tells it.</summary>
+    public static (int Width, int Height) Window { get; set; }
 }

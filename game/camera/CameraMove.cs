@@ -56,7 +56,10 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
 
     // The rig's turn, in degrees
 
-    /// <summary>On the slope, at rest and at full speed.</summary>
+    /// <summary>
+    /// On the slope, at rest and at full speed. The turn about the upright axis doesn't count: the rig looks where the player does. A view from
+    /// the side hangs the camera in a child of the rig that is turned.
+    /// </summary>
     public Vector3 rotationEuler0 = new(-55, 5, 0), rotationEuler1 = new(-60, 5, 0);
 
     /// <summary>Full speed is 1 over it, in m/s.</summary>

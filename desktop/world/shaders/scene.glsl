@@ -7,11 +7,27 @@ layout(std140) uniform Scene {
     vec4 above, below;   // light from the sky and back from the ground; w of above: the shadow's bias
     vec4 skyTop, skyMiddle, skyLow, glow;
     vec4 fog;            // w: how much of far things it takes at most
-    vec4 fogRange;       // start, 1 / length
+    vec4 fogRange;       // start, 1 / length, and how many lamps there are
     vec4 land, landStripe, shore, cliff, cliffStripe;
     vec4 sea, seaPatch, seaShallow;
     vec4 shoreMap;       // x and z of its corner, 1 / size in metres; w: the sea's height
+    vec4 lampPlaces[4];  // w: 1 / range
+    vec4 lampWays[4];    // where its cone looks; w: the cosine at its edge
+    vec4 lampLights[4];
 };
+
+// What the lamps add at a place whose surface looks along the normal.
+vec3 lampLight(vec3 place, vec3 normal) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < int(fogRange.z); i++) {
+        vec3 way = lampPlaces[i].xyz - place;
+        float far = length(way), left = max(1.0 - far * lampPlaces[i].w, 0.0);
+        way /= max(far, 0.001);
+        float cone = smoothstep(lampWays[i].w, lampWays[i].w + 0.08, -dot(way, lampWays[i].xyz));
+        sum += lampLights[i].rgb * (left * left * cone * (0.25 + 0.75 * max(dot(normal, way), 0.0)));
+    }
+    return sum;
+}
 
 // The sky without clouds, seen in a direction. Reflections use it too.
 vec3 air(vec3 way) {

@@ -79,6 +79,7 @@ void main() {
     float facing = dot(N, sun.xyz), sunny = max(facing, 0.0), lit = facing > 0.0 ? sunAt(inShadowMap, sunny) : 1.0;
     float up = N.y * 0.5 + 0.5;
     vec3 colour = base * (mix(below.rgb, above.rgb, up) * open + sunLight.rgb * (sunny * lit * (0.65 + 0.35 * open)));
+    colour += base * lampLight(place, N);
     float grazing = 1.0 - max(dot(N, V), 0.0);
 #ifdef RIM
     float edge = grazing * grazing;
