@@ -20,6 +20,7 @@ sealed class Actor2D
     Pose2D now, before, shown;
     Quaternion aside;
     int seenWrite;
+    FramesMoved framesMoved;
     bool isIncomplete, isFresh = true, isMoving;
 
     public Actor2D(Simulation2D simulation, Body2D body)
@@ -114,9 +115,14 @@ sealed class Actor2D
     {
         // Until its first step it still goes where its parents are put.
         int write = isFresh ? body.Transform.NewestWrite : body.Transform.OwnVersion;
-        if (!body.IsFree || write == seenWrite)
+        if (write == seenWrite)
             return;
         seenWrite = write;
+        if (!body.IsFree)
+        {
+            framesMoved.Note();
+            return;
+        }
         var pose = Pose2D.Of(body.Transform);
         if (pose.IsAt(shown) && pose.IsTurnedLike(shown))
             return;
@@ -162,12 +168,13 @@ sealed class Actor2D
     /// <summary>Gives a led body the speed that takes it to where its transform is by now.</summary>
     void Lead(in Step step)
     {
+        float seconds = framesMoved.TakeSeconds(step);
         var goal = Pose2D.Of(body.Transform);
         var way = goal.At - now.At;
         float turn = MathF.IEEERemainder(goal.Turn - now.Turn, MathF.Tau);
         bool isPut = way.LengthSquared() > LongestMove * LongestMove;
-        Solid.LinearVelocity = isPut ? default : (way / step.Seconds).ForSolver();
-        Solid.AngularVelocity = isPut ? 0 : turn / step.Seconds;
+        Solid.LinearVelocity = isPut ? default : (way / seconds).ForSolver();
+        Solid.AngularVelocity = isPut ? 0 : turn / seconds;
     }
 
     public void End()
