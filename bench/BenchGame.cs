@@ -22,6 +22,7 @@ static class BenchGame
         Folders.Build = Build;
         Loop.Reset();
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
     }

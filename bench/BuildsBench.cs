@@ -43,7 +43,7 @@ static class BuildsBench
 
     static void Play(MultiProjectTypeEnum build)
     {
-        BenchGame.Build = BuildRules.Ragdoll.Has(build) ? "Zephrane" : BuildRules.Person.Has(build) ? "Vardelle" : "Brasmoor";
+        BenchGame.Build = BenchGame.HasBuild($"{build}") ? $"{build}" : BuildRules.Ragdoll.Has(build) ? "Zephrane" : BuildRules.Person.Has(build) ? "Vardelle" : "Brasmoor";
         BenchGame.Start();
         MultiProjectTypeConfig.Use(build);
         Dice.Seed(1);

@@ -22,8 +22,10 @@ static class MonkeyBench
     const int Patience = 3 * 60 * 60;
 
     static readonly Random chance = new(1);
+    static readonly PlayStyle style = new();
     static readonly Dictionary<string, int> faults = [];
-    static int paid, lastChange;
+    static int paid, lastChange, ledUntil;
+    static IFinger? leader;
     static uint balance;
 
     public static void Run(string[] args)
@@ -48,10 +50,10 @@ static class MonkeyBench
             Loop.RunFrame();
             if (wasRunning && !GameManager.inGameplay)
                 done++;
-            if (!wasRunning && GameManager.inGameplay && Find.All<StartingPlayerLocation>().Count != 1)
+            if (!wasRunning && GameManager.inGameplay && NewCarCounterManager.IsInstanceExists && Find.All<StartingPlayerLocation>().Count != 1)
                 Fault("A run begins in no level, or in several");
             wasRunning = GameManager.inGameplay;
-            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != (1, 1))
+            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != (GameManager.liveOps ? 1.4f : 1, 1))
                 Fault($"{BoardManager.Instance?.CurrentBoard} is shown at speed {Clock.Scale} and volume {AudioListener.Volume}");
             if (Clock.Frame - lastChange > Patience)
             {
@@ -92,10 +94,15 @@ static class MonkeyBench
     /// <summary>Now and then something else is done than before.</summary>
     static void Press()
     {
+        if (IsLed())
+            return;
         if (chance.Next(GameManager.inGameplay ? 60 : 12) > 0)
             return;
         switch (chance.Next(20))
         {
+            case 19 when Find.All<IFinger>() is { Count: > 0 } fingers:
+                (leader, ledUntil) = (fingers[chance.Next(fingers.Count)], Clock.Frame + chance.Next(600));
+                break;
             case 0:
                 Controls.SetKey(Key.Escape, !Controls.Held(Key.Escape));
                 break;
@@ -114,6 +121,17 @@ static class MonkeyBench
                 Controls.SetPointer(!Controls.PointerHeld);
                 break;
         }
+    }
+
+    /// <summary>For some seconds he does what this way to play wants; then he loses interest, perhaps halfway.</summary>
+    static bool IsLed()
+    {
+        if (Clock.Frame >= ledUntil || leader is EngineObject gone && !EngineObject.Alive(gone) || leader?.Leads(style, out var point) != true)
+            return false;
+        if (point is { } there)
+            Controls.MovePointer(there);
+        Controls.SetPointer(point.HasValue);
+        return true;
     }
 
     static Vector2? PlaceOfButton()

@@ -10,8 +10,8 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// How long the framework takes to start in a new process, with a configuration of 200 kB: prepared as in the game, which finds its types
-/// and compiles what the build's own start needed while the window opens; and without that, as when its cache was emptied.
+/// How long the framework and the outside services take to start in a new process, with a configuration of 200 kB: prepared as in the game,
+/// which finds its types and compiles what the build's own start needed while the window opens; and without that, as when its cache was emptied.
 /// </summary>
 public static class StartBench
 {
@@ -50,6 +50,7 @@ public static class StartBench
         {
             ProfileOptimization.SetProfileRoot(folder);
             ProfileOptimization.StartProfile("start");
+            SdkTypes.Register();
             FrameworkTypes.Register();
             Thread.Sleep(WindowOpens);
         }
@@ -57,6 +58,7 @@ public static class StartBench
         Folders.Content = Path.Combine(folder, "content");
         Folders.Data = folder;
         long begin = Stopwatch.GetTimestamp();
+        SdkTypes.Register();
         Boot.BeforeFirstScene();
         Boot.AfterFirstScene();
         double time = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
@@ -76,7 +78,12 @@ public static class StartBench
     /// <summary>Sections as the game has them: most of it is translations.</summary>
     static string MakeConfiguration(int length)
     {
-        var text = new StringBuilder("""{"diagnostics":{"throwExceptions":true},"localization":{"languageTranslationsCollection":{""");
+        var text = new StringBuilder("""
+            {"diagnostics":{"throwExceptions":true},"consent":{"consentTypeViewConfigurations":[
+            {"consentType":"Legal","consentViewTypeName":"Talvori.Privacy.Usercentrics.UsercentricsConsentView","askForConsentAutomatically":true},
+            {"consentType":"AdvertisingIdentifier","consentViewTypeName":"Talvori.Privacy.AdvertisingIdentifierConsentView","askForConsentAutomatically":true}
+            ]},"localization":{"languageTranslationsCollection":{
+            """);
         for (int language = 0; text.Length < length; language++)
         {
             text.Append(language == 0 ? "" : ",").Append($"\"language{language}\":{{");

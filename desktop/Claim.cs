@@ -9,16 +9,18 @@ static class Claim
     static readonly int[] taken = [11, 35, unchecked((int)0x80070020)];
 
     /// <summary>Null where nothing can be written: nothing can be overwritten either.</summary>
-    /// <exception cref="FormatException">Another game has it.</exception>
-    public static IDisposable? On(string folder)
+    /// <param name="isTaken">Another game has it.</param>
+    public static IDisposable? On(string folder, out bool isTaken)
     {
+        isTaken = false;
         try
         {
             return new FileStream(Folders.Ready(Path.Combine(folder, "running")), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException e) when (taken.Contains(e.HResult))
         {
-            throw new FormatException("The game is running already");
+            isTaken = true;
+            return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -4,6 +4,7 @@ using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
 using Talvori.Localization;
+using Talvori.Web;
 using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Drawing;
@@ -36,33 +37,53 @@ static class Session
         Folders.Data = options.Data ?? (isForNow ? Directory.CreateTempSubdirectory("hurtle").FullName : PlayersFolder(options.Build));
         if (isForNow)   // not in a "finally": where no window can be opened, the program ends at once
             AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Folders.Data, recursive: true);
-        using var claim = isForNow ? null : Claim.On(Folders.Data);
-        int result = Play(options);
+        bool isTaken = false;
+        using var claim = isForNow ? null : Claim.On(Folders.Data, out isTaken);
+        if (isTaken)
+            return RefuseToPlay(options);
+        Prefs.Open(PreferencesIn(Folders.Data));
+        int result = Play(options, options.Scene);
         if (options.Prepare)
             Models.KeepAll();
         return result;
     }
 
-    static int Play(Options options)
+    /// <summary>Two games would overwrite each other's coins. Who started this one from an icon sees no error stream.</summary>
+    static int RefuseToPlay(Options options)
+    {
+        Console.Error.WriteLine("The game is running already");
+        if (!options.IsUnattended)
+        {
+            Prefs.OpenToRead(PreferencesIn(Folders.Data));   // they know the player's language
+            Folders.Data = Directory.CreateTempSubdirectory("hurtle").FullName;
+            Play(options, "running");
+            Directory.Delete(Folders.Data, recursive: true);
+        }
+        return 2;
+    }
+
+    static string PreferencesIn(string folder) => Path.Combine(folder, "preferences");
+
+    static int Play(Options options, string scene)
     {
         if (!options.Headless || options.Prepare)
             RememberCode();
         if (options.IsUnattended)
-            Clock.Provider = new FrameTime();
+            Clock.Provider = new FrameTime(options.Date);
+        (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
-        Prefs.Open(Path.Combine(Folders.Data, "preferences"));
         if (options.Quality is { } quality)
             QualityManager.Choose(quality == "HQ");
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoftly);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoftly);
         using var run = options.IsUnattended ? new UnattendedRun(options) : null;
-        var content = Task.Run(() => OpenContent(options.Scene));   // it takes as long as the window
+        var content = Task.Run(() => OpenContent(scene));   // it takes as long as the window
         if (!options.Headless)
             OpenWindow(options);
         content.GetAwaiter().GetResult();
 
         Boot.BeforeFirstScene(options.Language);
-        var firstScene = Scenes.Load(options.Scene);
+        var firstScene = Scenes.Load(scene);
         Loop.RunFrame(withPicture: false);
         if (!firstScene.Succeeded)
             return 1;   // the log says why
@@ -95,6 +116,7 @@ static class Session
     static void OpenContent(string? firstScene = null)
     {
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
         if (firstScene is not null)

@@ -14,12 +14,14 @@ sealed class Options
         --quality LQ|HQ           how much the picture costs
         --size WIDTHxHEIGHT       of the window
         --data FOLDER             where coins and settings live; on Linux else ~/.local/share/hurtle/BUILD
+        --offline                 as if the network cable were unplugged
         --services                prints how the application's services start, and ends
         --check                   checks all content, and ends
 
         Unattended runs repeat to the last digit with the same seed and script. Any of these makes one:
         --headless                no window; as fast as the machine can
         --seed N                  of all random numbers
+        --date MOMENT             when the run begins, such as 2030-01-02T13:00, else 2030-01-01T12:00; in UTC
         --script FILE             input, a JSON line each: {"at":1.5,"do":"press","x":0.5,"y":0.2}, also move, release, and key with "key" and
                                   "held"; {"on":"EVENT","after":0.2,...} waits for an event. x and y are fractions of the canvas from below left
         --runs N                  plays that many runs, pressing what a player would press
@@ -36,6 +38,7 @@ sealed class Options
     public string? Quality { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public string? Data { get; private set; }
+    public bool Offline { get; private set; }
     public bool Services { get; private set; }
     public bool Check { get; private set; }
 
@@ -43,6 +46,7 @@ sealed class Options
     public bool Prepare { get; private set; }
     public bool Headless { get; private set; }
     public int? Seed { get; private set; }
+    public DateTimeOffset? Date { get; private set; }
     public string? Script { get; private set; }
     public int Runs { get; private set; }
     public string? Report { get; private set; }
@@ -51,7 +55,7 @@ sealed class Options
     public string? Record { get; private set; }
     public string? Demonstration { get; private set; }
 
-    public bool IsUnattended => Headless || Seed is not null || Script is not null || Runs > 0 || Report is not null || Shots.Count > 0
+    public bool IsUnattended => Headless || Seed is not null || Date is not null || Script is not null || Runs > 0 || Report is not null || Shots.Count > 0
         || Until is not null || Record is not null || Demonstration is not null;
 
     /// <param name="Event">Empty: since the start.</param>
@@ -72,11 +76,13 @@ sealed class Options
                 case "--quality": options.Quality = Value() is ("LQ" or "HQ") and var quality ? quality : throw new FormatException("--quality is LQ or HQ"); break;
                 case "--size": options.Size = ParseSize(Value()); break;
                 case "--data": options.Data = Value(); break;
+                case "--offline": options.Offline = true; break;
                 case "--services": options.Services = options.Headless = true; break;
                 case "--check": options.Check = true; break;
                 case "--prepare": options.Prepare = options.Headless = true; options.Until = "1"; break;
                 case "--headless": options.Headless = true; break;
                 case "--seed": options.Seed = Whole(option, Value()); break;
+                case "--date": options.Date = Moment(Value()); break;
                 case "--script": options.Script = Value(); break;
                 case "--runs": options.Runs = Whole(option, Value()); break;
                 case "--report": options.Report = Value(); break;
@@ -93,6 +99,9 @@ sealed class Options
 
     static int Whole(string option, string text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{option} needs a whole number, not \"{text}\"");
+
+    static DateTimeOffset Moment(string text) => DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment)
+        ? moment.ToUniversalTime() : throw new FormatException($"--date needs a moment such as 2030-01-02T13:00, not \"{text}\"");
 
     static (int, int) ParseSize(string text) =>
         text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0

@@ -9,11 +9,15 @@ namespace Hurtle.Desktop.Unattended;
 /// <summary>A run without a player: input from a script, a report of what happens, pictures at their moments, and an end.</summary>
 sealed class UnattendedRun : IDisposable
 {
+    /// <summary>Seconds of game time in which a run has to begin.</summary>
+    const float Patience = 60;
+
     readonly Schedule schedule = new();
     readonly ReportFile? report;
     readonly AutoPlayer? player;
     readonly int runs;
     readonly float playsFrom;
+    float lastPlayed;
     bool isOver;
 
     public UnattendedRun(Options options)
@@ -49,6 +53,18 @@ sealed class UnattendedRun : IDisposable
         schedule.Advance();
         if (Clock.Real >= playsFrom)
             player?.BeforeFrame();
+        if (runs > 0)
+            SeeThatRunsBegin();
+    }
+
+    void SeeThatRunsBegin()
+    {
+        if (GameManager.inGameplay)
+            lastPlayed = Clock.Real;
+        if (isOver || Clock.Real < lastPlayed + Patience)
+            return;
+        EngineLog.Error($"No run begins any more: {player!.Runs} of {runs} were played");
+        isOver = true;
     }
 
     void ScheduleEnd(string until)

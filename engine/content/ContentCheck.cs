@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Objects;
@@ -15,7 +16,14 @@ public interface IContentRule
     IEnumerable<string> Ask(SceneObject o);
 }
 
-/// <summary>Loads all scenes and templates, of the common content and of each build, and tells at once what is wrong in them.</summary>
+/// <summary>Reads what a build has besides scenes, templates, pictures and sounds, as the game does. Each class of this kind takes part by itself.</summary>
+public interface IBuildRule
+{
+    /// <summary>What is wrong with the build that is open, a line each. Errors that are logged meanwhile count too.</summary>
+    IEnumerable<string> Ask();
+}
+
+/// <summary>Loads all content, common and of each build, and tells at once what is wrong in it.</summary>
 public static class ContentCheck
 {
     /// <summary>A line for each fault: file, line, node, and what was expected. None is good.</summary>
@@ -31,8 +39,8 @@ public static class ContentCheck
         EngineLog.Shown = LogLevel.Error + 1;
         try
         {
-            var rules = TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(IContentRule)) && !t.IsAbstract)
-                .Select(t => (IContentRule)Activator.CreateInstance(t, nonPublic: true)!).ToList();
+            var rules = All<IContentRule>();
+            var buildRules = folder.Length == 0 ? All<IBuildRule>() : [];
             var done = new Dictionary<string, Plan>();
             foreach (string name in Builds())
             {
@@ -43,6 +51,8 @@ public static class ContentCheck
                 {
                     if (done.TryGetValue(file, out var known) && known.IsUpToDate)
                         continue;   // this build has it as the one before
+                    if (name.Length > 0 && IsForeignStill(file))
+                        continue;
                     at = file;
                     var plan = done[file] = Plan.Check(file, told);
                     fresh.Add(plan);
@@ -57,6 +67,15 @@ public static class ContentCheck
                     at = picture;
                     _ = Picture.Load(picture["pictures/".Length..^".png".Length])?.Pixels;   // the game unpacks it when it shows it
                 }
+                foreach (string sound in ContentFiles.All("sounds/" + folder, "*.*"))
+                {
+                    at = sound;
+                    if (Path.GetExtension(sound) is ".wav" or ".ogg")
+                        AudioClips.Load(Path.ChangeExtension(sound["sounds/".Length..], null));
+                }
+                at = name.Length == 0 ? "common" : "builds/" + name;
+                foreach (var rule in buildRules)
+                    faults.AddRange(rule.Ask().Select(fault => $"content/{at}: {fault}"));
             }
         }
         finally
@@ -74,6 +93,13 @@ public static class ContentCheck
                 faults.Add(line.StartsWith("content/", StringComparison.Ordinal) ? line : $"content/{at}: {line}");
         }
     }
+
+    /// <summary>A still shows one game: what is common is no picture of a build that has screens of its own.</summary>
+    static bool IsForeignStill(string file) =>
+        file.Contains("/stills/", StringComparison.Ordinal) && ContentFiles.Find(file) == Path.Combine(Folders.Content, "common", file);
+
+    static List<T> All<T>() =>
+        [.. TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(T)) && !t.IsAbstract).Select(t => (T)Activator.CreateInstance(t, nonPublic: true)!)];
 
     static IEnumerable<string> Files(string folder) =>
         ContentFiles.All("scenes/" + folder, "*.json").Concat(ContentFiles.All("templates/" + folder, "*.json"));

@@ -29,12 +29,17 @@ public static class Models
             EngineLog.Error($"There is no model \"{name}\"");
             return null;
         }
+        var model = Read(name, path, Openness.Bake);
+        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, Openness.SetForTwin) is { } twin)
+            Join(model, twin);
+        return model;
+    }
+
+    static Model? Read(string name, string path, Action<Model> finish)
+    {
         try
         {
-            var model = KeptModel.Get(name, path, Openness.Bake);
-            if (ContentFiles.Find($"models/{name}_far.glb") is { } twinPath)
-                Join(model, KeptModel.Get(name + "_far", twinPath, Openness.SetForTwin));
-            return model;
+            return KeptModel.Get(name, path, finish);
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {

@@ -61,6 +61,28 @@ public sealed class Picture : EngineAsset, ISharedData
     /// </summary>
     public static Picture? Read(string name, byte[] file) => Read(name, file, isLasting: false);
 
+    /// <summary>
+    /// A picture of somebody else's making, unpacked now. Null if it isn't one, is broken, has more pixels a side than that, or unpacks to
+    /// more than its size needs.
+    /// </summary>
+    public static Picture? ReadForeign(string name, byte[] file, int largestSide)
+    {
+        try
+        {
+            if (ImageInfo.FromStream(new MemoryStream(file)) is not { } size || size.Width > largestSide || size.Height > largestSide
+                || !PngReader.IsHonest(file, size.Width, size.Height))
+                return null;
+            var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+            MultiplyByOpacity(image.Data);
+            return new Picture(name, image.Width, image.Height, image.Data);
+        }
+        catch (Exception e)   // whatever the bytes do to the reader
+        {
+            EngineLog.Warning($"The picture \"{name}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
     static Picture? Read(string name, byte[] file, bool isLasting)
     {
         if (PngReader.SizeOf(file) is var (width, height))

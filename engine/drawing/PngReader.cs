@@ -45,6 +45,19 @@ static class PngReader
         return pixels;
     }
 
+    /// <summary>False if a PNG file unpacks to far more than its size needs: some hold gigabytes.</summary>
+    public static bool IsHonest(byte[] file, int width, int height)
+    {
+        if (!file.AsSpan().StartsWith(Signature))
+            return true;
+        long left = (width * 8L + 1) * height * 2;   // eight bytes a pixel at most, and room for rows in pieces
+        using var packed = new ZLibStream(DataOf(file), CompressionMode.Decompress);
+        byte[] rest = new byte[1 << 16];
+        while (left >= 0 && packed.Read(rest) is > 0 and int count)
+            left -= count;
+        return left >= 0;
+    }
+
     static bool HasOpacity(ReadOnlySpan<byte> file) => file[Head + 9] == 6;
 
     static MemoryStream DataOf(byte[] file)

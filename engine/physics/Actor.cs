@@ -9,6 +9,9 @@ namespace Tumble.Physics;
 /// <summary>One body of the solver: a <see cref="Physics.Body"/> with its colliders, or a collider that stands alone.</summary>
 sealed class Actor
 {
+    /// <summary>Metres a second below which a loose thing gets no further in a step than it is thick.</summary>
+    const float Fast = 15;
+
     readonly Simulation simulation;
     readonly List<Placement> parts = [];
     Pose frame = Pose.Origin;   // of the solver's body in the object; its origin is the centre of mass
@@ -135,12 +138,20 @@ sealed class Actor
         Rigid.Damping = (Math.Clamp(Body.Drag * share, 0, 1), Math.Clamp(Body.AngularDrag * share, 0, 1));
         Rigid.AffectedByGravity = Body.UseGravity;
         Rigid.AllowedMotion = isFree ? MotionAxes.All & ~(MotionAxes)Body.Freeze : MotionAxes.All;
-        Rigid.EnableCcd = isFree && Body.IsContinuous;
+        LookAhead();
         // Limbs never lie quite still: they rest a little sooner.
         bool isLimb = Body.Group != 0;
         Rigid.DeactivationThreshold = isLimb ? (0.3f, 0.2f) : (0.2f, 0.15f);
         Rigid.DeactivationTime = TimeSpan.FromSeconds(isLimb ? 0.5 : 1);
     }
+
+    /// <summary>
+    /// Whether the solver looks ahead for what the body would fly through. Figures and vehicles always need that, loose things only while they
+    /// fly fast: it takes half the time of a crash into a heap of them.
+    /// </summary>
+    public void LookAhead() =>
+        Rigid.EnableCcd = Body is { IsContinuous: true, IsKinematic: false }
+            && (Body.Group != 0 || Wheels.Length > 0 || Rigid.Data.Velocity.LengthSquared() > Fast * Fast);
 
     /// <summary>Begins to move by itself, or to follow. What is let go keeps the speed of what it hung on, and gets clear of it first.</summary>
     public void ChangeMotion()

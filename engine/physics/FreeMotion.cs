@@ -71,6 +71,7 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
         if (!body.push.IsNone || !body.twist.IsNone)
             Push(step);
         VelocityBefore = Velocity;
+        Actor.LookAhead();
     }
 
     void Push(in Step step)

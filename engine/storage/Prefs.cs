@@ -1,8 +1,20 @@
 namespace Tumble.Storage;
 
+/// <summary>What a player should know about his saved game.</summary>
+public enum SaveTrouble
+{
+    None,
+
+    /// <summary>The file was damaged: the save before it is back, or else what could be read.</summary>
+    Damaged,
+
+    /// <summary>What changes can't be written: the disk is full, or the folder read-only.</summary>
+    NotSaved,
+}
+
 /// <summary>
 /// The player's values by key: whole numbers, real numbers and texts. A write is visible at once; <see cref="Save"/> brings all of them
-/// to the disk together. Main thread only.
+/// to the disk together. The file of the save before lies beside the newest, and steps in should that be damaged. Main thread only.
 /// </summary>
 public static class Prefs
 {
@@ -13,7 +25,11 @@ public static class Prefs
     static readonly Lock gate = new();
     static (string File, Dictionary<string, object> Values)? waiting;
     static Task writing = Task.CompletedTask;
-    static bool writes, hasFailed;
+    static bool writes, isWholeOnDisk;
+    static volatile SaveTrouble trouble;
+
+    /// <summary>What is wrong at present, if anything.</summary>
+    public static SaveTrouble Trouble => trouble;
 
     /// <summary>Starts with the values of a file, or with none. Without a file nothing is ever written.</summary>
     public static void Open(string? file)
@@ -22,18 +38,28 @@ public static class Prefs
         path = file;
         changed = false;
         values = [];
+        trouble = SaveTrouble.None;
+        isWholeOnDisk = true;
         if (file is null || !File.Exists(file))
             return;
+        string? damage;
         try
         {
-            values = PrefsFile.Read(File.ReadAllBytes(file), out string? damage);
-            if (damage is not null)
-                KeepAside(file, damage);
+            values = PrefsFile.Read(File.ReadAllBytes(file), out damage);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            KeepAside(file, e.Message);
+            damage = e.Message;
         }
+        if (damage is not null)
+            Rescue(file, damage);
+    }
+
+    /// <summary>Takes the values of a file that belongs to somebody else at present: nothing is written.</summary>
+    public static void OpenToRead(string file)
+    {
+        Open(null);
+        values = PrefsFile.ReadWhole(file) ?? [];
     }
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int value ? value : fallback;
@@ -108,35 +134,45 @@ public static class Prefs
     {
         try
         {
-            AtomicFile.Write(file, PrefsFile.Write(snapshot));
-            hasFailed = false;
+            AtomicFile.Write(file, PrefsFile.Write(snapshot), oldGoesTo: isWholeOnDisk ? Before(file) : null);
+            isWholeOnDisk = true;
+            if (trouble == SaveTrouble.NotSaved)
+                trouble = SaveTrouble.None;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             changed = true;   // the next save tries again
-            if (!hasFailed)
+            if (trouble != SaveTrouble.NotSaved)
                 EngineLog.Error($"Preferences could not be saved: {e.Message}");
-            hasFailed = true;   // told once, until a save works again
+            trouble = SaveTrouble.NotSaved;   // told once, until a save works again
         }
     }
 
-    /// <summary>Keeps the damaged file for whoever can mend it, and goes on with what could be read.</summary>
-    static void KeepAside(string file, string why)
+    static string Before(string file) => file + ".before";
+
+    /// <summary>Goes on with the save before, or else with what could be read, and keeps the damaged file for whoever can mend it.</summary>
+    static void Rescue(string file, string damage)
     {
+        trouble = SaveTrouble.Damaged;
+        isWholeOnDisk = false;
+        var before = PrefsFile.ReadWhole(Before(file));
+        values = before ?? values;
+        string goesOn = before is null ? $"the {values.Count} values that can be read" : "the save before it";
         string kept = file + ".broken";
         for (int i = 2; File.Exists(kept); i++)
             kept = $"{file}.broken{i}";
         try
         {
             File.Copy(file, kept);
-            EngineLog.Error($"The preferences are damaged ({why}); kept as \"{Path.GetFileName(kept)}\", going on with the {values.Count} values that can be read");
+            EngineLog.Error($"The preferences are damaged ({damage}); kept as \"{Path.GetFileName(kept)}\", going on with {goesOn}");
             changed = true;
             Save();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             path = null;   // what can't be kept aside must not be overwritten
-            EngineLog.Error($"The preferences are damaged ({why}) and can't be kept aside ({e.Message}); nothing will be saved this time");
+            trouble = SaveTrouble.NotSaved;
+            EngineLog.Error($"The preferences are damaged ({damage}) and can't be kept aside ({e.Message}); nothing will be saved this time");
         }
     }
 }

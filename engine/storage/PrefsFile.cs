@@ -4,8 +4,8 @@ using System.Text;
 namespace Tumble.Storage;
 
 /// <summary>
-/// The text form of the preferences: a heading, a line for each value (kind, key, value, parted by tabs), and a last line that counts
-/// them, so that a cut file is told from a whole one. A person can read and mend it.
+/// The text form of the preferences: a heading, a line for each value (kind, key, value, parted by tabs), and a last line with their number
+/// and a checksum, so that no damage goes unnoticed. A person can read and change it, and then takes the checksum out: older files have none.
 /// </summary>
 static class PrefsFile
 {
@@ -25,8 +25,8 @@ static class PrefsFile
                 text.Append(((IFormattable)value).ToString(null, CultureInfo.InvariantCulture));
             text.Append('\n');
         }
-        text.Append("end ").Append(values.Count.ToString(CultureInfo.InvariantCulture)).Append('\n');
-        return Encoding.UTF8.GetBytes(text.ToString());
+        byte[] lines = Encoding.UTF8.GetBytes(text.ToString());
+        return [.. lines, .. Encoding.UTF8.GetBytes($"{End(values.Count)} {Checksum.Of(lines):x8}\n")];
     }
 
     /// <summary>All values that make sense: one damaged line must not cost the player the others.</summary>
@@ -50,10 +50,28 @@ static class PrefsFile
                 damage ??= $"line {i + 1}: {e.Message}";
             }
         }
-        if (end < 0 || lines[end] != "end " + values.Count.ToString(CultureInfo.InvariantCulture))
+        if (end < 0 || !lines[end].StartsWith(End(values.Count), StringComparison.Ordinal))
             damage ??= "its end is missing";
+        else if (lines[end][End(values.Count).Length..] is { Length: > 0 } sum && sum != $" {Checksum.Of(bytes.AsSpan(0, bytes.AsSpan().LastIndexOf("\nend "u8) + 1)):x8}")
+            damage ??= "its checksum is that of another file";
         return values;
     }
+
+    /// <summary>The values of a file without any damage; null if it isn't one.</summary>
+    public static Dictionary<string, object>? ReadWhole(string path)
+    {
+        try
+        {
+            var values = Read(File.ReadAllBytes(path), out string? damage);
+            return damage is null ? values : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    static string End(int values) => "end " + values.ToString(CultureInfo.InvariantCulture);
 
     static void ReadLine(string line, Dictionary<string, object> values)
     {

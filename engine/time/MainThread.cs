@@ -24,6 +24,15 @@ public static class MainThread
     /// <summary>Queues work, from any thread, for the next frame's turn.</summary>
     public static void Post(Action work) => context.Post(static w => ((Action)w!)(), work);
 
+    /// <summary>Does work at once if called on the main thread, else at the next frame's turn.</summary>
+    public static void Do(Action work)
+    {
+        if (IsCurrent)
+            work();
+        else
+            Post(work);
+    }
+
     /// <summary>Runs what is queued by now; what that queues in turn waits for the next frame.</summary>
     internal static void RunQueued()
     {

@@ -135,7 +135,7 @@ public sealed partial class CameraMove
         useFovTargetCurve = levels is { UseCameraFovTargetCurve: true };
         fovTargetCurve = levels?.CameraFovTargetCurve ?? LevelSelectController.DefaultFovTargetCurve();
         isEndPosAvailable = true;
-        if (Find.First<SceneTarget>() is { } goal)
+        if (Find.First<IGoal>() is { } goal)
             endPos = goal.EndPos;
         else if (Find.First<FinishTrigger>() is { } line)
             endPos = line.Transform.Position;

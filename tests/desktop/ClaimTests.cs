@@ -11,9 +11,13 @@ public sealed class ClaimTests : IDisposable
     [Fact]
     public void A_players_folder_is_for_one_game_at_a_time()
     {
-        using (Claim.On(folder))
-            Assert.Contains("running already", Assert.Throws<FormatException>(() => Claim.On(folder)).Message);
-        using var next = Claim.On(folder);
+        using (Claim.On(folder, out bool isTaken))
+        {
+            Assert.False(isTaken);
+            Assert.Null(Claim.On(folder, out isTaken));
+            Assert.True(isTaken);
+        }
+        using var next = Claim.On(folder, out _);
         Assert.NotNull(next);
     }
 }

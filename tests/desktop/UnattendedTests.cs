@@ -26,6 +26,11 @@ public sealed class UnattendedTests : EngineTest
         Assert.Equal([new("", 1.5f, "menu.png"), new("Crash", 0.2f, "crash.png")], options.Shots);
         Assert.True(options.IsUnattended);
 
+        options = Options.Parse(["--offline", "--date", "2031-02-03T04:05+01:00"]);
+        Assert.Equal((true, new DateTimeOffset(2031, 2, 3, 3, 5, 0, TimeSpan.Zero)), (options.Offline, options.Date));
+        Assert.True(options.IsUnattended);
+        Assert.False(Options.Parse(["--offline"]).IsUnattended);
+
         Assert.True(Options.Parse(["--services"]).Headless, "A table needs no window");
     }
 
@@ -35,6 +40,7 @@ public sealed class UnattendedTests : EngineTest
     [InlineData("--seed", "one")]
     [InlineData("--size", "0x480")]
     [InlineData("--quality", "best")]
+    [InlineData("--date", "tomorrow")]
     [InlineData("--shot", "soon:menu.png")]
     public void What_cant_be_read_is_told(params string[] typed) =>
         Assert.Contains(typed[0], Assert.Throws<FormatException>(() => Options.Parse(typed)).Message);

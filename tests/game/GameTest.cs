@@ -21,12 +21,14 @@ public abstract class GameTest : EngineTest
     protected GameTest()
     {
         GameTypes.Register();
+        SdkTypes.Register();
         FrameworkTypes.Register();
         Folders.Content = GameContent;
         Folders.Build = Build;
         Folders.Data = Directory.CreateTempSubdirectory("hurtle-test-").FullName;
         SceneFiles.Open();
         GameReset.Run();
+        SdkReset.Run();
         ConfigTools.ResetConfigCache();
         Core.Reset();
         ThreadUtility.Reset();

@@ -10,7 +10,7 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 2;
+    const int Version = 3;
 
     /// <summary>From the cache while the file is the one that was kept; else read anew, finished, and kept.</summary>
     public static Model Get(string name, string path, Action<Model> finish)
@@ -26,14 +26,17 @@ static class KeptModel
         return model;
     }
 
+    /// <summary>Null on any doubt: the model itself is still there.</summary>
     static Model? Read(string name, string path, FileInfo source)
     {
         if (!File.Exists(path))
             return null;
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(path)));
-            if (reader.ReadInt32() != Version || reader.ReadInt64() != source.Length || reader.ReadInt64() != source.LastWriteTimeUtc.Ticks)
+            byte[] bytes = File.ReadAllBytes(path);
+            using var reader = new BinaryReader(new MemoryStream(bytes));
+            if (reader.ReadUInt32() != Checksum.Of(bytes.AsSpan(sizeof(uint)))
+                || reader.ReadInt32() != Version || reader.ReadInt64() != source.Length || reader.ReadInt64() != source.LastWriteTimeUtc.Ticks)
                 return null;
             var parts = new ModelPart[reader.ReadInt32()];
             for (int i = 0; i < parts.Length; i++)
@@ -41,9 +44,10 @@ static class KeptModel
                     reader.ReadBoolean() ? ReadMesh(reader) : null);
             return new Model(name, parts);
         }
-        catch (Exception e) when (e is IOException or OverflowException or ArgumentException)
+        catch (Exception e)
         {
-            return null;   // half a file of a process that was killed: the model itself is still there
+            EngineLog.Info($"\"{path}\" can't be read, and is made anew: {e.Message}");
+            return null;
         }
     }
 
@@ -61,6 +65,7 @@ static class KeptModel
     {
         var bytes = new MemoryStream();
         var writer = new BinaryWriter(bytes);
+        writer.Write(0u);   // room for the checksum
         writer.Write(Version);
         writer.Write(source.Length);
         writer.Write(source.LastWriteTimeUtc.Ticks);
@@ -76,9 +81,11 @@ static class KeptModel
             if (part.Mesh is not null)
                 Write(writer, part.Mesh);
         }
+        var whole = bytes.GetBuffer().AsSpan(0, (int)bytes.Length);
+        MemoryMarshal.Write(whole, Checksum.Of(whole[sizeof(uint)..]));
         try
         {
-            AtomicFile.Write(path, bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+            AtomicFile.Write(path, whole);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -9,6 +9,8 @@ static class IoFailure
         e is UnauthorizedAccessException or DirectoryNotFoundException or FileNotFoundException
         || e is IOException && Code(e.HResult) is None or AccessDenied or OutOfMemory or InUse or HandleDiskFull or DiskFull;
 
+    public static bool IsDiskFull(Exception e) => e is IOException && Code(e.HResult) is HandleDiskFull or DiskFull;
+
     static int Code(int result) => OperatingSystem.IsWindows() ? FileUtility.GetErrorCodeFromHresult(result) : FromErrno(result);
 
     /// <summary>Elsewhere an error carries the system's own number, in which the same failures have other codes.</summary>

@@ -2,7 +2,6 @@ using Talvori.Assets;
 using Talvori.Audio;
 using Talvori.Data;
 using Talvori.Engine;
-using Talvori.Firebase;
 using Talvori.Input;
 using Talvori.Localization;
 using Talvori.Logging;
@@ -20,7 +19,7 @@ public static class FrameworkTypes
     public static void Register() => TypeRegistry.Add(typeof(FrameworkTypes).Assembly, ModuleOf,
         typeof(ILoggerConfiguratorService), typeof(IActivityService), typeof(IRuntimeHostService), typeof(IDataService),
         typeof(ILocalizationService), typeof(IInputService), typeof(IAudioService), typeof(IAssetsService),
-        typeof(ApplicationMetadataService), typeof(FirebaseRemoteConfigService));
+        typeof(ApplicationMetadataService));
 
     /// <summary>The module that a type's name carries. Players' data holds these: they never change.</summary>
     static string ModuleOf(Type type) =>

@@ -50,6 +50,7 @@ public sealed class ColoredHeaderAttribute : Attribute;
 public sealed class DateTimeFormatAttribute : Attribute;
 public sealed class TimeSpanFormatAttribute : Attribute;
 public sealed class DisableEditAttribute : Attribute;
+public sealed class HideInInspectorAttribute : Attribute;
 public sealed class DisplayAsLabelAttribute : Attribute;
 public sealed class HighlightIfNullOrEmptyAttribute : Attribute;
 public sealed class SelectFromContentAttribute : Attribute;

@@ -20,17 +20,25 @@ public sealed class VersionInfo
     {
         if (ContentFiles.Text("VersionInfo/VersionInfoConfig.json") is not { } text)
             return new VersionInfo();
-        using var document = JsonDocument.Parse(text);   // a serializer would cost the start more than the rest of this class
-        var asset = document.RootElement;
-        return new VersionInfo
+        try
         {
-            versionString = Read(nameof(versionString), "0.0"),
-            buildNumberString = Read(nameof(buildNumberString), "0"),
-            bundleVersionCode = Read(nameof(bundleVersionCode), "0"),
-        };
-
-        string Read(string name, string missing) => asset.TryGetProperty(name, out var value) ? value.GetString() ?? missing : missing;
+            using var document = JsonDocument.Parse(text);   // a serializer would cost the start more than the rest of this class
+            var asset = document.RootElement;
+            return new VersionInfo
+            {
+                versionString = Read(asset, nameof(versionString), "0.0"),
+                buildNumberString = Read(asset, nameof(buildNumberString), "0"),
+                bundleVersionCode = Read(asset, nameof(bundleVersionCode), "0"),
+            };
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            EngineLog.Error($"VersionInfo/VersionInfoConfig.json: expected texts such as {{ \"{nameof(versionString)}\": \"1.0\" }}: {e.Message}");
+            return new VersionInfo();
+        }
     }
+
+    static string Read(JsonElement asset, string name, string missing) => asset.TryGetProperty(name, out var value) ? value.GetString() ?? missing : missing;
 
     internal static void Reset() => instance = null;
 }

@@ -101,6 +101,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     {
         StartingPlayerLocation.Instance?.GiveVehicleBack();   // or it would go with the old scene
         itsLiveOpsScene = true;
+        IsLevelLoaded = false;
         ApplyRules(liveOpsSceneParameters);
         Load(liveOpsSceneParameters);
     }

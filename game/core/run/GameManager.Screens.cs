@@ -8,6 +8,11 @@ public sealed partial class GameManager
     /// <summary>Live-ops mode; survives every reload.</summary>
     public static bool liveOps;
 
+    IMissionSeries? missions;
+
+    /// <summary>This game's missions, if it has any. Searches the scene while none are known: not for the frame path.</summary>
+    public IMissionSeries? Missions => (missions as EngineObject).OrNull() is not null ? missions : missions = Find.First<IMissionSeries>();
+
     static bool HasLiveOpsScreens => liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis;
 
     static BoardManager.Board InRunBoard =>
@@ -16,17 +21,24 @@ public sealed partial class GameManager
 
     static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
 
-    static void ShowFirstBoard()
+    void ShowFirstBoard()
     {
         if (HasLiveOpsScreens)
+        {
             Clock.Scale = LiveOpsTimeScale;
+            Missions?.InitMissions(startFrom0: false);
+        }
         BoardManager.Instance?.ShowBoard(liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu);
     }
 
+    /// <summary>A second call changes nothing: one video may ask for it twice.</summary>
     public void ButtonLiveOps()
     {
+        if (liveOps)
+            return;
         liveOps = true;
         Clock.Scale = LiveOpsTimeScale;
+        Missions?.InitMissions(startFrom0: false);
         CarParameterManager.Instance?.UpdateCurrentCarParameters();
         LevelSelectController.Instance?.LoadLiveOpsScene();
         BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_playMenu);
@@ -59,6 +71,8 @@ public sealed partial class GameManager
         Core.Audio?.Play("Button_Click");
         if (BuildRules.OffRoad.HasThis && liveOps)
             EndGameplay(true);
+        else if (liveOps && Missions is { AllMissionsDone: true })
+            ButtonExitLiveOps(true);
         else if (!BuildRules.SkipRestarts.HasThis && Played.Current is { } played)
             played.GiveUp();
         else

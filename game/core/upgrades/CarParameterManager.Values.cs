@@ -44,6 +44,11 @@ public sealed partial class CarParameterManager
             float mean = MathF.Min((engine + tires) * 0.5f, HighestUsefulLevel);
             SetFlyer(mean, mean, earnings);
         }
+        else if (GameManager.liveOps && GameManager.Instance?.Missions is { } missions)
+        {
+            missions.InitMissions(startFrom0: false);
+            SetVehicle(missions.EngineLevel, missions.TiresLevel, earnings);
+        }
         else
             SetVehicle(engine, tires, earnings);
     }

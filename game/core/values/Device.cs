@@ -15,6 +15,9 @@ public class Device
 
     public virtual string Name => Environment.MachineName;
 
+    /// <summary>Opponents that are presented as other players need one. The machine's cable doesn't matter: nothing is sent.</summary>
+    public virtual bool HasNetwork => true;
+
     /// <summary>Megabytes of memory.</summary>
     public virtual int Memory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 

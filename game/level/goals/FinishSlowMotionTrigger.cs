@@ -8,11 +8,6 @@ namespace Hurtle;
 /// </summary>
 public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
 {
-    /// <summary>By how much the time scale changes in a second of real time: on the way down, and up again, before and after the finish.</summary>
-    const float Fall = 80, Rise = 4, RiseAfterFinish = 1;
-
-    const float Slowest = 0.2f;
-
     bool finishedLevel, slowMoEnabled;
     RearWheelDrive? vehicle;
 
@@ -27,7 +22,7 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
         slowMoEnabled = true;
         CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
         StopAll();
-        Run(ChangeTime(-Fall));
+        Run(TimeChange.By(-TimeChange.Fall));
     }
 
     public void OnTriggerLeft(Collider other)
@@ -58,17 +53,6 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
         slowMoEnabled = false;
         CameraMove.Instance?.SetState(CameraMove.State.landing);
         StopAll();
-        Run(ChangeTime(finishedLevel ? RiseAfterFinish : Rise));
-    }
-
-    static IEnumerator ChangeTime(float speed)
-    {
-        float scale = Clock.Scale, goal = speed < 0 ? Slowest : 1;
-        while (scale != goal)
-        {
-            scale = Math.Clamp(scale + speed * Clock.UnscaledDelta, Slowest, 1);
-            Clock.Scale = scale;
-            yield return null;
-        }
+        Run(TimeChange.By(finishedLevel ? TimeChange.RiseAfterWin : TimeChange.Rise));
     }
 }

@@ -4,7 +4,7 @@ using Tumble.Physics;
 namespace Hurtle;
 
 /// <summary>A goal that bursts when the vehicle or its driver hits it, and wins the run.</summary>
-public sealed partial class SceneTarget : Component, ITriggerEntered, IContactEntered
+public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, IContactEntered
 {
     /// <summary>The run was won here: with the object of the body that hit.</summary>
     public AuthoredEvent<SceneObject> sceneWinEvent = new();

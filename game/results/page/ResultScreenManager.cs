@@ -104,7 +104,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     {
         if (BuildRules.GoalMovesWithPlayer.HasThis && finishedLevel)
             return totalDistance;
-        float z = (Find.First<SceneTarget>() ?? SceneTarget.Ins.OrNull())?.EndPos.Z ?? -1;
+        float z = (Find.First<IGoal>() ?? SceneTarget.Ins.OrNull())?.EndPos.Z ?? -1;
         if (z < 0)
             z = Find.First<FinishTarget>()?.Transform.Position.Z ?? -1;
         if (z < 0)

@@ -93,7 +93,8 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
         isShown = true;
     }
 
-    static float InShownUnit(float speed) => MathF.Abs(speed) * (UseMPH ? MilesPerKilometre : 1);
+    /// <summary>From km/h.</summary>
+    internal static float InShownUnit(float speed) => MathF.Abs(speed) * (UseMPH ? MilesPerKilometre : 1);
 
     string Format(float speed, bool withUnit) =>
         speed.ToString("N0", CultureInfo.InvariantCulture) + (withUnit ? string.Format(CultureInfo.InvariantCulture, unitFormat, Unit) : "");

@@ -6,6 +6,9 @@ namespace Hurtle;
 /// </summary>
 sealed class RunEnd(RearWheelDrive car)
 {
+    /// <summary>Real seconds in which one sees how a mission was missed.</summary>
+    const float MissInSight = 0.8f;
+
     readonly Wreck wreck = new(car);
     readonly EndScene scene = new(car);
     readonly ResultWait wait = new();
@@ -63,9 +66,10 @@ sealed class RunEnd(RearWheelDrive car)
                 MarkEnd();
                 scene.Show(withFlag);
                 Vibration.PlayMediumVibe();
-                car.Run(wait.WaitForEndGameplay(itsFromSkip: false));
             }
         }
+        if (!car.hasReseted)
+            GoOn(itsFromSkip: false);
         car.additionalEvents.OnDoEndGame(true);
         Tell(nameof(DoEndGame));
     }
@@ -88,10 +92,10 @@ sealed class RunEnd(RearWheelDrive car)
         return true;
     }
 
-    /// <summary>A second press changes nothing: the result is on its way, with the coins. Only live-ops show none.</summary>
+    /// <summary>A second press changes nothing: the result is on its way, with the coins. Only a missed mission shows none.</summary>
     public void TrySoftResetGameplay()
     {
-        if (!car.afterJump || car.hasReseted && GameManager.liveOps)
+        if (!car.afterJump || car.hasReseted && GameManager.liveOps && GameManager.Instance?.Missions is { IsLiveOpsFail: true })
             GameManager.Instance?.ResetGameplay();
         else
             SoftResetGameplay(BuildRules.SkipDestroys.HasThis);
@@ -130,10 +134,25 @@ sealed class RunEnd(RearWheelDrive car)
         else
             Vibration.PlayMediumVibe();
         WaterFall.Look(car);
-        if (!GameManager.liveOps)
-            car.Run(wait.WaitForEndGameplay(itsFromSkip: true));
+        GoOn(itsFromSkip: true);
         car.OnResetTriggeredEvent.Invoke();
         Tell(nameof(SoftResetGameplay));
+    }
+
+    /// <summary>To the result; from a missed mission straight to its next try.</summary>
+    void GoOn(bool itsFromSkip)
+    {
+        if (!GameManager.liveOps || GameManager.Instance?.Missions is not { } missions)
+            car.Run(wait.WaitForEndGameplay(itsFromSkip));
+        else if (missions.IsLiveOpsFail)
+            car.Run(TryAgain());
+    }
+
+    static IEnumerator TryAgain()
+    {
+        yield return Wait.RealSeconds(MissInSight);
+        if (GameManager.Instance is { Missions.IsLiveOpsFail: true } game)
+            game.ResetGameplay();
     }
 
     void HoldCamera(bool destroyCar)

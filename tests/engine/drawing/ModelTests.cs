@@ -72,10 +72,36 @@ public sealed class ModelTests : EngineTest
         Assert.Equal(fresh.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)), kept.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)));
         Assert.Equal(Part(fresh, "Chest").Mesh!.Vertices, Part(kept, "Chest").Mesh!.Vertices);
 
+    }
+
+    [Fact]
+    public void A_damaged_cache_is_made_anew()
+    {
+        int parts = Models.Load("driver")!.Parts.Count;
         string file = Path.Combine(cache, "models", "driver.model");
-        File.WriteAllBytes(file, File.ReadAllBytes(file)[..5000]);
-        Models.Forget();
-        Assert.Equal(fresh.Parts.Count, Models.Load("driver")!.Parts.Count);
+        byte[] whole = File.ReadAllBytes(file), hugeCount = [.. whole], oneBit = [.. whole];
+        hugeCount.AsSpan(24, 3).Fill(255);
+        hugeCount[27] = 127;
+        oneBit[whole.Length / 2] ^= 1;
+        foreach (byte[] damaged in (byte[][])[[], whole[..5000], hugeCount, oneBit])
+        {
+            File.WriteAllBytes(file, damaged);
+            Models.Forget();
+            Assert.Equal(parts, Models.Load("driver")!.Parts.Count);
+            Assert.Equal(whole, File.ReadAllBytes(file));
+        }
+    }
+
+    [Fact]
+    public void A_broken_twin_is_named_and_costs_only_itself()
+    {
+        string common = Folders.Content;
+        Folders.Content = Path.Combine(cache, "content");
+        Directory.CreateDirectory(Path.Combine(Folders.Content, "common", "models"));
+        File.Copy(Path.Combine(common, "common", "models", "house.glb"), Path.Combine(Folders.Content, "common", "models", "house.glb"));
+        File.WriteAllText(Path.Combine(Folders.Content, "common", "models", "house_far.glb"), "no model");
+        Assert.NotNull(Models.Load("house"));
+        ExpectError("\"house_far\" can't be read");
     }
 
     [Fact]

@@ -55,6 +55,51 @@ public class PrefsTests : EngineTest
     }
 
     [Fact]
+    public void One_changed_letter_brings_back_the_save_before_it()
+    {
+        Prefs.Open(File);
+        foreach (int coins in (int[])[500, 700, 900])
+        {
+            Prefs.SetInt("coins", coins);
+            Prefs.Flush();
+        }
+        string damaged = System.IO.File.ReadAllText(File).Replace("coins", "coans");
+        System.IO.File.WriteAllText(File, damaged);
+
+        Prefs.Open(File);
+        ExpectError("the save before it");
+        Assert.Equal((700, SaveTrouble.Damaged), (Prefs.GetInt("coins"), Prefs.Trouble));
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".broken"));
+
+        Prefs.SetInt("coins", 800);
+        Prefs.Flush();
+        Prefs.Open(File);
+        Assert.Equal((800, SaveTrouble.None), (Prefs.GetInt("coins"), Prefs.Trouble));
+    }
+
+    [Fact]
+    public void A_file_without_a_checksum_is_an_older_one()
+    {
+        System.IO.File.WriteAllText(File, "preferences 1\ni\tcoins\t5\nend 1\n");
+        Prefs.Open(File);
+        Assert.Equal((5, SaveTrouble.None), (Prefs.GetInt("coins"), Prefs.Trouble));
+    }
+
+    [Fact]
+    public void A_file_that_belongs_to_another_game_is_only_read()
+    {
+        Prefs.Open(File);
+        Prefs.SetInt("coins", 5);
+        Prefs.Flush();
+        Prefs.OpenToRead(File);
+        Assert.Equal(5, Prefs.GetInt("coins"));
+        Prefs.SetInt("coins", 6);
+        Prefs.Flush();
+        Prefs.Open(File);
+        Assert.Equal(5, Prefs.GetInt("coins"));
+    }
+
+    [Fact]
     public void A_disk_that_takes_nothing_is_told_once_and_tried_again()
     {
         Directory.CreateDirectory(File);   // stands in the file's way
@@ -66,6 +111,7 @@ public class PrefsTests : EngineTest
         }
         Assert.Single(errors);
         ExpectError("could not be saved");
+        Assert.Equal(SaveTrouble.NotSaved, Prefs.Trouble);
 
         Directory.Delete(File);
         Prefs.Flush();

@@ -31,7 +31,7 @@ public class CoreTests : FrameworkTest
         Assert.Equal(
         [
             "LoggerConfiguratorService", "ActivityService", "RuntimeHostService", "DataService", "LocalizationService", "InputService", "AudioService",
-            "MultiProject", "ApplicationMetadataService", "FirebaseRemoteConfigService",
+            "AssetsService", "MultiProject", "ApplicationMetadataService",
         ], Core.GetStartTable().Select(row => row.Service));
     }
 

@@ -104,9 +104,9 @@ public class StartTests : FrameworkTest
     [Fact]
     public void A_start_that_failed_can_be_tried_again_and_leaves_nothing_behind()
     {
-        Core.Reset([.. FrameworkServices, typeof(Vital)]);
+        Core.Reset([typeof(MultiProject), .. FrameworkServices, typeof(Vital)]);   // behind the host, that way
         Assert.False(Core.IsInitialized);
-        Assert.Equal("failed", Core.GetStartTable()[^1].Result);
+        Assert.Equal("failed", Core.GetStartTable().Single(row => row.Service == nameof(Vital)).Result);
         Core.Initialize();
         Assert.Single(Find.All<HostBehaviour>());
         ExpectError("vital on purpose");

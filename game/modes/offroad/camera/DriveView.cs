@@ -8,12 +8,14 @@ public sealed class DriveView : Component
     protected override void OnCreated()
     {
         GameManager.Instance?.OnGameplayStart.Add(Begin);
+        GameManager.Instance?.OnGameplayStop.Add(End);
         SceneTarget.sceneWinEventStaticEvent += Win;
     }
 
     protected override void OnDestroyed()
     {
         GameManager.Instance?.OnGameplayStart.Remove(Begin);
+        GameManager.Instance?.OnGameplayStop.Remove(End);
         SceneTarget.sceneWinEventStaticEvent -= Win;
     }
 
@@ -22,6 +24,8 @@ public sealed class DriveView : Component
         if (Alive(drive))
             drive.IsLive = true;
     }
+
+    void End() => drive.OrNull()?.IsOver = true;
 
     void Win(SceneObject by)
     {

@@ -23,13 +23,20 @@ public sealed class OrbitCamera : Component
     /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
     public float headingBias;
 
+    /// <summary>Once the run is over it stands lower, and looks down by so many degrees: the vehicle is above the result then, the way on behind it.</summary>
+    public float resultHigh = 2.6f, resultTilt = 21;
+
+    [NotStored] public bool IsOver;
+
     /// <summary>0 standing to 1 at full speed.</summary>
     public float SpeedShare { get; set; }
 
     public Transform? FollowTarget { get; set; }
     public Transform? LookAtTarget { get; set; }
 
-    float heading, headingSpeed, height, heightSpeed, blend;
+    const float ResultDamping = 0.35f;
+
+    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend;
     bool isPlaced, isLive;
     Pose from;
 
@@ -77,15 +84,18 @@ public sealed class OrbitCamera : Component
 
     Pose Follow(Transform vehicle)
     {
-        var (at, ahead) = (vehicle.Position, vehicle.Forward);
-        float wanted = MathF.Atan2(ahead.X, ahead.Z) * (180 / MathF.PI);
+        var (at, nose) = (vehicle.Position, vehicle.Forward);
+        float wanted = MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
+        over = Spring.Damp(over, IsOver ? 1 : 0, ref overSpeed, ResultDamping, Clock.UnscaledDelta);
         if (!isPlaced)
             (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, wanted, at.Y, 0, 0);
         heading = Spring.Damp(heading, heading + Angles.Between(heading, wanted), ref headingSpeed, turnDamping, Clock.Delta);
         height = Spring.Damp(height, at.Y, ref heightSpeed, heightDamping, Clock.Delta);
         var turn = Angles.ToTurn(0, heading + headingBias, 0);
-        var place = at.WithY(height) + Vector3.Transform(new Vector3(0, high, -back - farther * SpeedShare), turn);
-        var goal = LookAtTarget.OrNull()?.Position ?? at;
-        return new Pose(place, Angles.Look(goal.WithY(goal.Y + height - at.Y) - place), fieldOfView);
+        var place = at.WithY(height) + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -back - farther * SpeedShare), turn);
+        // The goal lies ahead of the vehicle. Seen from the side it would draw the picture away from it, so it goes round too.
+        var ahead = Vector3.Transform((LookAtTarget.OrNull()?.Position ?? at) - at, Quaternion.CreateFromAxisAngle(Vector3.UnitY, headingBias * (MathF.PI / 180)));
+        var look = Angles.Look(at.WithY(height) + ahead - place);
+        return new Pose(place, look * Angles.ToTurn(resultTilt * over, 0, 0), fieldOfView);
     }
 }

@@ -141,7 +141,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
         }
     }
 
-    internal static void Reset()
+    internal static new void Reset()
     {
         OnSteeringTypeChanged = null;
         Instance = null;

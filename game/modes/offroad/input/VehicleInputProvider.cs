@@ -36,7 +36,7 @@ public abstract class VehicleInputProvider : Component
     protected override void OnEnabled() => all.Add(this);
     protected override void OnDisabled() => all.Remove(this);
 
-    internal static void ForgetAll()
+    internal static void Reset()
     {
         all.Clear();
         (combined, combinedIn) = (default, -1);

@@ -21,7 +21,9 @@ public sealed class LevelModesManager : Component
     /// <summary>Announces the wheel.</summary>
     public SceneObject? newModePrompt;
 
-    public static bool useLevelModes => BuildRules.HasLevelModes.HasThis;
+    static readonly BuildSet builds = new(MultiProjectTypeEnum.Nethrin);
+
+    public static bool useLevelModes => builds.HasThis;
 
     public static LevelModesManager? Ins => Alive(ins) ? ins : ins = Find.First<LevelModesManager>();
 

@@ -16,7 +16,7 @@ public sealed class SpeedLimitSign : Component
 
     protected override void OnFrame()
     {
-        if (GameVehicleController.Instance?.Speed is not { } speed || Rounding.ToInt(speed.velocityLimit) is var limit && limit == next)
+        if (GameVehicleController.Instance?.Speed is not { } speed || Rounding.ToInt(Speedometer.InShownUnit(speed.velocityLimit)) is var limit && limit == next)
             return;
         bool isFirst = next == 0;
         next = limit;
@@ -35,5 +35,23 @@ public sealed class SpeedLimitSign : Component
             return;
         shown = next;
         number.Text = next.ToString(CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>A limit on a sign beside the road, in the unit that the player reads.</summary>
+public sealed class RoadSign : Component
+{
+    /// <summary>Signs have round numbers.</summary>
+    const float Round = 5;
+
+    /// <summary>km/h.</summary>
+    public float limit = 40;
+
+    public WorldText? text;
+
+    protected override void OnFirstFrame()
+    {
+        if (Alive(text))
+            text.Text = (Round * Rounding.ToInt(Speedometer.InShownUnit(limit) / Round)).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -23,7 +23,11 @@ public sealed partial class VehicleController : Component
     /// <summary>Degrees.</summary>
     public float maxSteerAngle = 35;
 
+    /// <summary>km/h below its speed limit from which on the engine eases off.</summary>
+    const float EasesOff = 2;
+
     WheelController[] wheels = [];
+    VehicleSpeedController? limit;
     float brakeTorque, steering;
     int brakeAskedIn;
     bool runs;
@@ -51,6 +55,7 @@ public sealed partial class VehicleController : Component
     {
         Body = Get<Body>()!;
         wheels = [.. Object.AllInChildren<WheelController>()];
+        limit = Get<VehicleSpeedController>();
     }
 
     public void StartEngine() => runs = true;
@@ -81,6 +86,8 @@ public sealed partial class VehicleController : Component
         }
         float speed = ForwardSpeed, most = Traction * Body.Mass * -PhysicsWorld.Gravity.Y * grip / Math.Max(grounded, 1);
         float force = MathF.Min(maxPower * 1000 / MathF.Max(MathF.Abs(speed), LowestGear), most);
+        if (Alive(limit))
+            force *= Math.Clamp((limit.velocityLimit - speed * 3.6f) / EasesOff, 0, 1);
         bool goesBack = wish.Brakes > 0 && wish.Throttle == 0 && speed < Standing;
         float drive = !runs ? 0 : goesBack ? speed > -FastestBack ? -BackShare * force * wish.Brakes : 0 : force * wish.Throttle;
         bool brakesRoll = wish.Throttle > 0 && speed < -Standing;

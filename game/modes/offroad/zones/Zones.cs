@@ -60,15 +60,32 @@ public sealed class TriggerVehicle : Component, ITriggerEntered
     public bool changeMaxVehicleSpeed;
     public float newMaxVehicleSpeed = 30;
 
+    /// <summary>Seconds after which the engine and the limit are as they were; 0: never.</summary>
+    public float lastsFor;
+
+    Routine? back;
+
     public void OnTriggerEntered(Collider other)
     {
-        if (!layerMask.Contains(other.Object.Layer))
+        if (!layerMask.Contains(other.Object.Layer) || back is { IsDone: false })
             return;
+        if (lastsFor > 0)
+            back = Run(TakeBack(other.Object.InParents<VehicleController>(), other.Object.InParents<VehicleSpeedController>()));
         if (enableFlipOverModule && other.Object.InParents<FlipOver>() is { } flipOver)
             flipOver.Enabled = true;
         if (changeMaxPower && other.Object.InParents<VehicleController>() is { } vehicle)
             vehicle.maxPower = newMaxPower;
         if (changeMaxVehicleSpeed && other.Object.InParents<VehicleSpeedController>() is { } limit)
             limit.velocityLimit = newMaxVehicleSpeed;
+    }
+
+    IEnumerator TakeBack(VehicleController? vehicle, VehicleSpeedController? limit)
+    {
+        float power = vehicle?.maxPower ?? 0, speed = limit?.velocityLimit ?? 0;
+        yield return Wait.Seconds(lastsFor);
+        if (changeMaxPower && Alive(vehicle))
+            vehicle.maxPower = power;
+        if (changeMaxVehicleSpeed && Alive(limit))
+            limit.velocityLimit = speed;
     }
 }

@@ -1,0 +1,50 @@
+using Talvori.Web;
+using Application = Talvori.Engine.Application;
+
+namespace Talvori.Assets;
+
+/// <summary>Where files lie, on the server and in the cache.</summary>
+public static class AssetsUtility
+{
+    public const string ResourcesDirectory = "AssetBundles";
+    public const string TemporaryDirectory = "Temp";
+
+    public static string CombineUri(string baseUrl, string relative) =>
+        baseUrl.Length == 0 ? throw new ArgumentException("Server url cannot be empty.") : $"{baseUrl.TrimEnd('/')}/{relative.TrimStart('/')}";
+
+    /// <summary>Relative to the player's files, and without the ending that fits the content.</summary>
+    /// <exception cref="ArgumentException">The names lead out of the cache.</exception>
+    public static string GetVariantCachePath(string resource, string variant) =>
+        variant.Length == 0 ? GetFilePathInCache(resource) : GetFilePathInCache(Path.Combine(resource, variant));
+
+    /// <inheritdoc cref="GetVariantCachePath"/>
+    public static string GetFilePathInCache(string relative)
+    {
+        string folder = Path.GetFullPath(Path.Combine(Application.PersistentDataPath, ResourcesDirectory)) + Path.DirectorySeparatorChar;
+        string file = Path.GetFullPath(Path.Combine(folder, relative.TrimStart('/', '\\')));
+        return file.StartsWith(folder, StringComparison.Ordinal) && file.Length > folder.Length
+            ? Path.Combine(ResourcesDirectory, file[folder.Length..])
+            : throw new ArgumentException($"\"{relative}\" lies outside of the cache.");
+    }
+
+    /// <summary>The same address has the same path at every start.</summary>
+    public static string GetTemporaryCachePathForUrl(string url)
+    {
+        int hash = HashOf(url);
+        return Path.Combine(TemporaryDirectory, $"{Path.GetFileNameWithoutExtension(WebNames.FileNameOf(url))}_{(hash < 0 ? unchecked(-hash) : hash)}");
+    }
+
+    /// <summary>Unlike the runtime's own, it is the same in each process.</summary>
+    static int HashOf(string text)
+    {
+        int even = 5381, odd = 5381;
+        for (int i = 0; i < text.Length && text[i] != 0; i += 2)
+        {
+            even = unchecked(even * 33 ^ text[i]);
+            if (i + 1 == text.Length || text[i + 1] == 0)
+                break;
+            odd = unchecked(odd * 33 ^ text[i + 1]);
+        }
+        return unchecked(even + odd * 1566083941);
+    }
+}

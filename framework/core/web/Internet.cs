@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+
+namespace Talvori.Web;
+
+/// <summary>
+/// The only road to other machines. A build whose configuration names no address has none: whatever is asked for then fails at once, and
+/// nothing leaves the machine.
+/// </summary>
+public static class Internet
+{
+    static readonly ConcurrentDictionary<string, Uri> configured = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Everything fails as if the cable were unplugged, also what is answered inside the process.</summary>
+    public static bool IsOffline { get; set; }
+
+    /// <summary>Only what is answered inside the process can be reached: no run without a player talks to anybody.</summary>
+    public static bool IsClosed { get; set; }
+
+    /// <summary>Whether the build's configuration names a server, so that something may leave the machine.</summary>
+    public static bool HasAddress => !configured.IsEmpty;
+
+    /// <summary>For requests of any kind. Give each a limit in time and in length: it has none by itself.</summary>
+    public static HttpClient Client => Road.Client;
+
+    /// <summary>Lets a part of the program answer for a host, such as "house.invalid"; the last one for a name counts.</summary>
+    public static void Serve(string host, HttpMessageHandler answers) => Road.Insiders[host] = new HttpMessageInvoker(answers);
+
+    /// <summary>
+    /// Opens the road, for an address that the build's configuration names. That server may speak plain HTTP and stand in the player's own
+    /// network; all others may not. An empty address changes nothing.
+    /// </summary>
+    public static void Configure(string address)
+    {
+        if (address.Length == 0)
+            return;
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
+        {
+            if (!Road.Insiders.ContainsKey(uri.Host))
+                configured[Place(uri.IdnHost, uri.Port)] = uri;
+        }
+        else
+            Log.WarningFormat("The configuration names the server \"{0}\", which is no address", address);
+    }
+
+    internal static bool IsConfigured(string host, int port) => configured.ContainsKey(Place(host, port));
+
+    internal static void Reset()
+    {
+        Road.Insiders.Clear();
+        configured.Clear();
+        IsOffline = IsClosed = false;
+    }
+
+    static string Place(string host, int port) => $"{host}:{port}";
+}

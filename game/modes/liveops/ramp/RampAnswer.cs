@@ -1,0 +1,8 @@
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>A line that wins its mission, for simulated players: how steeply each piece rises.</summary>
+public sealed class RampAnswer : Component
+{
+    /// <summary>Degrees, from the first piece to the last.</summary>
+    public List<float> angles = [];
+}

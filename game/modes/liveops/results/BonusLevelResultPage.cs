@@ -1,0 +1,138 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>What a live-ops level without missions has brought. The level says so; it is asked a moment after the result board came.</summary>
+public interface IBonusEarnings
+{
+    /// <summary>Coins, before anything multiplies them.</summary>
+    int Collected { get; }
+
+    /// <summary>How often they count; below 1 stands for 1.</summary>
+    int Multiplier { get; }
+}
+
+/// <summary>What a treatment has brought. It pays at least a little, however it went.</summary>
+public interface ITreatmentEarnings
+{
+    int Collected { get; }
+
+    /// <summary>How much of it was done, 0 to 1.</summary>
+    float Progress { get; }
+}
+
+/// <summary>
+/// After a bonus level, or a doctor's treatment: the collected coins times the level's multiplier, and what the earnings upgrade adds. A
+/// needle says how often the second key pays all that.
+/// </summary>
+public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
+{
+    /// <summary>Seconds of game time in which one sees where the needle has stopped.</summary>
+    const float NeedleInSight = 0.625f;
+
+    /// <summary>A treatment pays no less, and this part of it as bonus.</summary>
+    const int LeastReward = 100;
+    static readonly (float Least, float Most) bonusPart = (0.5f, 0.75f);
+
+    public MultiplierIndicator? multiplierIndicator;
+    public GuiRectAnim? multiplierContentAnim;
+
+    /// <summary>Cheers a treatment that was done to its end.</summary>
+    public SceneObject? winParticle;
+
+    /// <summary>The collected coins, how often they count, and the two parts of the payout.</summary>
+    public UiText? collectedCoinsTxt, collectedMultiplierTxt, collectedRewardTxt, collectedBonusTxt;
+
+    int collected;
+    bool isMultiplying;
+
+    public int totalMultiplier { get; private set; } = 1;
+
+    protected override bool IsCheered => collected > 0;
+
+    protected override void Count()
+    {
+        if (Find.First<ITreatmentEarnings>(inactiveToo: true) is { } treatment)
+        {
+            CountTreatment(treatment);
+            return;
+        }
+        var level = Find.First<IBonusEarnings>(inactiveToo: true);
+        collected = Math.Max(level?.Collected ?? 0, 0);
+        totalMultiplier = Math.Max(level?.Multiplier ?? 1, 1);
+        totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
+        totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
+    }
+
+    void CountTreatment(ITreatmentEarnings treatment)
+    {
+        collected = Math.Max(treatment.Collected, LeastReward);
+        totalMultiplier = 1;
+        float part = Dice.Real(bonusPart.Least, bonusPart.Most);
+        totalReward = (int)(collected * (1 - part));
+        totalBonus = (int)(part * collected);
+        if (treatment.Progress >= 1)
+            winParticle.OrNull()?.SetActive(true);
+    }
+
+    protected override void Fill()
+    {
+        Write(collectedCoinsTxt, Grouped(collected));
+        Write(collectedMultiplierTxt, string.Format(CultureInfo.InvariantCulture, multiplierFormat, totalMultiplier));
+        Write(collectedRewardTxt, Grouped(totalReward));
+        Write(collectedBonusTxt, Grouped(totalBonus));
+        multiplierIndicator.OrNull()?.StartCounter(totalGetReward);
+    }
+
+    protected override void ShowKeys()
+    {
+        base.ShowKeys();
+        multiplierContentAnim.OrNull()?.Show();
+    }
+
+    protected override void HideKeys()
+    {
+        multiplierContentAnim.OrNull()?.Hide();
+        base.HideKeys();
+    }
+
+    public override void ButtonGet()
+    {
+        if (!isMultiplying)
+            base.ButtonGet();
+    }
+
+    public override void ButtonVideoAd()
+    {
+        if (isMultiplying)
+            return;
+        if (!needToAddResultCoins || multiplierIndicator.OrNull() is not { MultiplierTypeID: > 0 } needle)
+        {
+            base.ButtonVideoAd();
+            return;
+        }
+        Core.Audio?.Play("Button_Click");
+        isMultiplying = true;
+        needle.StopCounter(playIndexAnim: true);
+        ShowVideoReward(needle.GetCurrentMultiplier());
+        Later(Finish, NeedleInSight);
+    }
+
+    void Finish()
+    {
+        isMultiplying = false;
+        PayMultiplied();
+    }
+
+    /// <summary>The needle's promise holds.</summary>
+    protected override void OnAppQuit()
+    {
+        if (isMultiplying)
+            Finish();
+        else
+            base.OnAppQuit();
+    }
+
+    protected override void GoOn() => GameManager.Instance?.ButtonExitLiveOps(playButtonSound: true);
+}

@@ -1,0 +1,201 @@
+using System.Globalization;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>
+/// What both result pages of live-ops mode have in common. A build has one of them. It comes a moment after its board; one key pays its
+/// coins, the other one more of them; whichever is pressed first pays, and both lead on.
+/// </summary>
+public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T>
+{
+    const float Confetti = 6;
+
+    /// <summary>The plain key, the one that multiplies, and the page itself.</summary>
+    public GuiRectAnim? getButtonAnim, videoButtonAnim, boardAnim;
+
+    /// <summary>On the plain key.</summary>
+    public List<UiText> getButtonTxt = [];
+
+    /// <summary>On the other one: its sum and its factor; and what it has paid.</summary>
+    public UiText? videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
+    public string multiplierFormat = "x{0}";
+
+    public Window_Confetti? confetti;
+
+    Routine? coming;
+
+    /// <summary>The coins in two parts, and what each key pays.</summary>
+    public int totalReward { get; protected set; }
+
+    /// <inheritdoc cref="totalReward"/>
+    public int totalBonus { get; protected set; }
+
+    /// <inheritdoc cref="totalReward"/>
+    public int totalGetReward { get; private set; }
+
+    /// <inheritdoc cref="totalReward"/>
+    public int totalVideoReward { get; private set; }
+
+    public int currentVideoMultiplier { get; protected set; } = 6;
+
+    /// <summary>Not shown yet in this load.</summary>
+    public bool showBoardAnimOnlyOnce { get; private set; } = true;
+
+    /// <summary>The coins are still to be paid.</summary>
+    public bool needToAddResultCoins { get; private set; }
+
+    /// <summary>Real seconds from the board to its page, the first time.</summary>
+    protected virtual float Pause => 0.25f;
+
+    protected override void OnFirstFrame()
+    {
+        getButtonAnim.OrNull()?.HideImmediately();
+        videoButtonAnim.OrNull()?.HideImmediately();
+        boardAnim.OrNull()?.HideImmediately();
+        if (BoardManager.Instance is not { } boards)
+            return;
+        boards.OnBoardShow.Add(OnBoardShow);
+        boards.OnBoardHide.Add(OnBoardHide);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
+        BoardManager.Instance?.OnBoardHide.Remove(OnBoardHide);
+    }
+
+    void OnBoardShow(BoardManager.Board board)
+    {
+        if (board != BoardManager.Board.liveOps_resultPage)
+            return;
+        coming?.Stop();
+        coming = Run(Come());
+    }
+
+    void OnBoardHide(BoardManager.Board board)
+    {
+        if (board != BoardManager.Board.liveOps_resultPage)
+            return;
+        coming?.Stop();
+        boardAnim.OrNull()?.Hide();
+        HideKeys();
+    }
+
+    IEnumerator Come()
+    {
+        yield return Wait.RealSeconds(showBoardAnimOnlyOnce ? Pause : 0.25f);
+        boardAnim.OrNull()?.Show();
+        if (showBoardAnimOnlyOnce)
+        {
+            showBoardAnimOnlyOnce = false;
+            ShowResultPage();
+        }
+        Core.Audio?.Play("Panel_Show");
+        ShowKeys();
+    }
+
+    protected virtual void ShowKeys()
+    {
+        getButtonAnim.OrNull()?.Show();
+        videoButtonAnim.OrNull()?.Show();
+    }
+
+    protected virtual void HideKeys()
+    {
+        getButtonAnim.OrNull()?.Hide();
+        videoButtonAnim.OrNull()?.Hide();
+    }
+
+    /// <summary>Counts the coins, and fills the page.</summary>
+    public void ShowResultPage()
+    {
+        Core.Audio?.Play("Result_Panel_Show");
+        Clock.Scale = 1;
+        Count();
+        totalGetReward = Sum(1);
+        needToAddResultCoins = true;
+        ShowVideoReward(currentVideoMultiplier);
+        foreach (var text in getButtonTxt)
+            text.Text = Grouped(totalGetReward);
+        Fill();
+        Report.Write("Payout", ("reward", totalReward), ("bonus", totalBonus), ("won", IsCheered));
+        if (IsCheered)
+            confetti.OrNull()?.Show(Confetti);
+    }
+
+    /// <summary>Sets <see cref="totalReward"/> and <see cref="totalBonus"/>.</summary>
+    protected abstract void Count();
+
+    /// <summary>Writes what only this page has.</summary>
+    protected abstract void Fill();
+
+    protected abstract bool IsCheered { get; }
+
+    protected void ShowVideoReward(int multiplier)
+    {
+        currentVideoMultiplier = multiplier;
+        totalVideoReward = Sum(multiplier);
+        if (Alive(videoRewardTxt))
+            videoRewardTxt.Text = Grouped(totalVideoReward);
+        if (Alive(videoMultiplierTxt))
+            videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, multiplier);
+        if (BuildRules.ShowsBareVideoReward.HasThis)
+            SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "", "");
+        else
+            SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
+    }
+
+    int Sum(int times) => (int)Math.Min(((long)totalReward + totalBonus) * times, int.MaxValue);
+
+    public virtual void ButtonGet()
+    {
+        Core.Audio?.Play("Button_Click");
+        Pay(totalGetReward, 1, getButtonAnim);
+        Leave();
+    }
+
+    public virtual void ButtonVideoAd()
+    {
+        Core.Audio?.Play("Button_Click");
+        PayMultiplied();
+    }
+
+    protected void PayMultiplied()
+    {
+        Pay(totalVideoReward, currentVideoMultiplier, videoButtonAnim);
+        Leave();
+    }
+
+    void Pay(int coins, int multiplier, GuiRectAnim? key)
+    {
+        if (!needToAddResultCoins)
+            return;
+        needToAddResultCoins = false;
+        CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim: false);
+        EventManager.LogGetCoinsEvent(EventManager.EventType.LIVE_OPS_RESULT_GET, coins, multiplier);
+        if (Alive(key))
+            CoinFlight.From(key.Transform);
+    }
+
+    void Leave()
+    {
+        GameManager.Instance?.PrepareRateMeOrInterstitial();
+        GoOn();
+    }
+
+    /// <summary>Where the player is next.</summary>
+    protected abstract void GoOn();
+
+    /// <summary>Who closes the window on the page has collected.</summary>
+    protected override void OnAppQuit() => Pay(totalGetReward, 1, null);
+
+    protected static string Grouped(int coins) => coins.ToString("N0", CultureInfo.InvariantCulture);
+
+    protected static void Write(UiText? text, string words)
+    {
+        if (Alive(text))
+            text.Text = words;
+    }
+}

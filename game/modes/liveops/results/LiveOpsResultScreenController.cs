@@ -1,0 +1,82 @@
+using Talvori.UI;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>After a mission: what it pays, and what the next one will.</summary>
+public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScreenController>
+{
+    static int lastFailTitleIndex = -1;
+
+    /// <summary>What a player reads who has lost, where a lost run comes here too.</summary>
+    public List<string> failGameTitleKeys = ["almost", "not bad", "try again", "so close", "nice try", "keep shooting"];
+
+    /// <summary>The title, the two parts of the coins, and those of the next mission.</summary>
+    public UiText? congratulationsText, rewardTxt, bonusTxt, nextRewardTxt;
+
+    /// <summary>There while a mission is left, and after the last one.</summary>
+    public SceneObject? nextRewardSceneObject, missionsCompletedSceneObject;
+
+    /// <summary>Over the title: of one mission, and of the whole series.</summary>
+    public SceneObject? missionBadge, seriesBadge;
+
+    /// <summary>After the last mission: how many they were, and which series comes next.</summary>
+    public Label? missionsCompletedTxt, nextSeriesTxt;
+
+    static LiveOpsManager? Missions => LiveOpsManager.Instance;
+
+    static bool IsLost => BuildRules.AlwaysLiveOpsScreens.HasThis && Missions is not { win: true };
+
+    protected override float Pause => 1.5f;
+    protected override bool IsCheered => !IsLost;
+
+    protected override void Count()
+    {
+        totalReward = Missions?.currentParameters.rewardValue ?? 0;
+        if (BuildRules.AlwaysLiveOpsScreens.HasThis)
+            currentVideoMultiplier = Dice.Whole(4, 7);
+        if (IsLost)
+            totalReward = Rounding.ToInt(totalReward * 0.33333f);
+        totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * totalReward);
+    }
+
+    protected override void Fill()
+    {
+        Write(rewardTxt, Grouped(totalReward));
+        Write(bonusTxt, Grouped(totalBonus));
+        bool isLast = Missions is not { } missions || missions.currentMissionIndex + 1 >= missions.missionsCount;
+        missionsCompletedSceneObject.OrNull()?.SetActive(isLast);
+        nextRewardSceneObject.OrNull()?.SetActive(!isLast);
+        missionBadge.OrNull()?.SetActive(!isLast);
+        seriesBadge.OrNull()?.SetActive(isLast);
+        missionsCompletedTxt.OrNull()?.SetParameter(0, Grouped(Missions?.missionsCount ?? 0));
+        nextSeriesTxt.OrNull()?.SetParameter(0, Grouped((Missions?.variantIndex ?? 0) + 1));
+        if (!isLast)
+            Write(nextRewardTxt, Grouped(Missions!.Pay(Missions.currentMissionIndex + 1)));
+        Write(congratulationsText, IsLost ? FailTitle() : LocalizeString.Upper(Missions is { allMissionsDone: true }
+            ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
+    }
+
+    /// <summary>Never the same twice in a row.</summary>
+    string FailTitle()
+    {
+        if (failGameTitleKeys.Count == 0)
+            return "";
+        int next = Dice.Whole(0, failGameTitleKeys.Count);
+        while (next == lastFailTitleIndex && failGameTitleKeys.Count > 1)
+            next = Dice.Whole(0, failGameTitleKeys.Count);
+        lastFailTitleIndex = next;
+        return failGameTitleKeys[next];
+    }
+
+    protected override void GoOn()
+    {
+        if (Missions is { allMissionsDone: true } missions && GameManager.liveOps)
+            missions.DisableLiveOps();
+        else
+            GameManager.Instance?.RestartLevel();
+    }
+
+    internal static void Reset() => lastFailTitleIndex = -1;
+}

@@ -1,0 +1,70 @@
+using Tumble.Input;
+
+namespace Hurtle.Modes.MatchRace;
+
+/// <summary>Lets the winner finish his way first, then shows one thing after another.</summary>
+public sealed partial class MatchRaceResultScreen
+{
+    /// <summary>Seconds from the key for more to the plain one.</summary>
+    const float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;
+
+    const float LongestDelayInReview = 0.5f;
+
+    /// <summary>The panels come: the moment for the camera to look him in the face.</summary>
+    public AuthoredEvent OnPanelShowEvent = new();
+
+    Routine? boardAnimation, followsNeedle;
+    bool hasAdvanced;
+
+    IEnumerator BoardAnimation()
+    {
+        yield return Wait.Seconds(0.5f);
+        for (float waited = 0; (CarTypeController.Instance is { IsFinishAnim: true } || waited < 0.5f) && !Controls.AnyHeld; waited += Clock.Delta)
+            yield return null;
+
+        Core.Audio?.Play("Result_Panel_Show");
+        multiplierIndicator.StartCounter();
+        followsNeedle = Run(CoinsVideoMultiplierCor());
+        panelAnims.Show();
+        OnPanelShowEvent.Invoke();
+        AdvanceAfterWin();
+        yield return Wait.Seconds(0.25f);
+        if (Alive(rewardAnim))
+        {
+            rewardAnim.Show();
+            yield return Wait.Seconds(0.25f);
+        }
+        if (Alive(totalRewardAnim))
+        {
+            totalRewardAnim.Show();
+            yield return Wait.Seconds(0.25f);
+        }
+        yield return Wait.Seconds(0.375f);
+
+        coinsVideoButtonAnim.Show();
+        Core.Audio?.Play("Panel_Show");
+        float delay = RemoteValue.GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT);
+        if (PomkPluginsBinding.isInReview)
+            delay = MathF.Min(delay, LongestDelayInReview);
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        getButtonAnim.Show();
+    }
+
+    IEnumerator CoinsVideoMultiplierCor()
+    {
+        while (true)
+        {
+            SetCoinsVideoMultiplier(multiplierIndicator.GetCurrentMultiplier());
+            yield return null;
+        }
+    }
+
+    void AdvanceAfterWin()
+    {
+        if (!itsVictory || hasAdvanced)
+            return;
+        hasAdvanced = true;
+        CarTypeController.Instance!.CurrentLevel++;
+    }
+}

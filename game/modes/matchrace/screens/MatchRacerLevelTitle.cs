@@ -1,0 +1,18 @@
+using System.Globalization;
+using Talvori.UI;
+using Tumble.UI;
+
+namespace Hurtle.Modes.MatchRace;
+
+/// <summary>Writes the race's level into the text of its object.</summary>
+public sealed class MatchRacerLevelTitle : Component
+{
+    protected override void OnCreated()
+    {
+        string level = ((CarTypeController.Instance?.CurrentLevel ?? 0) + 1).ToString("N0", CultureInfo.InvariantCulture);
+        if (Get<UiText>() is Label label)
+            label.SetParameter(0, level);
+        else if (Get<UiText>() is { } text)
+            text.Text = "LEVEL: " + level;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Hurtle.Modes.MatchRace;
+
+/// <summary>Behind the last terrain: a row of places, one for each number of perfect switches. The winner rolls on to his.</summary>
+public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
+{
+    /// <summary>Metres before his place at which he begins to slow down.</summary>
+    const float RollsOut = 10;
+
+    /// <summary>For one perfect switch in a row, for two, and so on.</summary>
+    public List<Transform> platforms = [];
+
+    /// <summary>Along the way; each plays as he passes it.</summary>
+    public List<AnimatedObject> flagAnims = [];
+
+    CarType? carType;
+    Vector3 targetPos;
+    int currentFlagIndex = -1;
+
+    /// <summary>The place that he goes to, from 0.</summary>
+    public int MultiplierCount { get; private set; }
+
+    /// <summary>Beside the place at which he arrives.</summary>
+    public Transform? cheers;
+
+    /// <summary>He has passed so many of the flags.</summary>
+    public event Action<int>? FlagPassedEvent;
+
+    /// <summary>He begins to slow down before his place.</summary>
+    public AuthoredEvent ArrivedEvent = new();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Enabled = false;
+    }
+
+    public void EnableChunk(CarType winner, int multiplier)
+    {
+        carType = winner;
+        MultiplierCount = Math.Clamp(multiplier - 1, 0, platforms.Count - 1);
+        targetPos = platforms[MultiplierCount].Position;
+        currentFlagIndex = flagAnims.Count > 0 ? 0 : -1;
+        Enabled = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Alive(carType) || carType.Velocity <= 0.05f)
+        {
+            Enabled = false;
+            return;
+        }
+        if (currentFlagIndex < 0 || currentFlagIndex >= flagAnims.Count || carType.WorldPosition.X <= flagAnims[currentFlagIndex].Transform.Position.X)
+            return;
+        flagAnims[currentFlagIndex++].Enable();
+        Events.Raise(FlagPassedEvent, currentFlagIndex);
+    }
+
+    /// <summary>He is still on his way.</summary>
+    public bool CheckPosition()
+    {
+        if (carType!.WorldPosition.X < targetPos.X - RollsOut)
+            return true;
+        if (Alive(cheers))
+            cheers.Position = cheers.Position with { X = targetPos.X };
+        ArrivedEvent.Invoke();
+        return false;
+    }
+}

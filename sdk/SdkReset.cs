@@ -1,0 +1,20 @@
+using Talvori.Attribution.AppsFlyer;
+using Talvori.Firebase;
+using Talvori.Firebase.Android;
+using Talvori.Web;
+
+namespace Talvori;
+
+/// <summary>Takes all that the outside services keep in the process back to the start. For tests.</summary>
+static class SdkReset
+{
+    public static void Run()
+    {
+        Internet.Reset();
+        Outside.Reset();
+        FirebaseWrapper.Reset();
+        FirebaseRemoteConfigWrapper.Reset();
+        AndroidFirebaseMessagingService.Reset();
+        AppsFlyerService.Reset();
+    }
+}

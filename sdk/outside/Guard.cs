@@ -1,0 +1,39 @@
+using System.Reflection;
+using Talvori.Utility;
+using Tumble.Storage;
+
+namespace Talvori.Sdks;
+
+/// <summary>
+/// Stands around a publisher's SDK, so that the game plays on when it throws: what it was told is lost then, and what it knows counts as
+/// nothing. Only a question with a callback still throws, since whoever asks waits for the answer.
+/// </summary>
+class Guard : DispatchProxy
+{
+    object inner = null!;
+
+    public static T Around<T>(T sdk) where T : class
+    {
+        if (sdk is IStandIn or Guard)
+            return sdk;
+        var guarded = Create<T, Guard>();
+        ((Guard)(object)guarded).inner = sdk;
+        return guarded;
+    }
+
+    protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+    {
+        try
+        {
+            return method!.Invoke(inner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        }
+        catch (Exception e) when (!HasCallback(method!))
+        {
+            EngineLog.Warning($"{inner.GetType().Name} failed at {method!.Name}: {e.Message}");
+            return method.ReturnType == typeof(string) ? "" : ReflectionUtility.GetDefaultValue(method.ReturnType);
+        }
+    }
+
+    static bool HasCallback(MethodInfo method) =>
+        !method.IsSpecialName && method.GetParameters().Any(parameter => parameter.ParameterType.IsAssignableTo(typeof(Delegate)));
+}

@@ -1,0 +1,75 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.LiveOps;
+
+public class MissionSeriesTests : GameTest
+{
+    static LiveOpsManager Missions => LiveOpsManager.Instance!;
+    static LiveOpsResultScreenController Page => LiveOpsResultScreenController.Instance!;
+
+    static void EnterMissions(int next = 0)
+    {
+        Prefs.SetInt("lomi", next);
+        Prefs.SetInt("attemptsEndCounter", 5);
+        LoadMain();
+        GameManager.Instance!.ButtonLiveOps();
+        WaitForDrawingBoard();
+    }
+
+    static void WaitForDrawingBoard() =>
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true } && BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.liveOps_playMenu), "the drawing board");
+
+    static void Win()
+    {
+        GameManager.Instance!.StartGameplay();
+        Frames(5);
+        Missions.LiveOpsSuccess();
+        Missions.LiveOpsSuccess();
+        WaitFor(() => Page.needToAddResultCoins, "the page");
+    }
+
+    [Fact]
+    public void A_won_mission_pays_once_and_leads_to_the_next()
+    {
+        EnterMissions();
+        Assert.Equal(1.4f, Clock.Scale, 0.001f);
+        Win();
+        uint before = CoinsManager.Instance!.CoinValue;
+        int due = Page.totalGetReward;
+        Assert.Equal(500 + Page.totalBonus, due);
+
+        Page.ButtonGet();
+        Page.ButtonVideoAd();
+        Assert.Equal(before + due, CoinsManager.Instance.CoinValue);
+        Frames(2);
+        WaitForDrawingBoard();
+        Assert.Equal((1, 5), (Missions.currentMissionIndex, Missions.currentParameters.engineUpgrade));
+    }
+
+    [Fact]
+    public void After_the_last_mission_the_player_leaves_and_finds_the_next_variant_later()
+    {
+        EnterMissions(next: 2);
+        Win();
+        Assert.True(Missions.allMissionsDone && Page.missionsCompletedSceneObject!.ActiveSelf);
+        Page.ButtonVideoAd();
+        Frames(2);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Assert.False(GameManager.liveOps);
+        Assert.Equal((0, 1), (Missions.missionIndex, Missions.variantIndex));
+
+        GameManager.Instance!.ButtonLiveOps();
+        WaitForDrawingBoard();
+        Assert.Equal("Variant1", LiveOpsSceneManager.Instance!.currentVariantTrans!.Name);
+    }
+
+    [Fact]
+    public void A_number_beyond_the_missions_stands_for_the_first()
+    {
+        EnterMissions(next: 7);
+        Assert.Equal((0, 500), (Missions.currentMissionIndex, Missions.currentParameters.rewardValue));
+    }
+}
