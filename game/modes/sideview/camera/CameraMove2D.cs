@@ -72,6 +72,12 @@ public sealed partial class CameraMove2D : Component
         (targetPosition2D, zPos) = (targetPosition.Flat(), targetPosition.Z);
     }
 
+    protected override void OnFirstFrame()
+    {
+        if (GameManager.liveOps || BuildRules.ShootsCars.HasThis)
+            state = State.slingshot;
+    }
+
     public void SetState(State newState)
     {
         if (debug)
@@ -127,9 +133,7 @@ public sealed partial class CameraMove2D : Component
     void FindCar()
     {
         targetRigid = CarController.Instance?.carRigid;
-        if (BuildRules.ShootsCars.HasThis)
-            Enabled = false;
-        else if (Alive(targetRigid))
+        if (Alive(targetRigid))
             StartAt(targetRigid.Transform.Position.Flat());
     }
 

@@ -1,3 +1,5 @@
+using Tumble.Drawing;
+
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
@@ -13,30 +15,41 @@ public sealed class RunViews : Component
 
         /// <summary>Metres from where the rig holds the eye, along the eye's own axes.</summary>
         public Vector3 eye;
+
+        /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
+        public float fieldOfView = 68;
     }
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
-    public Transform eye = null!;
+
+    /// <summary>As long as the car is in a sling.</summary>
+    public View? atSling;
+
+    public Camera eye = null!;
 
     /// <summary>That a swing takes.</summary>
     public float seconds = 1.5f;
 
     View from = null!, to = null!;
     float share = 1;
+    CameraMove2D? rig;
 
     protected override void OnCreated()
     {
-        from = to = onMenu;
+        rig = Get<CameraMove2D>();
+        from = to = atSling ?? onMenu;
         Show();
     }
 
-    View Wanted => !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
+    View Wanted => atSling is not null
+        ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inRun : atSling
+        : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
 
     protected override void OnLateFrame()
     {
         if (Wanted != to)
         {
-            from = new View { turn = Transform.LocalEuler, eye = eye.LocalPosition };
+            from = new View { turn = Transform.LocalEuler, eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
             (to, share) = (Wanted, 0);
         }
         if (share >= 1)
@@ -49,6 +62,7 @@ public sealed class RunViews : Component
     {
         float k = Ease.Smooth(0, 1, share);
         Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k);
-        eye.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
+        eye.Transform.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
+        eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, k);
     }
 }
