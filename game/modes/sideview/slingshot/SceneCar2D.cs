@@ -38,8 +38,9 @@ public sealed class SceneCar2D : Component, IParkedCar, ITriggerEntered2D
             return;
         DestroyCar();
         myTrigger.Enabled = false;
+        bool isHeavy = hitter.Get<SceneContainer2D>() is not null;
         foreach (var body in myRigids)
-            if (body.IsKinematic && (speed >= 60 || Dice.Whole((int)speed, 60) > 30))
+            if (body.IsKinematic && (isHeavy || speed >= 60 || Dice.Whole((int)speed, 60) > 30))
             {
                 body.Object.SetParent(null);
                 body.IsKinematic = false;
@@ -69,11 +70,44 @@ public sealed class SceneCar2D : Component, IParkedCar, ITriggerEntered2D
         IsDestroyed = true;
         stars.OrNull()?.Play();
         Report.Write("Wreck", ("car", Object.Name));
+        SlingshotController.Instance?.SlowDown();
         if (SlingshotController.Instance?.CurrentCar is { } shot && Vector2.Distance(shot.MyPosition.Flat(), Transform.Position.Flat()) > FarAway)
             CameraMove2D.Instance?.SetCloseUp(Transform);
         OnCarDestroy.Invoke();
     }
 }
 
-/// <summary>Marks a heavy thing that makes wrecks of parked cars once it is loose.</summary>
-public sealed class SceneContainer2D : Component;
+/// <summary>A heavy thing: once it is on its way, it makes wrecks of parked cars, and no wood holds it.</summary>
+public sealed class SceneContainer2D : Component
+{
+    /// <summary>Metres a second from which it is heard.</summary>
+    const float Audible = 2;
+
+    /// <summary>How it sounds meanwhile.</summary>
+    public SfxManager.ClipType? sound;
+
+    Body2D? body;
+    bool isHeard;
+
+    internal bool IsFasterThan(float speed) => body.OrNull() is { IsKinematic: false } moving && moving.Velocity.Length() > speed;
+
+    protected override void OnCreated() => body = Get<Body2D>();
+
+    protected override void OnFrame()
+    {
+        Sound(IsFasterThan(Audible));
+    }
+
+    protected override void OnDisabled() => Sound(false);
+
+    void Sound(bool state)
+    {
+        if (state == isHeard || sound is not { } loop)
+            return;
+        isHeard = state;
+        if (state)
+            SfxManager.Instance?.PlaySoundLoop(loop);
+        else
+            SfxManager.Instance?.StopSound(loop);
+    }
+}

@@ -29,14 +29,20 @@ public sealed partial class SlingshotController : IFinger
         }
         if (pullStart < 0)
         {
-            if (!GameManager.inGameplay && !style.StartsRun())
+            var rest = eye.ToViewport(linePos0);
+            bool isInView = rest is { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.9f };   // the eye may still be at the last car
+            if (!isInView || !GameManager.inGameplay && !style.StartsRun())
                 return true;
             pullStart = Clock.Real;
             angle = Dictated ?? Aim() + Dice.Real(-Unsteadiness, Unsteadiness);
         }
         float pulled = (Clock.Real - pullStart) / PullTime;
         if (Clock.Real > pullStart + PullTime + AimTime)
+        {
+            if (Clock.Real > pullStart + PullTime + AimTime * 2)   // nothing came of it
+                pullStart = -1;
             return true;
+        }
         var to = linePos0 - Direction(angle) * (maxSlingshotLength * Math.Clamp(pulled, 0.1f, 1));
         point = eye.ToViewport(to).Flat() * Canvas.Size;
         return true;

@@ -45,6 +45,24 @@ public sealed partial class SlingshotController
         LiveOpsManager.Instance?.LiveOpsFailed();
     }
 
+    /// <summary>A wreck is worth a look: the world goes at half speed for a moment.</summary>
+    internal void SlowDown()
+    {
+        if (GameManager.inGameplay && !isSlow)
+            Run(Slow());
+    }
+
+    IEnumerator Slow()
+    {
+        const float Seconds = 0.6f;
+        isSlow = true;
+        float usual = Clock.Scale, slow = Clock.Scale = usual / 2;
+        yield return Wait.RealSeconds(Seconds);
+        if (Clock.Scale == slow)
+            Clock.Scale = usual;
+        isSlow = false;
+    }
+
     static void ShowOutOfAmmo()
     {
         if (LiveOpsManager.Instance is { } missions)

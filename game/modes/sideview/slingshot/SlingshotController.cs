@@ -51,7 +51,7 @@ public sealed partial class SlingshotController : Component, ISling
 
     Vector3 linePos0, currentLinePos, phase0Pos;
     CarSlingshotController? currentCarOnSlingshot;
-    bool pointerDown, phase0;
+    bool pointerDown, phase0, isSlow;
 
     public static SlingshotController? Instance => Alive(instance) ? instance : instance = Find.First<SlingshotController>();
 
@@ -160,6 +160,7 @@ public sealed partial class SlingshotController : Component, ISling
         Report.Write("Shot", ("car", currentCarIndex), ("stretch", Stretch), ("angle", carParent.Euler.Z));
         car.Launch(force * Stretch);
         LiveOpsManager.Instance?.SetSkipGui(true);
+        LiveOpsManager.Instance?.SetShotGui(true);
         CameraMove2D.Instance?.SetState(CameraMove2D.State.follow);
         SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.slingRelease);
@@ -219,9 +220,8 @@ public sealed partial class SlingshotController : Component, ISling
         if (Alive(twin))
             twin[1] = OnBand(twin, point);
         slingshotHandle.Position = point;
-        var way = linePos0 - point;
-        if (way.LengthSquared() > 0.01f)
-            slingshotHandle.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
+        var way = pointerDown ? linePos0 - point : Vector3.UnitX;
+        slingshotHandle.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
     }
 
     /// <summary>The bands' ends lie at the sides of the car: their depth stays.</summary>

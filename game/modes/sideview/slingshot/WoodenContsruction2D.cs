@@ -2,7 +2,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>Wood that stands until a fast car hits it, or other wood that falls.</summary>
+/// <summary>Wood that stands until a fast car hits it, other wood that falls, or a heavy thing on its way.</summary>
 public sealed class WoodenContsruction2D : Component, IKnockedLoose2D, IContactEntered2D
 {
     /// <summary>Logs what touches it.</summary>
@@ -19,6 +19,8 @@ public sealed class WoodenContsruction2D : Component, IKnockedLoose2D, IContactE
     {
         if (other.Object.InParents<CarSlingshotController>() is not null)
             return velocity.Length() > carVelocityTrigger;
+        if (other.Object.InParents<SceneContainer2D>() is { } heavy)
+            return heavy.IsFasterThan(woodVelocityTrigger);
         return other.Object.InParents<WoodenContsruction2D>() is { myRigid.IsKinematic: false } && velocity.Length() > woodVelocityTrigger;
     }
 
