@@ -10,8 +10,7 @@ public sealed partial class SlingshotController : IFinger
     /// <summary>Seconds of real time that a pull takes, and for which he aims before he lets go.</summary>
     const float PullTime = 0.6f, AimTime = 0.5f;
 
-    /// <summary>Degrees by which he may miss.</summary>
-    const float Unsteadiness = 2;
+    static readonly SlingStyle usual = new();
 
     float pullStart = -1, angle;
 
@@ -34,7 +33,8 @@ public sealed partial class SlingshotController : IFinger
             if (!isInView || !GameManager.inGameplay && !style.StartsRun())
                 return true;
             pullStart = Clock.Real;
-            angle = Dictated ?? Aim() + Dice.Real(-Unsteadiness, Unsteadiness);
+            var hand = style as SlingStyle ?? usual;
+            angle = Dictated ?? (hand.Aims ? Aim() + Dice.Real(-hand.Unsteadiness, hand.Unsteadiness) : Dice.Real(0, 45));
         }
         float pulled = (Clock.Real - pullStart) / PullTime;
         if (Clock.Real > pullStart + PullTime + AimTime)
@@ -78,4 +78,14 @@ public sealed partial class SlingshotController : IFinger
         float seconds = (x - from.X) / speed.X;
         return from.Y + speed.Y * seconds + PhysicsWorld2D.Gravity.Y * seconds * seconds / 2;
     }
+}
+
+/// <summary>How a simulated player shoots with the sling.</summary>
+public sealed class SlingStyle : PlayStyle
+{
+    /// <summary>Looks for the right angle; else he pulls anywhere.</summary>
+    public bool Aims { get; init; } = true;
+
+    /// <summary>Degrees by which he may miss.</summary>
+    public float Unsteadiness { get; init; } = 2;
 }
