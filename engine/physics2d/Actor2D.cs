@@ -158,11 +158,13 @@ sealed class Actor2D
             body.Transform.IsFree = true;
             seenWrite = body.Transform.OwnVersion;
         }
-        if (body.force == default)
+        if (body.force == default && body.torque == 0)
             return;
         // The solver keeps it until the physics step is over: what comes late in slow motion pushes as much in the time that is left.
-        Solid.ApplyForce((body.force * ((float)Step.SubstepsInAll / step.SubstepsLeft)).ForSolver(), Solid.WorldCenter);
-        body.force = default;
+        float share = (float)Step.SubstepsInAll / step.SubstepsLeft;
+        Solid.ApplyForce((body.force * share).ForSolver(), Solid.WorldCenter);
+        Solid.ApplyTorque(body.torque * share);
+        (body.force, body.torque) = (default, 0);
     }
 
     /// <summary>Gives a led body the speed that takes it to where its transform is by now.</summary>

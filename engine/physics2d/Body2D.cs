@@ -14,6 +14,7 @@ public sealed class Body2D : Component
     Vector2 velocity;   // while it isn't in the world
     float spin;
     internal Vector2 force;
+    internal float torque;
 
     /// <summary>What it is in the solver; none while it is switched off.</summary>
     internal Actor2D? Actor { get; set; }
@@ -93,6 +94,13 @@ public sealed class Body2D : Component
         }
     }
 
+    /// <summary>Turns it until the next physics step, in newton metres; above 0 from x towards y. Only a free body takes it.</summary>
+    public void AddTorque(float strength)
+    {
+        if (IsFree && IsOn && float.IsFinite(strength))
+            torque += strength;
+    }
+
     /// <summary>Whether it touches something solid on one of these layers.</summary>
     /// <param name="layers">A bit for each layer, see <see cref="Layers.Mask"/>.</param>
     public bool IsTouching(int layers = PhysicsWorld2D.AllLayers) => Actor?.IsTouching(layers) == true;
@@ -112,7 +120,7 @@ public sealed class Body2D : Component
 
     protected internal override void OnDisabled()
     {
-        force = default;
+        (force, torque) = (default, 0);
         PhysicsWorld2D.Simulation.Members.Remove(this);
     }
 }
