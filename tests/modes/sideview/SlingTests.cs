@@ -1,5 +1,4 @@
 using Hurtle.Modes.Sideview;
-using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -9,11 +8,36 @@ public class SlingTests : GameTest
 {
     protected override string Build => "Ilvanne";
 
+    readonly List<string> wrecks = [];
+    string? firstHit;
+
+    public SlingTests() => Report.Written += (what, values) =>
+    {
+        if (what == "Wreck")
+            wrecks.Add($"{values[0].Value}");
+        else if (what == "FirstHit")
+            firstHit = $"{values[0].Value}";
+    };
+
     static void Open(int place, int mission)
     {
         Prefs.SetInt("currentSelectedLevelPrefsID", place);
         Prefs.SetInt("lomi", mission);
         LoadMain();
+    }
+
+    /// <summary>A full pull, up to the end of the shot.</summary>
+    void Shoot(int place, int mission, float angle)
+    {
+        Open(place, mission);
+        (SlingshotController.Dictated, firstHit) = (angle, null);
+        wrecks.Clear();
+        var player = new AutoPlayer();
+        for (int frame = 0; frame < 60 * 12 && SlingshotController.Instance is { currentCarIndex: 0, blockInput: false }; frame++)
+        {
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
@@ -28,25 +52,24 @@ public class SlingTests : GameTest
     [Fact]
     public void Nine_of_ten_full_pulls_at_any_angle_hit_the_car_park_with_all_its_decks()
     {
-        string? hit = null;
-        Report.Written += (what, values) =>
-        {
-            if (what is "Wreck" || what is "FirstHit" && $"{values[0].Value}" is not "Line")   // who comes down before it may yet slide into it
-                hit ??= $"{values[0].Value}";
-        };
-        var hits = new List<string>();
+        int hits = 0;
         for (float angle = 0; angle <= 45; angle += 5)
         {
-            Open(1, mission: 2);
-            (SlingshotController.Dictated, hit) = (angle, null);
-            var player = new AutoPlayer();
-            for (int frame = 0; frame < 60 * 12 && hit is null && SlingshotController.Instance!.currentCarIndex == 0; frame++)
-            {
-                player.BeforeFrame();
-                Loop.RunFrame();
-            }
-            hits.Add(hit ?? "nothing");
+            Shoot(1, mission: 2, angle);
+            hits += wrecks.Count > 0 || firstHit is not (null or "Line") ? 1 : 0;   // who comes down before it may yet slide into it
         }
-        Assert.True(hits.Count(static what => what != "nothing") >= 9, string.Join(", ", hits));
+        Assert.InRange(hits, 9, 10);
+    }
+
+    [Theory]
+    [InlineData(1, 2, 12, "Parked0")]
+    [InlineData(1, 2, 21, "Parked1")]
+    [InlineData(1, 2, 32, "Parked2")]
+    [InlineData(2, 1, 52, "Parked2")]   // beside the ball, which rolls over it
+    [InlineData(3, 1, 10, "Parked0")]
+    public void Each_target_has_its_angle(int place, int mission, float angle, string target)
+    {
+        Shoot(place, mission, angle);
+        Assert.Equal(target, wrecks.FirstOrDefault());
     }
 }

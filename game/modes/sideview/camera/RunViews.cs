@@ -22,8 +22,8 @@ public sealed class RunViews : Component
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
 
-    /// <summary>As long as the car is in a sling.</summary>
-    public View? atSling;
+    /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
+    public View? atSling, afterShot;
 
     public Camera eye = null!;
 
@@ -37,12 +37,12 @@ public sealed class RunViews : Component
     protected override void OnCreated()
     {
         rig = Get<CameraMove2D>();
-        from = to = atSling ?? onMenu;
+        from = to = Wanted;
         Show();
     }
 
-    View Wanted => atSling is not null
-        ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inRun : atSling
+    View Wanted => atSling is not null && (BuildRules.ShootsCars.HasThis || SlingshotController.Known is not null)
+        ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? afterShot ?? inRun : atSling
         : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
 
     protected override void OnLateFrame()

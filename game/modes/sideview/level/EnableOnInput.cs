@@ -36,7 +36,7 @@ public sealed class EnableOnInput : Component
 
     protected override void OnFrame()
     {
-        if (useAirObjects && CarController.Instance is { } car && car.IsOnGround == inAirState)
+        if (useAirObjects && inAirState != CarController.Instance is { IsOnGround: false })
         {
             inAirState = !inAirState;
             inAirContent.OrNull()?.SetActive(inAirState);

@@ -46,8 +46,8 @@ public sealed partial class SlingshotController : Component, ISling
 
     public StartSlingshotButton? startSlingshotButton;
 
-    /// <summary>How far the band is pulled, in percent.</summary>
-    public WorldText? slingshotTxt;
+    /// <summary>How far the band is pulled, in percent; with its shade.</summary>
+    public List<WorldText> slingshotTxt = [];
 
     Vector3 linePos0, currentLinePos, phase0Pos;
     CarSlingshotController? currentCarOnSlingshot;
@@ -121,7 +121,7 @@ public sealed partial class SlingshotController : Component, ISling
         if (LiveOpsManager.Instance is not { win: false } missions)
             return;
         missions.UpdateMissionsTxt();
-        missions.SetShotGui(true);
+        missions.SetShotGui(GameManager.inGameplay);   // on the menu other things stand there
         missions.SetNormalModeGui(true);
         missions.SetSkipGui(false);
     }
@@ -230,8 +230,8 @@ public sealed partial class SlingshotController : Component, ISling
 
     void Write(string text)
     {
-        if (Alive(slingshotTxt))
-            slingshotTxt.Text = text;
+        foreach (var label in slingshotTxt)
+            label.Text = text;
     }
 
     void Note(string what)
