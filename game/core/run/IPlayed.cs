@@ -23,6 +23,9 @@ public interface IPlayed
     /// <summary>Metres that the run has brought so far.</summary>
     int Distance { get; }
 
+    /// <summary>From 0, where there is no catalogue of levels to ask.</summary>
+    int? Level => null;
+
     /// <summary>A driver sits in it, or was thrown out of it. Then only he can fall into water, and it goes under alone.</summary>
     bool HasDriver => false;
 
