@@ -63,6 +63,8 @@ public sealed class OrbitCamera : Component
         from = new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView);
     }
 
+    public bool IsLive => isLive;
+
     /// <summary>Leaves it to another place.</summary>
     public void End() => isLive = false;
 
