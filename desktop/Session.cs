@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Talvori;
+using Talvori.Links;
 using Talvori.Localization;
 using Talvori.Web;
 using Tumble.Audio;
@@ -70,6 +71,8 @@ static class Session
             RememberCode();
         if (options.IsUnattended)
             Clock.Provider = new FrameTime(options.Date);
+        else
+            Links.Opener = new DesktopLinks();
         (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         if (options.Quality is { } quality)

@@ -1,4 +1,6 @@
+using Quillfen.HyperCasual;
 using Talvori.Attribution.AppsFlyer;
+using Talvori.CrossPromo;
 using Talvori.Firebase;
 using Talvori.Firebase.Android;
 using Talvori.Web;
@@ -16,5 +18,10 @@ static class SdkReset
         FirebaseRemoteConfigWrapper.Reset();
         AndroidFirebaseMessagingService.Reset();
         AppsFlyerService.Reset();
+        POMKIT.Reset();
+        TesterGUI.Reset();
+        DeviceFacts.Current = new DeviceFacts();
+        CrossPromoPages.Current = null;
+        Links.Links.Reset();
     }
 }

@@ -1,6 +1,8 @@
+using Quillfen.HyperCasual;
 using Talvori.Advertisements;
 using Talvori.AdvertisingId;
 using Talvori.Attribution.AppsFlyer;
+using Talvori.CrossPromo;
 using Talvori.Facebook;
 using Talvori.Firebase;
 using Talvori.Firebase.Android;
@@ -20,7 +22,7 @@ public static class SdkTypes
     /// </summary>
     public static void Register() => TypeRegistry.Add(typeof(SdkTypes).Assembly, static type => type == typeof(ApplicationMetadataService) ? "Core" : "Sdk",
         typeof(ConsentService), typeof(FirebaseService), typeof(AndroidFirebaseMessagingService), typeof(ApplicationMetadataService),
-        typeof(AndroidAdvertisingIdService), typeof(AppsFlyerService), typeof(FirebaseRemoteConfigService), typeof(FacebookService),
-        typeof(AdvertisementsService), typeof(AndroidFirebaseInAppMessagingService), typeof(AndroidNativePermissionsService),
+        typeof(AndroidAdvertisingIdService), typeof(AppsFlyerService), typeof(PomkitService), typeof(FirebaseRemoteConfigService), typeof(FacebookService),
+        typeof(CrossPromoService),         typeof(AdvertisementsService), typeof(AndroidFirebaseInAppMessagingService), typeof(AndroidNativePermissionsService),
         typeof(AndroidFirebaseCrashlyticsService));
 }

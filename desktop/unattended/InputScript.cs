@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Text.Json;
+using Talvori.Web;
 using Tumble.Input;
+using Tumble.Time;
 
 namespace Hurtle.Desktop.Unattended;
 
@@ -55,7 +57,10 @@ static class InputScript
                 var key = Enum.Parse<Key>(line.GetProperty("key").GetString()!, ignoreCase: true);
                 bool held = !line.TryGetProperty("held", out var h) || h.GetBoolean();
                 return () => Controls.SetKey(key, held);
-            default: throw new ArgumentException($"\"do\" is press, move, release or key, not \"{what}\"");
+            case "leave": return static () => App.SetFocused(false);
+            case "back": return static () => App.SetFocused(true);
+            case "unplug": return static () => Internet.IsOffline = true;
+            default: throw new ArgumentException($"\"do\" is press, move, release, key, leave, back or unplug, not \"{what}\"");
         }
     }
 

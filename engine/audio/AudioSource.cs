@@ -67,6 +67,9 @@ public sealed class AudioSource : Component
     /// <summary>Goes on while <see cref="AudioListener.Paused"/> halts the others.</summary>
     [Stored] public bool IgnoreListenerPause { get; set; }
 
+    /// <summary>Stays as loud as it is while <see cref="AudioListener.Volume"/> turns the others down.</summary>
+    [Stored] public bool IgnoreListenerVolume { get; set; }
+
     /// <summary>The group that it is turned up and down with.</summary>
     [Stored] public MixerGroup? Output { get; set; }
 
@@ -182,7 +185,7 @@ public sealed class AudioSource : Component
 
     void Instruct(Voice to, Transform? ears)
     {
-        float gain = Mute || Pitch == 0 ? 0 : Volume * AudioListener.Volume * (Output.OrNull()?.Volume ?? 1);
+        float gain = Mute || Pitch == 0 ? 0 : Volume * (IgnoreListenerVolume ? 1 : AudioListener.Volume) * (Output.OrNull()?.Volume ?? 1);
         float side = PanStereo;
         if (SpatialBlend > 0 && ears is not null)
         {

@@ -17,6 +17,7 @@ public sealed class Picture : EngineAsset, ISharedData
     static Picture() => Loop.WasReset += static () => known.Forget(static picture => picture is null);
 
     readonly Lazy<byte[]> pixels;
+    Action<byte[]>? redraw;
 
     /// <param name="pixels">Four bytes each, red first and opacity last, the top row first; colours are already multiplied by opacity.</param>
     public Picture(string name, int width, int height, byte[] pixels) : this(name, width, height, new Lazy<byte[]>(pixels)) =>
@@ -32,7 +33,21 @@ public sealed class Picture : EngineAsset, ISharedData
 
     public int Width { get; }
     public int Height { get; }
-    public byte[] Pixels => pixels.Value;
+
+    public byte[] Pixels
+    {
+        get
+        {
+            var all = pixels.Value;
+            var draw = redraw;
+            redraw = null;
+            draw?.Invoke(all);
+            return all;
+        }
+    }
+
+    /// <summary>How often its pixels have changed: who keeps a copy asks for this.</summary>
+    public int Changes { get; private set; }
 
     /// <summary>Drawn by a camera, picture by picture.</summary>
     public bool IsLive { get; }
@@ -113,6 +128,13 @@ public sealed class Picture : EngineAsset, ISharedData
             EngineLog.Error($"The picture \"{name}\" is broken: {e.Message}");
             return new byte[width * height * 4];
         }
+    }
+
+    /// <summary>Gives a picture that was made while the game runs other pixels: they are drawn over the old ones when somebody next looks.</summary>
+    public void Redraw(Action<byte[]> draw)
+    {
+        redraw = draw;
+        Changes++;
     }
 
     /// <summary>Writes a PNG file, and the folder that it lies in if need be.</summary>

@@ -25,6 +25,8 @@ public sealed partial class CameraMove
     {
         if (!Alive(target))
             return;
+        if (inside is not null && FrameMouth())
+            return;
         if (ShowsWin)
         {
             FrameWin();
@@ -32,6 +34,8 @@ public sealed partial class CameraMove
                 Quake();
             return;
         }
+        if (ShowsBreak && FrameBreak() || ShowsCrash && FrameCrash())
+            return;
         currentTargetPosition = target.Position + deltaPos;
         if (BuildRules.ZoomsTowardsGoal.HasThis)
             FollowProgress();

@@ -41,6 +41,8 @@ public sealed partial class CameraMove
     {
         if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.CameraStaysAtGoal.HasThis)
             return;
+        if (comesOutAt is not null)
+            WaitOutside(comesOutAt, RagdollController.Ins?.Owns(by) == true ? null : by.Transform);
         hitter = RagdollController.Ins?.Owns(by) == true ? target : by.Transform;
         exit = comesOutAt;
         hitPlace = hitter.Position;
@@ -50,8 +52,6 @@ public sealed partial class CameraMove
         shake = false;
         cam.fieldOfView = targetFieldOfView = WinView;
         BeginShot(0);
-        if (exit is not null && hitter == target && winShots.Length > 1)
-            winStart -= winShots[1].from;   // he is on his way out of it: from behind it would hide him
         Jolt(HardestJolt);
     }
 
@@ -70,7 +70,7 @@ public sealed partial class CameraMove
             var at = Shown.Position;
             if (exit is not null && !winShots[winShot].ofPlayer)
                 at = hitPlace;
-            else if (exit is not null && Shown == hitter && Vector3.Dot(at - exit.Position, exit.Position - hitPlace) < 0)
+            else if (exit is not null && Shown == hitter && Vector3.Dot(at - exit.Position, exitWay) < -OutBeforeExit)
                 at = Vectors.Towards(exit.Position, at, BeforeExit);
             return at.WithY(MathF.Max(at.Y, surface));
         }

@@ -15,6 +15,9 @@ public sealed class ClearSight : Component
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
+    /// <summary>Real seconds after its first hit for which the driver's own vehicle stays solid: its crash is to be seen.</summary>
+    public float crashSeen = 0.5f;
+
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
     bool wasCut;
@@ -44,11 +47,16 @@ public sealed class ClearSight : Component
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
+            if (IsCrashing(thing))
+                continue;
             bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
             if (!isFloor && thing != ground && !driver.Owns(thing))
                 Know(thing).IsInTheWay = true;
         }
     }
+
+    bool IsCrashing(SceneObject thing) =>
+        thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air.</summary>
     SceneObject? FindGround(RagdollController driver)

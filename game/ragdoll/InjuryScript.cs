@@ -24,6 +24,9 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>How likely a hit breaks it, 0 to 1.</summary>
     public float probability = 1;
 
+    /// <summary>m/s against what it hits from which on it breaks as likely as that; weaker hits break it less often. With 0 all are alike.</summary>
+    public float hardHit;
+
     /// <summary>Decides about the break; found upwards if it isn't named.</summary>
     public RagdollSkeleton? ragdollSkeleton;
 
@@ -47,15 +50,21 @@ public sealed class InjuryScript : Component, IContactEntered
             limb.tint = colour.WithAlpha(colour.A * LimbFlash);
     }
 
-    void IContactEntered.OnContactEntered(Contact contact)
+    void IContactEntered.OnContactEntered(Contact contact) => Hit(contact);
+
+    /// <summary>It hit something, or the driver did with this part of him while he was still in one piece.</summary>
+    public void Hit(in Contact contact)
     {
         if (!GameManager.inGameplay || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == RearWheelDrive.ignoreHitCarTag)
             return;
         Events.Raise(OnBoneHit);
-        if (isBlinking || !Dice.Chance(probability) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
+        if (isBlinking || !Dice.Chance(probability * Force(contact)) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
             return;
         Later(WasInjury, BreakDelay);
     }
+
+    float Force(in Contact contact) =>
+        hardHit <= 0 || contact.Points.Length == 0 ? 1 : Math.Clamp(Vector3.Dot(contact.RelativeVelocity, contact.Points[0].Normal) / hardHit, 0, 1);
 
     /// <summary>Not once the run is over: its result would come in slow motion.</summary>
     public void WasInjury()

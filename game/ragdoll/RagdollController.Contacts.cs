@@ -11,6 +11,9 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
 
+    /// <summary>Limbs that take the first hit, those next to it.</summary>
+    const int LimbsHitAtOnce = 2;
+
     bool ragdollHit, hasLanded;
 
     void IContactEntered.OnContactEntered(Contact contact)
@@ -28,11 +31,23 @@ public sealed partial class RagdollController : IContactEntered
         if (BuildRules.LaunchesHero.HasThis && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
             Run(Land());
         else
-            EnablePhysicRagdoll();
+            Crash(contact);
         if (BuildRules.FliesByHimself.HasThis)
             RaiseDust(contact);
         if (BuildRules.PaysForHits.HasThis)
             PayHits(contact);
+    }
+
+    /// <summary>He begins to tumble. What touched first is what takes the hit.</summary>
+    void Crash(in Contact contact)
+    {
+        EnablePhysicRagdoll();
+        if (ragdollObject.OrNull() is not { } figure || contact.Points.Length == 0)
+            return;
+        var place = contact.Points[0].Point;
+        foreach (var limb in figure.AllInChildren<InjuryScript>().OrderBy(limb => Vector3.DistanceSquared(limb.Transform.Position, place)).Take(LimbsHitAtOnce))
+            limb.Hit(contact);
+        figure.Get<Rebound>()?.Hit(contact);
     }
 
     static void RaiseDust(in Contact contact)

@@ -23,6 +23,11 @@ public sealed partial class RagdollController
     /// <summary>The part of the vehicle's speed along the ground that he keeps when a hit throws him out. With less the vehicle drives on under him.</summary>
     public float speedKeptAtHit = 1;
 
+    /// <summary>Radians a second, at most, at which he goes head over heels through the air once nothing pushes him any more.</summary>
+    public float reelSpeed;
+
+    bool reels;
+
     /// <summary>He leaves his seat: what covers it may fly off.</summary>
     public AuthoredEvent LeavesSeatEvent = new();
 
@@ -70,7 +75,22 @@ public sealed partial class RagdollController
             rigid.Velocity = vehicleRigid.Velocity * new Vector3(kept, 1, kept) + new Vector3(0, ejectionSpeed, 0);
             vehicleRigid.Velocity -= new Vector3(0, Recoil, 0);
         }
+        Reel();
         yield return BecomeSolid(TimeUntilSolid);
+    }
+
+    /// <summary>The boost is over, or a hit threw him out: so he comes down on any part of him.</summary>
+    public void LoseHold()
+    {
+        reels = true;
+        if (animatedRagdollEnabled)
+            Reel();
+    }
+
+    void Reel()
+    {
+        if (reels && !physicRagdollEnabled && reelSpeed > 0)
+            rigid.AngularVelocity = new Vector3(Dice.Real(-reelSpeed, reelSpeed), 0, Dice.Real(-reelSpeed, reelSpeed) / 3);
     }
 
     IEnumerator LeaveAsHero()

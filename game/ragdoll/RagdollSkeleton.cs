@@ -71,7 +71,10 @@ public sealed class RagdollSkeleton : Component
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
         if (!WasSlowMotion)
+        {
             StartSlowMotion();
+            CameraMove.Instance?.ShowBreak(injury.Transform);
+        }
         WasSlowMotion = true;
         if (bodyMesh.Count == 0 || !isSkeleton)
             return;

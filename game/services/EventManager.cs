@@ -1,7 +1,14 @@
+using System.Globalization;
+using Talvori.Attribution;
+using Talvori.Firebase;
+
 namespace Hurtle;
 
-/// <summary>The game's own record of what players do. It goes to the run's report; nothing leaves the machine.</summary>
-public static class EventManager
+/// <summary>
+/// Tells the analytics service what players do. Until the remote values are there, it forgets what it is told. Levels, vehicles and upgrades
+/// count from 1.
+/// </summary>
+public static partial class EventManager
 {
     public enum EventType
     {
@@ -12,23 +19,107 @@ public static class EventManager
         FORTUNE_WHEEL_VIDEO = 27,
     }
 
-    /// <summary>Levels count from 1; <see cref="EventType.UNLOCKED_NEW_LEVEL"/> names the new one.</summary>
-    public static void LogGameplayEvent(EventType type)
-    {
-        int level = (LevelSelectController.Instance?.CurrentSelectedLevelIndex ?? 0) + (type == EventType.UNLOCKED_NEW_LEVEL ? 2 : 1);
-        Log($"{type}_{level}");
-    }
+    const string VideoCountKey = "EM_videoCount";
 
-    public static void LogEventUpgrade(EventType type, int level) => Log(type.ToString(), ("UPGRADE_LEVEL", level));
-    public static void LogGameplayLoop(int loop, int totalLevel) => Log($"{EventType.GAMEPLAY_LOOP}_{loop}", ("LEVEL_TOTAL_ID", totalLevel));
-    public static void LogButtonEvent(EventType type) => Log(type.ToString());
+    /// <summary>-1: not read yet.</summary>
+    static int vsc = -1;
+
+    /// <summary>Videos that this player has watched to their end.</summary>
+    public static int VideoSuccessCount() => vsc < 0 ? vsc = Prefs.GetInt(VideoCountKey) : vsc;
+
+    /// <summary>Also before the remote values are there.</summary>
+    public static void SendEvent(string name) => Core.GetService<IFirebaseService>()?.LogEvent(name);
+
+    /// <inheritdoc cref="SendEvent(string)"/>
+    public static void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
+        Core.GetService<IFirebaseService>()?.LogEvent(name, parameters);
+
+    /// <param name="level">The new one.</param>
+    public static void LogEventUpgrade(EventType type, int level) => Send(type.ToString(), new() { ["UPGRADE_LEVEL"] = Text(level) });
 
     public static void LogGetCoinsEvent(EventType type, long reward, float multiplier) =>
-        Log(type.ToString(), ("REWARD_VALUE", reward), ("MULTIPLIER", multiplier));
+        Send(type.ToString(), new() { ["REWARD_VALUE"] = Text(reward), ["MULTIPLIER"] = Text(multiplier) }, Level, UpgradeLevels);
 
-    static void Log(string name, params ReadOnlySpan<(string, object?)> values)
+    public static void LogButtonEvent(EventType type) => Send(type.ToString(), GamesPlayed(), Level, Vehicle, UpgradeLevels);
+
+    public static void LogVideoBoxCollected(int count) =>
+        Send(EventType.VIDEO_BOX_COLLECTED.ToString(), GamesPlayed(("VIDEO_BOX_COLLECTED", count)), Level, UpgradeLevels);
+
+    /// <param name="network">Such as "YOUTUBE".</param>
+    public static void LogSocialButtonEvent(string network) => Send(network.ToUpperInvariant() + "_BUTTON_DOWN", GamesPlayed());
+
+    /// <param name="placement">What opened it: "VIDEO" or "TIME".</param>
+    public static void LogBonusLevel(string placement) => Send("BONUS_LEVEL_OPENED", new() { ["BY"] = placement });
+
+    /// <summary>A new pass through the levels, of which only the first three are of interest.</summary>
+    public static void LogGameplayLoop()
     {
-        if (PomkPluginsBinding.IsReady)
-            Report.Write(name, values);
+        if (LevelSelectController.Instance is { loopLevels: true, TotalLoopCount: <= 2 } levels)
+            Send($"{EventType.GAMEPLAY_LOOP}_{levels.TotalLoopCount}", GamesPlayed(("LEVEL_TOTAL_ID", Text(levels.TotalLevelID))));
     }
+
+    public static void LogVideoAdEvent(EventType type, PomkPluginsBinding.BonusType bonus)
+    {
+        if (!PomkPluginsBinding.IsReady)
+            return;
+        if (type == EventType.VIDEO_AD_SUCCESS && VideoSuccessCount() < int.MaxValue)
+            Prefs.SetInt(VideoCountKey, ++vsc);
+        Send(type.ToString(), GamesPlayed(("TYPE", bonus.ToString()), ("VIDEO_COUNT", VideoSuccessCount())));
+        if (type == EventType.VIDEO_AD_SUCCESS && CanUseAppsFlyerEventForValue(type, vsc))
+            SendToAttribution($"REWARDED_VIDEO_{Text(vsc)}", ("TYPE", bonus.ToString()));
+    }
+
+    /// <summary><see cref="EventType.UNLOCKED_NEW_LEVEL"/> names the new level.</summary>
+    public static void LogGameplayEvent(EventType type)
+    {
+        if (!PomkPluginsBinding.IsReady)
+            return;
+        if (BuildRules.SendsBareRunEvents.HasThis)
+        {
+            Send(type.ToString(), GamesPlayed());
+            return;
+        }
+        var levels = LevelSelectController.Instance;
+        int index = levels?.CurrentSelectedLevelIndex ?? 0;
+        string number = Text(index + (type == EventType.UNLOCKED_NEW_LEVEL ? 2 : 1));
+        var values = new Dictionary<string, object?>();
+        if (BuildRules.SendsStars.HasThis)
+            values["LEVEL_STARS_REACHED"] = Text(type == EventType.UNLOCKED_NEW_LEVEL ? 0 : levels?.GetReachedStars() ?? 0);
+        Send($"{type}_{number}", values, Vehicle, UpgradeLevels);
+        if (type == EventType.LEVEL_END && index <= 2 && levels is null or { TotalLoopCount: 0 })
+            LogOrvathoweEventy(index, ResultScreenManager.Instance?.Progress01() ?? 0);
+        if (type == EventType.UNLOCKED_NEW_LEVEL && CanUseAppsFlyerEventForValue(type, index))
+            SendToAttribution($"UNLOCKED_LEVEL_{number}", ("VIDEO_COUNT", Text(VideoSuccessCount())));
+    }
+
+    /// <summary>How far players get on the first levels: each mark is told once an installation.</summary>
+    /// <param name="progress">0 to 1.</param>
+    public static void LogOrvathoweEventy(int level, float progress)
+    {
+        int percent = (int)MathF.Round(progress * 100, MidpointRounding.ToEven);
+        foreach (int mark in ProgressMarks(level))
+        {
+            string key = $"k{Text(level)}p{Text(mark)}";
+            if (percent < mark || Prefs.GetInt(key) == 1)
+                continue;
+            SendEvent($"level_{Text(level)}_{Text(mark)}");
+            Prefs.SetInt(key, 1);
+        }
+    }
+
+    static int[] ProgressMarks(int level) =>
+        BuildRules.SendsProgressInFifths.HasThis ? [20, 40, 60, 80, 100] : level == 0 ? [30, 60, 90] : [20, 40, 60, 80];
+
+    static void Send(string name, Dictionary<string, object?> values, params ReadOnlySpan<Action<Dictionary<string, object?>>> more)
+    {
+        if (!PomkPluginsBinding.IsReady)
+            return;
+        foreach (var add in more)
+            add(values);
+        SendEvent(name, values);
+    }
+
+    static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
+
+    internal static void Reset() => vsc = -1;
 }

@@ -1,6 +1,14 @@
+using Quillfen.HyperCasual;
+using Talvori.Web;
+using Tumble.Audio;
+using Utils.Localizations;
+
 namespace Hurtle;
 
-/// <summary>Rewarded videos. No video provider stands behind them yet, so none is ever available and nobody can ask for one.</summary>
+/// <summary>
+/// Rewarded videos. While one is awaited and shown, the waiting board covers the game, which stands still and is silent. What it gives is the
+/// business of an <see cref="IVideoReward"/> in the scene.
+/// </summary>
 public sealed partial class PomkPluginsBinding
 {
     /// <summary>What a video is for; the names are the placements.</summary>
@@ -11,7 +19,148 @@ public sealed partial class PomkPluginsBinding
         result_page = 19, chunk_picker = 20,
     }
 
-    public bool IsVideoAvailable(BonusType bonusType) => false;
+    /// <summary>A video is looked for at once, and after each of so many waits.</summary>
+    const int Waits = 13;
+    const float SecondsBetweenLooks = 0.5f;
 
-    public void ShowVideo(BonusType bonusType) => EngineLog.Warning($"No video for {bonusType}: there is no provider", this);
+    static int resultScreenVideos;
+
+    BonusType bonusType = BonusType.none;
+    BoardManager.Board backFromWaitingScreen;
+    float timeScale;
+
+    /// <summary>The first run's result gives its video reward without a video.</summary>
+    public bool firstRVForFree;
+
+    /// <summary>Told of each video that was watched to its end, before its reward is given.</summary>
+    public static event Action<BonusType>? OnVideoWatchedSuccessful;
+
+    /// <summary>Read by the result page when it opens.</summary>
+    public bool ItsFreeRV =>
+        firstRVForFree && GameManager.Instance is { AttemptsCounter: 1 } && BoardManager.Instance?.CurrentBoardIs(BoardManager.Board.resultPage) == true;
+
+    public bool IsVideoAvailable(BonusType bonusType) => bonusType != BonusType.none && IsAnyVideoAdAvaileable(bonusType.ToString());
+
+    public bool IsAnyVideoAdAvaileable(string placement) =>
+        !Internet.IsOffline && IsInitialized && POMKIT.IsRewardedReady(placement, allowRvCpFill);
+
+    public void ResetResultScreenVideoCounter() => resultScreenVideos = 0;
+
+    /// <summary>Ignored until there can be videos, and while one is awaited or shown: its reward belongs to who asked first.</summary>
+    public void ShowVideo(BonusType bonus)
+    {
+        if (!POMKIT.initializationComplete || !IsInitialized || bonusType != BonusType.none)
+            return;
+        bonusType = bonus;
+        EventManager.LogVideoAdEvent(EventManager.EventType.VIDEO_AD_CLICKED, bonus);
+        ShowWaitingScreen();
+        AudioListener.Volume = 0;
+        (timeScale, Clock.Scale) = (Clock.Scale, 0);
+        Device.Current.KeepAwake = true;
+        if (Internet.IsOffline)
+            OfflineNote.Instance?.Show();
+        Run(ShowWhenThereIsOne(bonus));
+    }
+
+    IEnumerator ShowWhenThereIsOne(BonusType bonus)
+    {
+        for (int waits = 0; !IsVideoAvailable(bonus); waits++)
+        {
+            if (waits == Waits)
+            {
+                POMKIT.TrackNoRewardedVideo(bonus.ToString());
+                VideoWatchingFailed();
+                yield break;
+            }
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+        POMKIT.ShowRewarded(bonus.ToString());
+    }
+
+    void ListenToVideos()
+    {
+        POMKIT.VideoDisplayEvent += VideoDisplayed;
+        POMKIT.VideoSuccessEvent += VideoWatchedWithSuccess;
+        POMKIT.VideoFailEvent += VideoWatchingFailed;
+        POMKIT.VideoCancelEvent += VideoWatchingCanceled;
+    }
+
+    void StopListeningToVideos()
+    {
+        POMKIT.VideoDisplayEvent -= VideoDisplayed;
+        POMKIT.VideoSuccessEvent -= VideoWatchedWithSuccess;
+        POMKIT.VideoFailEvent -= VideoWatchingFailed;
+        POMKIT.VideoCancelEvent -= VideoWatchingCanceled;
+    }
+
+    /// <summary>No touch reaches the screens behind it.</summary>
+    void VideoDisplayed()
+    {
+        if (bonusType != BonusType.none)
+            EventSystemController.Instance?.SetEventSystem(false);
+    }
+
+    void VideoWatchedWithSuccess()
+    {
+        if (bonusType == BonusType.none)
+            return;
+        var bonus = bonusType;
+        EventManager.LogVideoAdEvent(EventManager.EventType.VIDEO_AD_SUCCESS, bonus);
+        HideWaitingScreen();
+        allowRvCpFill = true;
+        if (backFromWaitingScreen == BoardManager.Board.resultPage)
+            resultScreenVideos++;
+        GoOn();
+        Events.Raise(OnVideoWatchedSuccessful, bonus);
+        FindReward(bonus)?.GiveReward(bonus);
+        bonusType = BonusType.none;
+        EventSystemController.Instance?.SetEventSystem(true);
+    }
+
+    void VideoWatchingFailed() =>
+        EndWithoutReward(EventManager.EventType.VIDEO_AD_FAILED, LocalizeString.GetLocalize("no_video", "No video at the moment. Please try again."));
+
+    void VideoWatchingCanceled() =>
+        EndWithoutReward(EventManager.EventType.VIDEO_AD_CANCELED, LocalizeString.GetLocalize("watch_whole_video", "You need to watch whole video"));
+
+    void EndWithoutReward(EventManager.EventType how, string message)
+    {
+        if (bonusType == BonusType.none)
+            return;
+        EventManager.LogVideoAdEvent(how, bonusType);
+        FindReward(bonusType)?.MissReward(bonusType);
+        bonusType = BonusType.none;
+        EventSystemController.Instance?.SetEventSystem(true);
+        HideWaitingScreen();
+        QuestionPopup.Instance?.ShowPopup(LocalizeString.GetLocalize("sorry", "Sorry"), message, LocalizeString.GetLocalize("ok", "Ok"));
+        GoOn();
+    }
+
+    static IVideoReward? FindReward(BonusType bonus) => Find.All<IVideoReward>(inactiveToo: true).Find(reward => reward.Rewards(bonus));
+
+    void GoOn()
+    {
+        AudioListener.Volume = 1;
+        Clock.Scale = timeScale;
+        Device.Current.KeepAwake = false;
+    }
+
+    void ShowWaitingScreen()
+    {
+        if (BoardManager.Instance is not { } boards)
+            return;
+        BackButtonHandler.IsWaitingScreen = true;
+        backFromWaitingScreen = boards.CurrentBoard;
+        boards.ShowBoard(BoardManager.Board.waitForPM);
+    }
+
+    void HideWaitingScreen()
+    {
+        if (BoardManager.Instance is not { } boards || !boards.CurrentBoardIs(BoardManager.Board.waitForPM))
+            return;
+        if (backFromWaitingScreen == BoardManager.Board.waitForPM)
+            backFromWaitingScreen = GameManager.liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu;
+        boards.ShowBoard(backFromWaitingScreen);
+        BackButtonHandler.IsWaitingScreen = false;
+    }
 }

@@ -1,3 +1,7 @@
+using Quillfen.HyperCasual;
+using Talvori;
+using Talvori.CrossPromo;
+using Talvori.Firebase;
 using Tumble.Audio;
 
 namespace Hurtle;
@@ -39,6 +43,12 @@ public sealed partial class PomkPluginsBinding : Component
 
     public bool IsInReview() => isInReview;
 
+    /// <summary>Lets the publisher's messages come, where the build doesn't do it by itself.</summary>
+    public void RegisterPush() => Core.GetService<IFirebaseMessagingService>()?.ManualRegisterNotification();
+
+    /// <summary>Asks the player what he allows. For a key of the scene.</summary>
+    public void ShowRODO() => _ = POMKIT.ShowConsent();
+
     /// <summary>Calls now if the remote values are there, else at the next initialization event while the component lives.</summary>
     public static void WhenReady(Component who, Action action)
     {
@@ -59,6 +69,7 @@ public sealed partial class PomkPluginsBinding : Component
 
     protected override void OnFirstFrame()
     {
+        ListenToVideos();
         GameManager.Instance?.OnGameplayStart.Add(Unmute);
         if (IsInitialized)
             Run(AnnounceAgain());
@@ -66,7 +77,11 @@ public sealed partial class PomkPluginsBinding : Component
             Core.WhenReady(Begin);
     }
 
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(Unmute);
+    protected override void OnDestroyed()
+    {
+        GameManager.Instance?.OnGameplayStart.Remove(Unmute);
+        StopListeningToVideos();
+    }
 
     static void Unmute() => AudioListener.Volume = 1;
 
@@ -75,7 +90,11 @@ public sealed partial class PomkPluginsBinding : Component
         if (!Alive(this) || IsInitialized)
             return;
         IsInitialized = true;
-        Run(WaitForRemoteValues());
+        Run(WaitForRemoteValues(fetches: false));   // the SDK does, and may be answered at once
+        DeviceFacts.Current.GameVersion = Device.Current.Version;
+        CrossPromoPages.Current ??= new SiblingPages();
+        Outside.Privacy.Screen ??= PrivacyPanel.Open;
+        POMKIT.StartPOMKIT();
     }
 
     IEnumerator AnnounceAgain()
@@ -84,10 +103,10 @@ public sealed partial class PomkPluginsBinding : Component
         if (IsReady)
             InitializationEventHandler(true);
         else
-            yield return WaitForRemoteValues();
+            yield return WaitForRemoteValues(fetches: true);
     }
 
-    IEnumerator WaitForRemoteValues()
+    IEnumerator WaitForRemoteValues(bool fetches)
     {
         if (IsReady)
             yield break;
@@ -96,16 +115,18 @@ public sealed partial class PomkPluginsBinding : Component
             EngineLog.Error("[TORVA] RemoteValue.RemoteConfigService == NULL");
             yield break;
         }
-        while (!service.IsRemoteConfigInitialized)
-            yield return null;
-        bool? hasLoaded = service.IsRemoteConfigLoaded ? true : null;
+        bool? hasLoaded = null;
         void Succeeded(IReadOnlyDictionary<string, string> values) => hasLoaded = true;
         void Failed() => hasLoaded = false;
         service.RemoteConfigLoadingSucceeded += Succeeded;
         service.RemoteConfigLoadingFailed += Failed;
         try
         {
-            if (hasLoaded is null)
+            while (!service.IsRemoteConfigInitialized)
+                yield return null;
+            if (service.IsRemoteConfigLoaded)
+                hasLoaded = true;
+            else if (fetches)
                 service.FetchRemoteConfig();
             while (hasLoaded is null)   // the answer may come on any thread; the game hears of it here
                 yield return null;
@@ -118,9 +139,10 @@ public sealed partial class PomkPluginsBinding : Component
         InitializationEventHandler(hasLoaded.Value);
     }
 
-    static void InitializationEventHandler(bool ready)
+    void InitializationEventHandler(bool ready)
     {
         IsReady = ready;
+        ReadFill();
         ReadVersionValues();
         Events.Raise(InitializationEvent);
     }
@@ -145,8 +167,10 @@ public sealed partial class PomkPluginsBinding : Component
 
     internal static void Reset()
     {
-        IsInitialized = IsReady = versionWasReaded = false;
+        IsInitialized = IsReady = versionWasReaded = allowRvCpFill = false;
         isInReview = true;
+        resultScreenVideos = 0;
         InitializationEvent = null;
+        OnVideoWatchedSuccessful = null;
     }
 }

@@ -9,7 +9,7 @@ public partial class RoomTests
         ["Maths", "Storage"],
         ["Objects", "Time"],
         ["Physics", "Animation", "Drawing", "Audio", "Input"],
-        ["UI"],
+        ["UI", "Video"],
         ["Content"],
     ];
 

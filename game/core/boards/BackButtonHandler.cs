@@ -30,6 +30,7 @@ public sealed class BackButtonHandler : Component
 
     bool ItsAlternative => itsAlternativeFor.Count > 0;
     bool IsPressable => canClick && Alive(button) && button.IsInteractable && Object.ActiveInTree;
+    bool MayHear => PageLayer.IsOpen ? PageLayer.Holds(this) : !IsWaitingScreen;
     static BackButtonHandler? Top => buttons.Count > 0 ? buttons[^1] : null;
 
     protected override void OnEnabled() => Register();
@@ -75,7 +76,7 @@ public sealed class BackButtonHandler : Component
 
     protected override void OnFrame()
     {
-        if (!IsWaitingScreen && Controls.Pressed(Key.Escape) && Clock.Real >= allowTimeClick && MayClick())
+        if (MayHear && Controls.Pressed(Key.Escape) && Clock.Real >= allowTimeClick && MayClick())
             button!.Click();
     }
 

@@ -44,7 +44,12 @@ public sealed class BoardAnim : Component
     public CallbackList ShowEvent { get; } = new();
     public CallbackList HideEvent { get; } = new();
 
+    /// <summary>Once, as soon as it is shown and there is a video for each of <see cref="cacheBonusTypes"/>.</summary>
+    public CallbackList AllVideoOnBoardAreCached { get; } = new();
+
     public bool isShown { get; private set; }
+
+    bool hasAllVideos;
 
     bool HasVideoButtons => cacheBonusTypes.Count > 0;
 
@@ -175,6 +180,21 @@ public sealed class BoardAnim : Component
     {
         ShowEvent.Invoke();
         OnShowEvent.Invoke();
+        if (!HasVideoButtons || hasAllVideos)
+            return;
+        Stop(nameof(AwaitVideos));
+        Run(AwaitVideos());
+    }
+
+    IEnumerator AwaitVideos()
+    {
+        do
+            yield return Wait.RealSeconds(0.5f);
+        while (isShown && !cacheBonusTypes.TrueForAll(static bonus => PomkPluginsBinding.Instance is { } binding && binding.IsVideoAvailable(bonus)));
+        if (!isShown)
+            yield break;
+        hasAllVideos = true;
+        AllVideoOnBoardAreCached.Invoke();
     }
 
     void RaiseHidden()

@@ -1,3 +1,4 @@
+using Quillfen.HyperCasual;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -5,9 +6,6 @@ namespace Hurtle;
 /// <summary>Writes the build's version into the text beside it, on a canvas or in the world.</summary>
 public sealed class VersionInfoLabel : Component
 {
-    /// <summary>Of the publisher's services, as their reports know it.</summary>
-    const string PublisherVersion = "1.60.0";
-
     public bool upperCase;
 
     /// <summary>Adds the version of the publisher's services in a second line.</summary>
@@ -15,7 +13,7 @@ public sealed class VersionInfoLabel : Component
 
     protected override void OnFirstFrame()
     {
-        string text = $"{VersionInfo.VersionString} ({VersionInfo.BuildVersionString})" + (addVersionPOMKIT ? $"\n{PublisherVersion}" : "");
+        string text = $"{VersionInfo.VersionString} ({VersionInfo.BuildVersionString})" + (addVersionPOMKIT ? $"\n{POMKIT.Version}" : "");
         if (upperCase)
             text = text.ToUpperInvariant();
         if (Get<UiText>() is { } label)

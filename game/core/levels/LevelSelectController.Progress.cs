@@ -82,7 +82,7 @@ public sealed partial class LevelSelectController
         if (ResultScreenManager.Instance is { useNextLevelProgressAnim: true })
             ClearVariants();
         TotalLoopCount++;
-        EventManager.LogGameplayLoop(TotalLoopCount, TotalLevelID);
+        EventManager.LogGameplayLoop();
         return 0;
     }
 

@@ -4,7 +4,7 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>All keys but the first are locked on each level, until the player finds their crate there or watches a video.</summary>
-public sealed partial class PreGameplayBoard
+public sealed partial class PreGameplayBoard : IVideoReward
 {
     /// <summary>A key was unlocked; sends its index.</summary>
     public static event Action<int>? OnButtonUnlockEvent;
@@ -64,6 +64,10 @@ public sealed partial class PreGameplayBoard
     }
 
     public void UnlockedButtonFailedOrCanceled() => KeepControlsHidden();
+
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.specialHit;
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => UnlockedButtonCompleted();
+    void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => UnlockedButtonFailedOrCanceled();
 
     /// <summary>The menu brings its controls back after a video, in its own time.</summary>
     void KeepControlsHidden()

@@ -15,6 +15,8 @@ sealed class UpgradeMenu(CarParameterManager upgrades)
         upgrades.ButtonOf(Upgrade.Tires)?.OnButtonAction.Add(upgrades.TiresUpgradeButtonAction);
         upgrades.ButtonOf(Upgrade.Earnings)?.OnButtonAction.Add(upgrades.OfflineEarningsUpgradeButtonAction);
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
+        BoardManager.Instance?.GetBoard(BoardManager.Board.playMenu)?.AllVideoOnBoardAreCached.Add(upgrades.RefreshBoard);
+        BoardManager.Instance?.GetBoard(BoardManager.Board.liveOps_playMenu)?.AllVideoOnBoardAreCached.Add(upgrades.RefreshBoard);
         CoinsManager.CoinsChangedEvent += OnCoinsChanged;
     }
 

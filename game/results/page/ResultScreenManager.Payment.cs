@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
 public sealed partial class ResultScreenManager
 {
-    bool isAnswered, isMultiplying, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
+    bool isAnswered, isMultiplying, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
 
     /// <summary>False once another key was pressed: the run is paid, or about to be.</summary>
     bool MayAnswer()
@@ -48,6 +48,13 @@ public sealed partial class ResultScreenManager
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
         CoinFlight.From(videoButtonAnim!.Transform);
         LeaveResult();
+        SpendFreeVideo();
+    }
+
+    void SpendFreeVideo()
+    {
+        if (itsFreeRewardVideo)
+            PomkPluginsBinding.Instance?.ResetResultScreenVideoCounter();
     }
 
     void LeaveResult()
@@ -82,6 +89,7 @@ public sealed partial class ResultScreenManager
     {
         if (!MayAnswer())
             return;
+        SpendFreeVideo();
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
         Advance();
         GameManager.Instance?.PrepareRateMeOrInterstitial();

@@ -38,6 +38,7 @@ public sealed partial class ResultScreenManager
 
     void ShowResultPage()
     {
+        itsFreeRewardVideo = PomkPluginsBinding.Instance is { ItsFreeRV: true };
         CoinsManager.Instance?.HideAirCoins();
         Clock.Scale = 1;
         Core.Audio?.Play("Result_Panel_Show");

@@ -130,6 +130,7 @@ sealed class FlyingBoost(RearWheelDrive car)
     {
         if (throwsRiderOut)
             ThrowRiderOut();
+        car.ragdollController.OrNull()?.LoseHold();
         if (car.destroyOnBoostEnd)
             car.SoftResetGameplay(true);
         RearWheelDrive.RaiseBoostEnd();

@@ -7,7 +7,7 @@ namespace Hurtle;
 sealed class RestWatch(RearWheelDrive car)
 {
     /// <summary>Seconds of game time that he must lie still.</summary>
-    const float Patience = 1.5f;
+    const float Patience = 0.5f;
 
     /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
     const float Longest = 18;

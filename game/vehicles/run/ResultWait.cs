@@ -22,7 +22,7 @@ sealed class ResultWait
         yield return Wait.EndOfFrame;
         if (FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win)
             ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || GameManager.win && BuildRules.HurriesNotesAfterWin.HasThis);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !GameManager.win || BuildRules.HurriesNotesAfterWin.HasThis);   // who has lost wants to go on
         if (FinishTarget.IsShredding)
             HideControls();
         yield return null;

@@ -17,6 +17,9 @@ sealed class VehicleHits(RearWheelDrive car)
     readonly HitFeedback feedback = new(car);
     float nextWheelCheck;
 
+    /// <summary>When it had its first hit after the jump, in real time.</summary>
+    public float firstHitTime { get; private set; } = float.NegativeInfinity;
+
     /// <summary>It brakes, and nothing keeps it from tumbling.</summary>
     public bool brakingCorEnabled { get; private set; }
 
@@ -72,18 +75,19 @@ sealed class VehicleHits(RearWheelDrive car)
             if (RearWheelDrive.firstHitDone && BuildRules.CalmsAtFirstHit.HasThis)
                 car.Run(CalmDown());
         }
-        if (!car.landing && !(car.braking && BuildRules.DentsUntilItBrakes.HasThis))
-        {
-            car.landing = true;
+        car.landing |= !(car.braking && BuildRules.DentsUntilItBrakes.HasThis);
+        if (car.landing)
             car.carDamageController.OrNull()?.AddCollisionVector(contact.RelativeVelocity);
-        }
         if (car.ragdollController.OrNull() is not { } rider)
         {
             if (BuildRules.TwoWheeler.HasThis || BuildRules.CountsVehicle.HasThis)
                 PointsManager.Instance?.StopAirTimePoints();
         }
         else if (!rider.ragdollEnabled)
+        {
+            rider.LoseHold();
             rider.EnableRagdoll(BuildRules.CountsVehicle.HasThis || contact.OtherBody is not null);
+        }
     }
 
     void Meet(Body other, in Contact contact, bool counts)
@@ -108,10 +112,13 @@ sealed class VehicleHits(RearWheelDrive car)
         if (car.CanUseTurnOnInput && EngineObject.Alive(car.constForce))
             car.constForce.Enabled = false;
         car.afterFirstHit = true;
+        firstHitTime = Clock.Real;
         car.sounds.StopWind();
         car.SetFlyingAnimation(false);
         car.TryRevertCenterOfMass();
         car.additionalEvents.OnFirstCollision(true);
+        if (EngineObject.Alive(car.carDamageController))
+            CameraMove.Instance?.ShowCrash(car.trans);
         Report.Write(nameof(RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent),
             ("distance", car.currentDistance), ("speed", contact.RelativeVelocity.Length() * 3.6f), ("with", contact.Other.Name), ("timeScale", Clock.Scale));
     }

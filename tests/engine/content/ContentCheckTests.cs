@@ -5,12 +5,12 @@ namespace Tumble.Tests.Content;
 
 public class ContentCheckTests : ContentTest
 {
-    class Lamp : Component
+    class Torch : Component
     {
         public AuthoredEvent lit = new();
-        public Lamp? next;
+        public Torch? next;
         public float strength;
-        [Stored] public int Watts { get => 0; set { if (value < 0) throw new ArgumentException("No lamp has negative watts"); } }
+        [Stored] public int Watts { get => 0; set { if (value < 0) throw new ArgumentException("No torch has negative watts"); } }
         public void Light() { }
     }
 
@@ -18,7 +18,7 @@ public class ContentCheckTests : ContentTest
     {
         public IEnumerable<string> Ask(SceneObject o)
         {
-            if (o.Get<Lamp>() is { strength: 0 })
+            if (o.Get<Torch>() is { strength: 0 })
                 yield return "a lamp without strength";
         }
     }
@@ -26,17 +26,17 @@ public class ContentCheckTests : ContentTest
     [Fact]
     public void All_faults_of_all_files_and_builds_come_at_once()
     {
-        Write("common/scenes/Main.json", """{ "children": [ { "name": "Lamps", "Lamp": { "strength": 1, "lit": "/Lamps.Light()" } } ] }""");
-        Write("common/scenes/Level.json", """{ "children": [ { "name": "A", "Lamp": { "strength": 1, "next": "/Lamps", "lit": ["/Lamps.Light()", "/Lamps.Dim()", "/Lmps.Light()"] } } ] }""");
-        Write("common/templates/dark.json", """{ "Lamp": { "watts": -1 } }""");
-        Write("builds/Alvenor/templates/lamp.json", """{ "Lamp": { "strength": "much" } }""");
+        Write("common/scenes/Main.json", """{ "children": [ { "name": "Lamps", "Torch": { "strength": 1, "lit": "/Lamps.Light()" } } ] }""");
+        Write("common/scenes/Level.json", """{ "children": [ { "name": "A", "Torch": { "strength": 1, "next": "/Lamps", "lit": ["/Lamps.Light()", "/Lamps.Dim()", "/Lmps.Light()"] } } ] }""");
+        Write("common/templates/dark.json", """{ "Torch": { "watts": -1 } }""");
+        Write("builds/Alvenor/templates/lamp.json", """{ "Torch": { "strength": "much" } }""");
         Write("builds/Alvenor/scenes/Broken.json", "[");
 
         string[] expected =
         [
             "content/common/scenes/Level.json:1: A: \"/Lamps.Dim()\" leads to nothing in this or any other scene",
             "content/common/scenes/Level.json:1: A: \"/Lmps.Light()\" leads to nothing in this or any other scene",
-            "content/templates/dark.json: dark: Lamp.Watts refuses its value: No lamp has negative watts",
+            "content/templates/dark.json: dark: Torch.Watts refuses its value: No torch has negative watts",
             "content/templates/dark.json: dark: a lamp without strength",
             "content/builds/Alvenor/scenes/Broken.json:1: ",
             "content/builds/Alvenor/templates/lamp.json:1: lamp: expected a number, not \"much\"",

@@ -60,7 +60,7 @@ public class SceneSoundTests : GameTest
         bell.IsKinematic = true;
         bell.Object.Add<SFXPlayer>().clips = [ClipType.hitmetal];
 
-        Box("Default", new(0, 1.2f, 0));
+        Box("Default", new(-0.3f, 1.2f, 0));
         Seconds(0.5f);
         Assert.False(sounds.IsPlaying(ClipType.hitmetal));
         Box("Vehicle", new(0.9f, 1.5f, 0));

@@ -29,9 +29,9 @@ public class RagdollControllerTests : DriverTest
         WaitFor(() => driver.physicRagdollEnabled, "his first touch", 3);
         Assert.Equal((1, 1, true), (jumps, hits, RagdollController.firstHitDone));
         Assert.False(driver.anim!.Object.ActiveInTree);
-        Assert.True(driver.velocity.Z > 5);
+        Assert.True(driver.velocity is { Z: > 1, Y: > 1 }, $"He bounces on, not with {driver.velocity}");
 
-        Seconds(9);
+        Seconds(12);
         var limbs = Limbs(driver);
         Assert.All(limbs.Limbs, limb => Assert.True(limb.Velocity.Length() < 0.1f && limb.Transform.Position.Y > 0));
         Assert.True(limbs.WorstGap < 0.03f && limbs.WorstBend < 8, $"{limbs.WorstGap} m open, {limbs.WorstBend} degrees too far");

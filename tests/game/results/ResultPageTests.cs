@@ -129,6 +129,7 @@ public class ResultPageTests : GameTest
     [Fact]
     public void Without_a_needle_the_key_says_what_it_pays()
     {
+        LoadMain();   // the values come with the first load
         var remote = (Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig;
         remote["_GAME_END_MULTIPLIER_TYPE"] = "0";
         EndRun();

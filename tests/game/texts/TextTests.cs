@@ -18,7 +18,7 @@ public class TextTests : GameTest
         Directory.CreateSymbolicLink(Path.Combine(common, "fonts"), Path.Combine(GameContent, "common/fonts"));
         Folders.Content = Path.Combine(Folders.Data, "content");
         File.WriteAllText(Path.Combine(common, "Core/config.json"), """
-            {"servicesFacade":{"initializeCoreAutomatically":false},"localization":{"forceDefaultLanguage":true,"languages":[{"name":"English"},{"name":"German"}],"languageTranslationsCollection":{
+            {"servicesFacade":{"initializeCoreAutomatically":false},"consent":{},"localization":{"forceDefaultLanguage":true,"languages":[{"name":"English"},{"name":"German"}],"languageTranslationsCollection":{
                 "english":{"ok":"All right","target":"Target {0} of {1}","wrong":"{2}","wins":"{0} wins"},
                 "german":{"ok":"In Ordnung","wins":"Gewonnen"}}}}
             """);

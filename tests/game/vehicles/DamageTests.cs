@@ -13,6 +13,8 @@ public class DamageTests : VehicleTest
         var vehicle = Flying(new(0, 300, 0), default);
         Seconds(1.6f);
         var damage = vehicle.carDamageController!;
+        damage.collisionForceFactor = 0.0075f;
+        damage.blendForceMultiplier = [4, 4, 4];
         return (damage, damage.blendedMesh[0]);
     }
 

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Bench;
+
+/// <summary>
+/// What crashes look like in numbers: 100 runs a level, or as many as are asked for, by one who holds, with the upgrades with which players are
+/// there. Prints how many bones break and which, how badly the vehicle is dented, and what it loses. Then a vehicle's place in the roster, and a level's name.
+/// </summary>
+static class CrashesBench
+{
+    /// <summary>Upgrades of engine and boost with which players come to each level, and with which they leave it.</summary>
+    static readonly (int From, int To)[] upgrades = [(0, 9), (10, 22), (22, 42)];
+
+    /// <summary>A dent that one sees.</summary>
+    const float Seen = 0.25f;
+
+    sealed class Crash
+    {
+        public readonly List<BoneTypes> Bones = [];
+        public readonly float[] Dents = new float[3];
+        public int Parts, Wheels, Metres;
+        public bool HasWon;
+        public float ToThrow, ToRest, ToResult, Pitch;
+    }
+
+    static Crash crash = new();
+    static float hitAt, endAt;
+
+    public static void Run(string[] args)
+    {
+        int runs = args.Length > 0 ? int.Parse(args[0]) : 100, vehicle = args.Length > 1 ? int.Parse(args[1]) : 0;
+        string only = args.Length > 2 ? args[2] : "";
+        BenchGame.Start();
+        Report.Written += Note;
+        Begin(0, 0, vehicle);
+        var levels = LevelSelectController.Instance!.LevelParameters.Select(l => (l.prefsID, Name: l.sceneName.Split('/')[^1])).ToArray();
+        foreach (var ((id, name), (from, to)) in levels.Zip(upgrades))
+        {
+            if (!name.Contains(only))
+                continue;
+            var crashes = new List<Crash>();
+            for (int i = 0; i < runs; i++)
+                crashes.Add(Play(id, from + i * (to - from + 1) / runs, vehicle, seed: i));
+            Show(name, crashes);
+        }
+    }
+
+    static void Begin(int level, int strength, int vehicle)
+    {
+        Prefs.DeleteAll();
+        Prefs.SetInt("attemptsCounter", 10);   // nobody is taught any more
+        Prefs.SetInt("attemptsEndCounter", 10);
+        Prefs.SetInt("selectedCar", vehicle);
+        Prefs.SetInt("engineUpgradeIndex", strength);
+        Prefs.SetInt("tiresUpgradeIndex", strength);
+        if (level > 0)
+            Prefs.SetInt("currentSelectedLevelPrefsID", level);
+        Controls.SetPointer(false);
+        Scenes.Load("Main");
+        Loop.RunFrame();
+        for (int last = Clock.Frame + 600; GameManager.Instance is not { CanStartGameplay: true };)
+        {
+            if (Clock.Frame > last)
+                throw new TimeoutException($"No run could begin on {BoardManager.Instance?.CurrentBoard}");
+            Loop.RunFrame();
+        }
+    }
+
+    static Crash Play(int level, int strength, int vehicle, int seed)
+    {
+        Dice.Seed(seed);
+        Begin(level, strength, vehicle);
+        crash = new();
+        hitAt = endAt = 0;
+        var damage = NewCarCounterManager.Instance?.CarScript?.carDamageController;
+        var parts = damage?.Object.AllInChildren<CarPart>() ?? [];
+        var wheels = damage is null ? [] : damage.frontWheelColliders.Concat(damage.rearWheelColliders).ToArray();
+        GameManager.Instance!.StartGameplay();
+        Controls.MovePointer(AutoPlayer.Thumb);
+        Controls.SetPointer(true);
+        while (GameManager.inGameplay)
+        {
+            Loop.RunFrame();
+            if (Environment.GetEnvironmentVariable("TRACE") is not null && hitAt > 0 && Clock.Frame % 12 == 0)
+                Console.WriteLine($"   {seed} {Clock.Real - hitAt:0.0} x{Clock.Scale:0.00} at {RagdollController.Ins!.position:0.0} v {RagdollController.Ins.velocity:0.0} = {RagdollController.Ins.velocity.Length():0.0} {(RagdollController.Ins.physicRagdollEnabled ? "limp" : "")} bones {string.Join(",", crash.Bones)}");
+            if (crash.ToThrow == 0 && hitAt > 0 && RagdollController.Ins is { ragdollEnabled: true })
+                crash.ToThrow = Clock.Real - hitAt;
+        }
+        crash.ToResult = Clock.Real - endAt;
+        crash.HasWon = GameManager.win;
+        for (int zone = 0; damage is not null && zone < Math.Min(3, damage.blendedMesh.Length); zone++)
+            crash.Dents[zone] = damage.blendedMesh[zone].GetWeight(damage.blendedMeshID[zone]);
+        crash.Parts = parts.Count(p => p.MyCollider is { IsTrigger: false });
+        crash.Wheels = wheels.Count(w => !w.Enabled && w.Object.Children.Count < 2);
+        return crash;
+    }
+
+    static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        switch (what)
+        {
+            case "BoneInjured":
+                crash.Bones.Add((BoneTypes)values[0].Value!);
+                break;
+            case "OnFirstCollisionEvent" or "OnRagdollFirstHitEvent" when hitAt == 0:
+                hitAt = Clock.Real;
+                float pitch = NewCarCounterManager.Instance?.CarScript?.Transform.Euler.X ?? 0;
+                crash.Pitch = pitch > 180 ? 360 - pitch : -pitch;
+                break;
+            case "RunEnd" when endAt == 0:
+                endAt = Clock.Real;
+                crash.ToRest = endAt - hitAt;
+                break;
+            case "Payout":
+                crash.Metres = ResultScreenManager.Instance!.totalDistance;
+                break;
+        }
+    }
+
+    static void Show(string level, List<Crash> all)
+    {
+        var lost = all.Where(c => !c.HasWon).ToList();
+        Console.WriteLine($"{level}: {lost.Count} lost, {all.Count - lost.Count} won; metres {lost.Min(c => c.Metres)} to {lost.Max(c => c.Metres)}");
+        Console.WriteLine("  different bones broken  " + string.Join("  ", Enumerable.Range(0, 12).Select(n => (n, Count: lost.Count(c => c.Bones.Distinct().Count() == n))).Where(x => x.Count > 0).Select(x => $"{x.n}: {x.Count}")));
+        Console.WriteLine("  in how many runs  " + string.Join("  ", Enum.GetValues<BoneTypes>().Skip(1).Select(b => $"{b} {lost.Count(c => c.Bones.Contains(b))}")));
+        Console.WriteLine($"  dented {lost.Count(c => c.Dents.Max() > Seen)}; nose {Average(0)}, belly {Average(1)}, tail {Average(2)}; worst dent over 1 in {lost.Count(c => c.Dents.Max() > 1)}");
+        Console.WriteLine($"  parts off {lost.Average(c => c.Parts):0.0} (none in {lost.Count(c => c.Parts == 0)}), wheels off {lost.Average(c => c.Wheels):0.0} (none in {lost.Count(c => c.Wheels == 0)}); whole {lost.Count(c => c.Dents.Max() <= Seen && c.Parts + c.Wheels == 0)}");
+        Console.WriteLine($"  nose up at the first hit {lost.Min(c => c.Pitch):0} to {lost.Max(c => c.Pitch):0} degrees");
+        Console.WriteLine($"  from hit to the run's end {Spread(lost, c => c.ToRest)}, from there to the result {Spread(lost, c => c.ToResult)}");
+
+        string Average(int zone) => $"{lost.Average(c => c.Dents[zone]):0.00}";
+    }
+
+    static string Spread(List<Crash> crashes, Func<Crash, float> of) => $"{crashes.Min(of):0.0} to {crashes.Max(of):0.0} s (mean {crashes.Average(of):0.0})";
+}

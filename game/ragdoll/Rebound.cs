@@ -1,0 +1,80 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>
+/// On a figure of limbs: lets it bounce on from a hard hit, head over heels. By themselves its joints would swallow the whole hit, and it would
+/// stay where it came down.
+/// </summary>
+public sealed class Rebound : Component
+{
+    /// <summary>The part of its speed with which it comes back off what it hits, and of that along it which it keeps.</summary>
+    public float bounce = 0.62f, slide = 0.24f;
+
+    /// <summary>m/s against what it hits below which it stays down.</summary>
+    public float leastSpeed = 7;
+
+    /// <summary>Radians a second that each m/s along the ground makes it turn, and at most.</summary>
+    public float spin = 0.45f, mostSpin = 8;
+
+    /// <summary>Seconds of game time between two hits that count: the other limbs come down right after the first.</summary>
+    const float Interval = 0.3f;
+
+    /// <summary>Each hit goes its own way by so much.</summary>
+    const float Chance = 0.2f;
+
+    /// <summary>Of both masses, the share of what it hits from which on it comes back.</summary>
+    const float LeastShare = 0.5f;
+
+    readonly List<Body> limbs = [];
+    float mass, next;
+
+    protected override void OnCreated()
+    {
+        Object.AllInChildren(limbs, inactiveToo: true);
+        foreach (var limb in limbs)
+        {
+            limb.Object.Add<Feeler>().figure = this;
+            mass += limb.Mass;
+        }
+    }
+
+    /// <summary>One of its limbs, or the whole of it while it was still in one piece, hit something.</summary>
+    public void Hit(in Contact contact)
+    {
+        if (Clock.Now < next || contact.Points.Length == 0 || Player.IsOnVehicleLayer(contact.OtherCollider))
+            return;
+        var normal = contact.Points[0].Normal;
+        float speed = Vector3.Dot(contact.RelativeVelocity, normal);
+        if (speed < leastSpeed)
+            return;
+        float share = contact.OtherBody is { IsKinematic: false } other ? other.Mass / (other.Mass + mass) : 1;
+        if (share < LeastShare)
+            return;   // light things fly off in its place
+        next = Clock.Now + Interval;
+        ThrowBack(normal, speed, -contact.RelativeVelocity + speed * normal, share);
+    }
+
+    void ThrowBack(Vector3 normal, float speed, Vector3 along, float share)
+    {
+        var velocity = normal * (speed * bounce * share * Dice.Real(1 - Chance, 1 + Chance)) + along * (slide * Dice.Real(1 - Chance, 1 + Chance));
+        var turn = Vector3.Cross(normal, along) * spin;
+        if (turn.Length() > mostSpin)
+            turn *= mostSpin / turn.Length();
+        turn = turn * Dice.Real(1 - Chance, 1 + Chance) + Dice.InSphere() * (mostSpin * Chance);
+        var centre = limbs[0].WorldCentreOfMass;
+        foreach (var limb in limbs)
+        {
+            limb.Velocity = velocity + Vector3.Cross(turn, limb.WorldCentreOfMass - centre);
+            limb.AngularVelocity = turn;
+        }
+    }
+
+    /// <summary>On each limb.</summary>
+    sealed class Feeler : Component, IContactEntered
+    {
+        [NotStored] public Rebound? figure;
+
+        void IContactEntered.OnContactEntered(Contact contact) => figure.OrNull()?.Hit(contact);
+    }
+}

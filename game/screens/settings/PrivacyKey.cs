@@ -1,0 +1,13 @@
+using Talvori.Privacy;
+
+namespace Hurtle;
+
+/// <summary>Leads to what the player allows.</summary>
+public sealed class PrivacyKey : Component
+{
+    public void Open()
+    {
+        Core.Audio?.Play("Button_Click");
+        _ = Core.GetService<IConsentService>()?.OpenConsentManagementAsync();
+    }
+}

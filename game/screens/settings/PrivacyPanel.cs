@@ -1,0 +1,42 @@
+using Talvori;
+using Talvori.Privacy;
+
+namespace Hurtle;
+
+/// <summary>
+/// What the game knows, and who is told. As long as nothing can leave this machine it says so; else it has a switch for each service that
+/// would be told something.
+/// </summary>
+public sealed class PrivacyPanel : Component
+{
+    const string Template = "boards/privacy";
+
+    public SceneObject nothing = null!, services = null!;
+
+    /// <summary>Told once, when it is closed.</summary>
+    Action closed = static () => { };
+
+    public static void Open(Action closed)
+    {
+        if (PageLayer.Open(Template)?.Get<PrivacyPanel>() is { } panel)
+            panel.closed = closed;
+        else
+            closed();
+    }
+
+    protected override void OnCreated()
+    {
+        nothing.SetActive(Outside.IsSilent);
+        services.SetActive(!Outside.IsSilent);
+        var moving = Object.AllInChildren<GuiRectAnim>();
+        moving.HideImmediately();
+        moving.Show();
+    }
+
+    public void Close()
+    {
+        Core.Audio?.Play("Button_Click");
+        PageLayer.Close();
+        Events.Raise(closed);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Hurtle;
+
+/// <summary>On the waiting board: its one content, whenever the board comes.</summary>
+public sealed class WaitingScreenContentController : Component
+{
+    public SceneObject? defaultWaitingScreenContent;
+
+    /// <summary>Of an older form of the board, and never shown.</summary>
+    public SceneObject? otherWaitingScreenContent;
+
+    protected override void OnEnabled()
+    {
+        defaultWaitingScreenContent.OrNull()?.SetActive(true);
+        otherWaitingScreenContent.OrNull()?.SetActive(false);
+    }
+}

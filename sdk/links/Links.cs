@@ -1,0 +1,47 @@
+using Tumble.Storage;
+
+namespace Talvori.Links;
+
+/// <summary>
+/// What the player can leave the game for: a page of the web, or a sibling game. Whatever somebody else's text asks for, nothing but these
+/// can be opened.
+/// </summary>
+public static class Links
+{
+    static Links() => Reset();
+
+    /// <summary>The desktop program puts in its own where there is a player. Without one nothing opens; the run's report tells what would have.</summary>
+    public static ILinkOpener Opener { get; set; } = null!;
+
+    /// <summary>Only secure addresses; false if it wasn't opened.</summary>
+    public static bool OpenPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps)
+            return Opener.OpenPage(uri);
+        Log.WarningFormat("\"{0}\" is no secure address, and isn't opened", address);
+        return false;
+    }
+
+    /// <param name="name">One of <see cref="Games"/>.</param>
+    public static bool OpenGame(string name)
+    {
+        if (Games.Contains(name))
+            return Opener.OpenGame(name);
+        Log.WarningFormat("There is no game \"{0}\" to open", name);
+        return false;
+    }
+
+    /// <summary>All games that come with this one, and itself.</summary>
+    public static IEnumerable<string> Games => !Directory.Exists(Builds) ? []
+        : Directory.EnumerateDirectories(Builds).Select(static folder => Path.GetFileName(folder)!).Order(StringComparer.Ordinal);
+
+    static string Builds => Path.Combine(Folders.Content, "builds");
+
+    internal static void Reset() => Opener = new ToldLinks();
+}
+
+public interface ILinkOpener
+{
+    bool OpenPage(Uri address);
+    bool OpenGame(string name);
+}

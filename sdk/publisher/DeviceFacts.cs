@@ -1,0 +1,20 @@
+using Talvori.Metadata;
+
+namespace Quillfen.HyperCasual;
+
+/// <summary>What the SDK asks of the machine. The desktop program and tests put in their own.</summary>
+public class DeviceFacts
+{
+    public static DeviceFacts Current { get; set; } = new();
+
+    /// <summary>The game says it before it starts the SDK.</summary>
+    public string GameVersion { get; set; } = "";
+
+    /// <summary>In pixels, and how many of them make an inch; null if nobody knows.</summary>
+    public virtual DeviceScreen? Screen => null;
+
+    /// <summary>The player's country, in three letters.</summary>
+    public virtual string Country => SystemLocaleProvider.RegionInfo.ThreeLetterISORegionName;
+}
+
+public readonly record struct DeviceScreen(int Width, int Height, float DotsPerInchAcross, float DotsPerInchDown);

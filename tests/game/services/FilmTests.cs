@@ -1,0 +1,62 @@
+using System.Buffers.Binary;
+using Tumble.Storage;
+using Tumble.Video;
+
+namespace Hurtle.Tests.Services;
+
+public class FilmTests : GameTest
+{
+    static string[] Films => Directory.GetFiles(Path.Combine(GameContent, "common/house/films"));
+
+    [Fact]
+    public void Films_are_small_and_show_and_sound_like_something()
+    {
+        Assert.NotEmpty(Films);
+        foreach (string path in Films)
+        {
+            Assert.InRange(new FileInfo(path).Length, 100_000, 2_000_000);
+            var film = VideoClip.Load(path)!;
+            byte[] pixels = new byte[film.Width * film.Height * 4];
+            film.Unpack(film.Pictures - 1, pixels);
+            Assert.True(film.Length is > 3 and < 8 && pixels.Distinct().Count() > 100, path);
+            Assert.True(film.Sound!.Channel(0).ToArray().Max() > 0.05f, path);
+        }
+    }
+
+    [Fact]
+    public void What_comes_from_afar_can_be_broken_and_does_no_harm()
+    {
+        byte[] whole = File.ReadAllBytes(Films[0]);
+        int size = Find(whole, [0xFF, 0xC0]) + 5;   // of the first picture, as it says itself
+
+        var huge = whole[..200_000];
+        BinaryPrimitives.WriteUInt16BigEndian(huge.AsSpan(size), 16384);
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("huge", huge));
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("picture", whole[20..]));
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("nothing", whole[..200]));
+
+        byte[] nested = new byte[1_200_012];   // lists in lists in lists
+        whole.AsSpan(0, 12).CopyTo(nested);
+        for (int at = 12; at < nested.Length; at += 12)
+        {
+            "LIST"u8.CopyTo(nested.AsSpan(at));
+            BinaryPrimitives.WriteInt32LittleEndian(nested.AsSpan(at + 4), nested.Length - at - 8);
+        }
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("nested", nested));
+
+        // Damage anywhere costs pictures, not the game.
+        var dice = new Random(1);
+        for (int i = 0; i < 40; i++)
+        {
+            byte[] damaged = whole[..300_000];
+            for (int k = 0; k < 20; k++)
+                damaged[dice.Next(size + 20, damaged.Length)] = (byte)dice.Next(256);
+            var film = VideoClip.Read("damaged", damaged);
+            byte[] pixels = new byte[film.Width * film.Height * 4];
+            for (int picture = 0; picture < film.Pictures; picture += 4)
+                film.Unpack(picture, pixels);
+        }
+    }
+
+    static int Find(byte[] bytes, ReadOnlySpan<byte> mark) => bytes.AsSpan().IndexOf(mark);
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Quillfen.HyperCasual;
+using Talvori.Web;
+using Tumble.Audio;
+using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Time;
+using Tumble.UI;
+
+namespace Hurtle.Tests.Services;
+
+public class VideoTests : GameTest
+{
+    static IUpgrades Own => Hurtle.Upgrades.Current!;
+    static PomkPluginsBinding Binding => PomkPluginsBinding.Instance!;
+
+    /// <summary>What the player hears, how fast time runs, and which screen is up.</summary>
+    static (float, float, BoardManager.Board?) Surroundings => (AudioListener.Volume, Clock.Scale, BoardManager.Instance?.CurrentBoard);
+
+    static string Message => QuestionPopup.Instance!.messageText.Text.Replace('\n', ' ');
+
+    public VideoTests()
+    {
+        LoadMain();
+        WaitFor(() => POMKIT.initializationComplete, "the ads");
+    }
+
+    static void Press(Key key)
+    {
+        Controls.SetKey(key, true);
+        Frames(2);
+        Controls.SetKey(key, false);
+        Frames(3);
+    }
+
+    [Fact]
+    public void A_video_that_was_watched_to_its_end_gives_the_upgrade_that_it_was_for()
+    {
+        var before = Surroundings;
+        var (engine, boost) = (Own.LevelOf(Upgrade.Engine), Own.LevelOf(Upgrade.Tires));
+        var watched = new List<PomkPluginsBinding.BonusType>();
+        PomkPluginsBinding.OnVideoWatchedSuccessful += watched.Add;
+
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+        WaitFor(() => PageLayer.IsOpen, "the film");
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_boost);   // too late: somebody else has asked
+        Assert.Equal((0, 0, BoardManager.Board.waitForPM), Surroundings);
+        Seconds(15.2f);
+        Assert.Equal(engine, Own.LevelOf(Upgrade.Engine));   // until the player leaves
+        var tick = Find.First<VideoPage>()!.whileItLasts[1].Parent!;
+        var middle = ((RectTransform)tick.Transform).ToWorld(default);
+        Controls.MovePointer(new Vector2(middle.X, middle.Y));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.SetPointer(false);
+        Frames(5);
+
+        Assert.Equal((engine + 1, boost), (Own.LevelOf(Upgrade.Engine), Own.LevelOf(Upgrade.Tires)));
+        Assert.Equal([PomkPluginsBinding.BonusType.upgrade_engine], watched);
+        Assert.Equal((before, 1), (Surroundings, EventManager.VideoSuccessCount()));
+        Assert.False(PageLayer.IsOpen || QuestionPopup.IsShowed);
+    }
+
+    [Fact]
+    public void Who_leaves_it_early_gets_a_message_and_may_try_again()
+    {
+        var before = Surroundings;
+        int engine = Own.LevelOf(Upgrade.Engine);
+        for (int i = 0; i < 2; i++)
+        {
+            Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+            WaitFor(() => PageLayer.IsOpen, "the film");
+            Seconds(3);
+            Press(Key.Escape);
+            Assert.Equal(("You need to watch whole video", before, engine),
+                (Message, Surroundings, Own.LevelOf(Upgrade.Engine)));
+            QuestionPopup.Instance!.ClickedOk();
+            Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void Without_a_network_the_game_waits_a_little_and_goes_on()
+    {
+        var before = Surroundings;
+        Internet.IsOffline = true;
+
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+        Seconds(6.4f);
+        Assert.Equal((0, 0, BoardManager.Board.waitForPM), Surroundings);
+        Seconds(0.3f);
+
+        Assert.Equal(("No video at the moment. Please try again.", before), (Message, Surroundings));
+    }
+}
