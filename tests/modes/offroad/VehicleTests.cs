@@ -119,6 +119,24 @@ public class VehicleTests : OffRoadTest
         Assert.True(Car.Transform.Up.Y > 0.9f);
     }
 
+    [Fact]
+    public void Long_throttle_lets_it_rear_up_until_it_is_let_go()
+    {
+        Drive();
+        var centre = Car.Object.Add<VariableCenterOfMass>();
+        New<VehicleDynamicCenterMass>(on: Car.Object);
+        Frames(1);
+        var usual = centre.Center;
+        Hold(true);
+        Seconds(2.5f);
+        Assert.Equal(usual, centre.Center);
+        Seconds(1.5f);
+        Assert.InRange(usual.Z - centre.Center.Z, 0.5f, 1.5f);
+        Hold(false);
+        Frames(1);
+        Assert.Equal(usual, centre.Center);
+    }
+
     [Theory]
     [InlineData(0, 1), InlineData(5, 1.5f), InlineData(20, 2)]
     public void Upgrades_lead_from_one_value_to_the_other(float level, float value) =>
