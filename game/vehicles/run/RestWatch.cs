@@ -1,3 +1,5 @@
+using Tumble.Input;
+
 namespace Hurtle;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Hurtle;
 /// </summary>
 sealed class RestWatch(RearWheelDrive car)
 {
-    /// <summary>Seconds of game time that he must lie still.</summary>
+    /// <summary>Seconds of game time that he must lie still; a press is enough before that.</summary>
     const float Patience = 0.5f;
 
     /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
@@ -33,7 +35,7 @@ sealed class RestWatch(RearWheelDrive car)
         wasHit = isHit;
         float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
         restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
-        if (restedFor >= Patience || wentOnFor >= Longest)
+        if (restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }
