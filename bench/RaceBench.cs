@@ -23,16 +23,17 @@ static class RaceBench
 
     readonly record struct Race(bool IsWon, float Seconds, float Gap, int Leads, int Perfects, float Finish);
 
-    /// <param name="args">How many races, and on which levels.</param>
+    /// <param name="args">How many races, on which level alone, and by which player alone.</param>
     public static void Run(string[] args)
     {
         int races = args.Length > 0 ? int.Parse(args[0]) : 150;
-        int[] chosen = args.Length > 1 ? [.. args[1..].Select(int.Parse)] : [1, 2, 5, 8, 13];
+        int[] levels = args.Length > 1 ? [int.Parse(args[1])] : [1, 2, 5, 8, 13];
+        var chosen = players.Where(p => args.Length < 3 || p.Name == args[2]);
         BenchGame.Build = "Lunavar";
         BenchGame.Start();
         Console.WriteLine("level  player        won   seconds   gap: median, under 20 m   lead changes in   perfect   way behind the finish");
-        foreach (int level in chosen)
-            foreach (var (name, style) in players)
+        foreach (int level in levels)
+            foreach (var (name, style) in chosen)
             {
                 Dice.Seed(level);
                 var all = Enumerable.Range(0, races).Select(_ => Play(level - 1, style)).ToArray();

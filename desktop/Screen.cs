@@ -8,11 +8,8 @@ namespace Hurtle.Desktop;
 /// <summary>Puts pictures together: the world in the canvas' shape, texts and keys over it at the window's full sharpness, its glow beside both.</summary>
 sealed unsafe class Screen
 {
-    /// <summary>Without a graphics card the world isn't drawn higher than this; it is stretched instead.</summary>
-    const int HighestWithoutCard = 960;
-
     readonly UiRenderer ui;
-    Target? target;
+    Target? target, smooth;
     Blur? blur;
     bool hasBegun;
 
@@ -27,7 +24,8 @@ sealed unsafe class Screen
         Camera.Photographer = TakePicture;
     }
 
-    public void Draw(int windowWidth, int windowHeight)
+    /// <param name="size">What the machine manages; null for the world's full size.</param>
+    public void Draw(int windowWidth, int windowHeight, WorldSize? size)
     {
         var area = CanvasArea.In(windowWidth, windowHeight);
         Quality.Window = (area.Width, area.Height);
@@ -38,9 +36,7 @@ sealed unsafe class Screen
         var camera = isCoverEnough ? null : Camera.Shown;
         if (camera is not null)
         {
-            int height = (int)(area.Height * Math.Clamp(Quality.Scale, 0.25f, 1));
-            if (!Quality.HasGraphicsCard)
-                height = Math.Min(height, HighestWithoutCard);
+            int height = (int)((size?.HeightIn(area.Height) ?? area.Height) * Math.Clamp(Quality.Scale, 0.25f, 1));
             World.Prepare(camera);
             World.Live.Draw(World);
             World.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
@@ -48,6 +44,7 @@ sealed unsafe class Screen
         }
         bool hasSides = camera is not null && (area.Width < windowWidth || area.Height < windowHeight);
         var blurred = BlurWorld(isWanted: hasSides || ui.BlursWorld);
+        var shown = camera is not null && target!.Height < area.Height ? Smooth(target) : null;
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
         GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
@@ -57,10 +54,26 @@ sealed unsafe class Screen
             if (hasSides)
                 Sides.Draw(blurred!, windowWidth, windowHeight, area);
             GL.Viewport(area.X, area.Y, area.Width, area.Height);
-            Smoothing.Draw(target!.Picture);
+            if (shown is not null)
+                Smoothing.Stretch(shown);
+            else
+                Smoothing.Draw(target!.Picture);
             GL.Viewport(0, 0, windowWidth, windowHeight);
         }
         ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
+    }
+
+    /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
+    Texture Smooth(Target world)
+    {
+        if (smooth is null || (smooth.Width, smooth.Height) != (world.Width, world.Height))
+        {
+            smooth?.Dispose();
+            smooth = new Target(world.Width, world.Height, hasDepth: false);
+        }
+        smooth.Begin();
+        Smoothing.Draw(world.Picture);
+        return smooth.Picture;
     }
 
     Texture? BlurWorld(bool isWanted)

@@ -16,6 +16,7 @@ static partial class Window
     const double GlimpseEvery = 0.25;
 
     static readonly Queue<string> wanted = new();
+    static readonly WorldSize worldSize = new();
     static Screen? screen;
 
     static Window() => Loop.At(Moment.Picture, Show);
@@ -79,6 +80,12 @@ static partial class Window
         Raylib.CloseWindow();
     }
 
+    /// <summary>The part of its full height at which the world is drawn at present.</summary>
+    public static float WorldShare => worldSize.Share;
+
+    /// <summary>Gets the milliseconds of each picture. While somebody wants them, unattended runs draw each frame, as for a player.</summary>
+    public static Action<double>? Timed { get; set; }
+
     /// <summary>
     /// Runs frames while the answer is yes, which it asks for before each. With a player, sixty a second; unattended, as fast as the
     /// machine can, with a glimpse now and then.
@@ -92,6 +99,11 @@ static partial class Window
         double last = 0;
         while (goesOn())
         {
+            if (isUnattended && Timed is not null)
+            {
+                DrawFrame();
+                continue;
+            }
             if (isUnattended)
             {
                 bool isSeen = watch.Elapsed.TotalSeconds > last + GlimpseEvery;
@@ -118,9 +130,19 @@ static partial class Window
                 Thread.Sleep(1);
                 continue;
             }
-            for (int i = 1; i <= frames && (i == 1 || goesOn()); i++)
-                Loop.RunFrame(withPicture: i == frames);
+            for (int i = 1; i < frames && goesOn(); i++)
+                Loop.RunFrame(withPicture: false);
+            DrawFrame();
         }
+    }
+
+    static void DrawFrame()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Loop.RunFrame();
+        var time = Stopwatch.GetElapsedTime(start);
+        worldSize.Note(time.TotalSeconds);
+        Timed?.Invoke(time.TotalMilliseconds);
     }
 
     /// <summary>Saves the next picture as a PNG file.</summary>
@@ -131,7 +153,8 @@ static partial class Window
         if (screen is null || Raylib.IsWindowMinimized() && wanted.Count == 0)
             return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        screen.Draw(width, height);
+        bool isForPlayer = Clock.Provider is not FrameTime || Timed is not null;
+        screen.Draw(width, height, isForPlayer && wanted.Count == 0 && !Quality.HasGraphicsCard ? worldSize : null);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();

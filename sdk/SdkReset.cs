@@ -19,6 +19,7 @@ static class SdkReset
         AndroidFirebaseMessagingService.Reset();
         AppsFlyerService.Reset();
         POMKIT.Reset();
+        TesterGUI.Reset();
         DeviceFacts.Current = new DeviceFacts();
         CrossPromoPages.Current = null;
         Links.Links.Reset();

@@ -28,6 +28,7 @@ sealed class Options
         --runs N                  plays that many runs, pressing what a player would press
         --report FILE             what happens, a JSON line each: time, event, values
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once
+        --pictures                draws every frame, as for a player, and says how long that takes
         --until SECONDS|EVENT     the end; 60 s if nothing says otherwise
         --record FILE.wav         saves what is heard
         --demonstration FOLDER    plays one run, and saves a picture of each of its moments
@@ -52,11 +53,12 @@ sealed class Options
     public int Runs { get; private set; }
     public string? Report { get; private set; }
     public List<Shot> Shots { get; } = [];
+    public bool Pictures { get; private set; }
     public string? Until { get; private set; }
     public string? Record { get; private set; }
     public string? Demonstration { get; private set; }
 
-    public bool IsUnattended => Headless || Seed is not null || Date is not null || Script is not null || Runs > 0 || Report is not null || Shots.Count > 0
+    public bool IsUnattended => Headless || Seed is not null || Date is not null || Script is not null || Runs > 0 || Report is not null || Shots.Count > 0 || Pictures
         || Until is not null || Record is not null || Demonstration is not null;
 
     /// <param name="Event">Empty: since the start.</param>
@@ -88,6 +90,7 @@ sealed class Options
                 case "--runs": options.Runs = Whole(option, Value()); break;
                 case "--report": options.Report = Value(); break;
                 case "--shot": options.Shots.Add(ParseShot(Value())); break;
+                case "--pictures": options.Pictures = true; break;
                 case "--until": options.Until = Value(); break;
                 case "--record": options.Record = Value(); break;
                 case "--demonstration": options.Demonstration = Value(); break;

@@ -14,6 +14,7 @@ sealed class UnattendedRun : IDisposable
 
     readonly Schedule schedule = new();
     readonly ReportFile? report;
+    readonly PictureTimes? pictures;
     readonly AutoPlayer? player;
     readonly int runs;
     readonly float playsFrom;
@@ -23,6 +24,7 @@ sealed class UnattendedRun : IDisposable
     public UnattendedRun(Options options)
     {
         report = options.Report is { } file ? new ReportFile(file) : null;
+        pictures = options.Pictures ? new PictureTimes() : null;
         if (options.Script is { } script)
             InputScript.Load(script, schedule);
         if (options.Record is { } sound)
@@ -95,5 +97,6 @@ sealed class UnattendedRun : IDisposable
     {
         EngineLog.Written -= Count;
         report?.Dispose();
+        pictures?.Dispose();
     }
 }

@@ -51,8 +51,6 @@ public static class ContentCheck
                 {
                     if (done.TryGetValue(file, out var known) && known.IsUpToDate)
                         continue;   // this build has it as the one before
-                    if (name.Length > 0 && IsForeignStill(file))
-                        continue;
                     at = file;
                     var plan = done[file] = Plan.Check(file, told);
                     fresh.Add(plan);
@@ -93,10 +91,6 @@ public static class ContentCheck
                 faults.Add(line.StartsWith("content/", StringComparison.Ordinal) ? line : $"content/{at}: {line}");
         }
     }
-
-    /// <summary>A still shows one game: what is common is no picture of a build that has screens of its own.</summary>
-    static bool IsForeignStill(string file) =>
-        file.Contains("/stills/", StringComparison.Ordinal) && ContentFiles.Find(file) == Path.Combine(Folders.Content, "common", file);
 
     static List<T> All<T>() =>
         [.. TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(T)) && !t.IsAbstract).Select(t => (T)Activator.CreateInstance(t, nonPublic: true)!)];

@@ -45,12 +45,13 @@ public sealed class LevelOfDetail : Component
     public float HeightIn(Camera camera)
     {
         var scale = Vector3.Abs(Transform.Scale);
-        float half = size * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)) / 2;
-        if (camera.isFlat)
-            return half / camera.flatSize;
         float distance = Vector3.Distance(Transform.ToWorld(centre), camera.Transform.Position) / MathF.Max(Bias, 0.01f);
-        return half / (MathF.Tan(camera.fieldOfView * (MathF.PI / 360)) * MathF.Max(distance, 0.001f));
+        return HeightIn(camera, distance, size * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
+
+    /// <summary>The same for anything of so many metres, so far away.</summary>
+    public static float HeightIn(Camera camera, float distance, float size) =>
+        size / 2 / (camera.isFlat ? camera.flatSize : MathF.Tan(camera.fieldOfView * (MathF.PI / 360)) * MathF.Max(distance, 0.001f));
 
     void Show(int level)
     {

@@ -28,6 +28,10 @@ public sealed class Material : EngineAsset
     /// <summary>Which kind of surface the game takes it for; the picture doesn't depend on it.</summary>
     [NotStored] public string shader = "";
 
+    /// <summary>With which others the game draws it, and in which order; the picture doesn't depend on them.</summary>
+    [NotStored] public string tag = "";
+    [NotStored] public int queue = -1;
+
     /// <summary>Pictures that the game keeps with a material, by slot; the world is drawn without any.</summary>
     [NotStored] public Dictionary<string, Picture?> textures = [];
 
@@ -48,6 +52,8 @@ public sealed class Material : EngineAsset
         offset = offset,
         tiling = tiling,
         shader = shader,
+        tag = tag,
+        queue = queue,
         textures = new(textures),
         numbers = new(numbers),
         keywords = [.. keywords],

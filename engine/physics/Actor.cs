@@ -9,8 +9,8 @@ namespace Tumble.Physics;
 /// <summary>One body of the solver: a <see cref="Physics.Body"/> with its colliders, or a collider that stands alone.</summary>
 sealed class Actor
 {
-    /// <summary>Metres a second below which a loose thing gets no further in a step than it is thick.</summary>
-    const float Fast = 15;
+    /// <summary>Metres a second below which a loose thing, or a limb or vehicle, gets no further in a step than it is thick.</summary>
+    const float FastThing = 15, FastFigure = 3;
 
     readonly Simulation simulation;
     readonly List<Placement> parts = [];
@@ -50,6 +50,9 @@ sealed class Actor
 
     /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
     public Placement? Core { get; private set; }
+
+    /// <summary>It came to rest once since it came into the world.</summary>
+    public bool HasRested { get; set { field = value; ApplySettings(); } }
 
     /// <summary>Whether anything can bump into it.</summary>
     public bool IsSolid => Rigid.Shapes.Count > 0;
@@ -129,6 +132,7 @@ sealed class Actor
             Wheels[--count] = wheel;
         }
         simulation.Wheels.Renew(this);
+        ApplySettings();
     }
 
     public void ApplySettings()
@@ -142,16 +146,16 @@ sealed class Actor
         // Limbs never lie quite still: they rest a little sooner.
         bool isLimb = Body.Group != 0;
         Rigid.DeactivationThreshold = isLimb ? (0.3f, 0.2f) : (0.2f, 0.15f);
-        Rigid.DeactivationTime = TimeSpan.FromSeconds(isLimb ? 0.5 : 1);
+        // What a scene puts somewhere lies still already. A vehicle may hang on an edge for a moment.
+        Rigid.DeactivationTime = TimeSpan.FromSeconds(Wheels.Length > 0 ? 1 : isLimb || HasRested ? 0.5 : 0.2);
     }
 
-    /// <summary>
-    /// Whether the solver looks ahead for what the body would fly through. Figures and vehicles always need that, loose things only while they
-    /// fly fast: it takes half the time of a crash into a heap of them.
-    /// </summary>
-    public void LookAhead() =>
-        Rigid.EnableCcd = Body is { IsContinuous: true, IsKinematic: false }
-            && (Body.Group != 0 || Wheels.Length > 0 || Rigid.Data.Velocity.LengthSquared() > Fast * Fast);
+    /// <summary>Lets the solver look ahead for what the body would fly through, while it is fast: in a heap of things that takes half the time of a crash.</summary>
+    public void LookAhead()
+    {
+        float fast = Body!.Group != 0 || Wheels.Length > 0 ? FastFigure : FastThing;
+        Rigid.EnableCcd = Body is { IsContinuous: true, IsKinematic: false } && Rigid.Data.Velocity.LengthSquared() > fast * fast;
+    }
 
     /// <summary>Begins to move by itself, or to follow. What is let go keeps the speed of what it hung on, and gets clear of it first.</summary>
     public void ChangeMotion()

@@ -60,7 +60,7 @@ public sealed class Body : Component
 
     [Stored] public Interpolation Interpolation { get; set; } = Interpolation.Interpolate;
 
-    /// <summary>Looks ahead for what it would fly through while it is fast; limbs and what has wheels always do. Costs more in dense heaps.</summary>
+    /// <summary>Looks ahead for what it would fly through, while it is fast. Costs more in dense heaps.</summary>
     [Stored] public bool IsContinuous { get; set { field = value; Actor?.ApplySettings(); } } = true;
 
     /// <summary>Makes it harder to turn than its shape says: 3 keeps the thin limbs of a figure from whirling.</summary>

@@ -101,7 +101,10 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
         if (!data.IsActive)
         {
             if (isMoving)
+            {
                 Show(before = Actor.Now);
+                Actor.HasRested = true;
+            }
             return isMoving = false;
         }
         float spin = data.AngularVelocity.Length();

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using StbImageSharp;
 using Tumble.Audio;
 using Tumble.Objects;
@@ -20,7 +21,7 @@ public sealed class VideoClip : EngineAsset, ISharedData
         this.file = file;
         (pictures, PicturesPerSecond, Sound) = (parts.Pictures, parts.PicturesPerSecond, parts.ReadSound(name));
         (Width, Height) = SizeOf(0);
-        if (Width > LargestSide || Height > LargestSide || Length > LongestSeconds)
+        if (Width is 0 or > LargestSide || Height is 0 or > LargestSide || Length > LongestSeconds)
             throw new InvalidDataException($"expected a film of at most {LargestSide} pixels a side and {LongestSeconds} s, not {Width} x {Height} and {Length:0} s");
     }
 
@@ -52,18 +53,30 @@ public sealed class VideoClip : EngineAsset, ISharedData
         }
     }
 
-    /// <summary>Unpacks a picture, four bytes a pixel. One that is broken leaves what is there: the film goes on with the next.</summary>
-    public unsafe void Unpack(int picture, Span<byte> pixels)
+    /// <summary>Unpacks a picture, four bytes a pixel. One that is broken leaves what is there: the film goes on with the next. Any thread may ask.</summary>
+    public void Unpack(int picture, Span<byte> pixels)
     {
-        if (SizeOf(picture) != (Width, Height))
-            return;
+        try
+        {
+            if (SizeOf(picture) == (Width, Height))
+                UnpackWhole(picture, pixels);
+        }
+        catch (Exception e) when (e is IndexOutOfRangeException or InvalidOperationException or ArgumentException or NullReferenceException)
+        {
+            EngineLog.Warning($"Picture {picture} of the film \"{Name}\" is broken: {e.Message}");
+        }
+    }
+
+    /// <summary>By the unpacker's inner call: its outer one makes an array for each picture.</summary>
+    unsafe void UnpackWhole(int picture, Span<byte> pixels)
+    {
         int width, height, channels;
         using var bytes = Bytes(picture);
         byte* unpacked = StbImage.stbi__load_and_postprocess_8bit(new StbImage.stbi__context(bytes), &width, &height, &channels, 4);
         if (unpacked is null)
             return;
         new ReadOnlySpan<byte>(unpacked, Width * Height * 4).CopyTo(pixels);
-        System.Runtime.InteropServices.Marshal.FreeHGlobal((nint)unpacked);
+        Marshal.FreeHGlobal((nint)unpacked);
     }
 
     (int, int) SizeOf(int picture)

@@ -20,6 +20,7 @@ public sealed class VideoPlayer : Component
     public bool loop = true;
 
     VideoClip? clip;
+    Reel? reel;
     double start;
     int shown = -1;
 
@@ -36,6 +37,7 @@ public sealed class VideoPlayer : Component
     {
         Stop();
         clip = film;
+        reel = new Reel(film);
         if (Picture is not { } had || had.Width != film.Width || had.Height != film.Height)
             Picture = new Picture(film.Name, film.Width, film.Height, new byte[film.Width * film.Height * 4]);
         Get<Image>()?.picture = Picture;
@@ -78,13 +80,32 @@ public sealed class VideoPlayer : Component
     void ShowPicture(int number)
     {
         shown = number;
-        var film = clip!;
-        Picture!.Redraw(pixels => film.Unpack(number, pixels));
+        var film = reel!;
+        Picture!.Redraw(pixels => film.Draw(number, pixels));
     }
 
     protected internal override void OnDestroyed()
     {
         if (Picture is { } picture)
             Destroy(picture);
+    }
+
+    /// <summary>Unpacks the next picture on another thread while this one is seen.</summary>
+    sealed class Reel(VideoClip film)
+    {
+        readonly byte[] ahead = new byte[film.Width * film.Height * 4];
+        Task unpacking = Task.CompletedTask;
+        int next = -1;
+
+        public void Draw(int number, byte[] pixels)
+        {
+            unpacking.Wait();
+            if (number == next)
+                ahead.CopyTo(pixels, 0);
+            else
+                film.Unpack(number, pixels);
+            next = (number + 1) % film.Pictures;
+            unpacking = Task.Run(() => film.Unpack(next, ahead));
+        }
     }
 }

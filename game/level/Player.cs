@@ -20,6 +20,9 @@ static class Player
     /// <summary>It lies on the vehicle's layer, as loose parts and cargo may too.</summary>
     public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == RearWheelDrive.CarLayerValue;
 
+    /// <summary>It is the trigger round a vehicle, or round a hero without one, by which figures and many zones know the player.</summary>
+    public static bool IsBumper(Collider collider) => collider.Object.Layer == Layers.Named("Car");
+
     /// <summary>Its own object is marked as one that sets props off.</summary>
     public static bool IsMarked(Collider collider) => collider.Object.Get<AffectOnKinematicRigids>() is not null;
 }

@@ -29,8 +29,7 @@ public sealed class RagdollSimpleController : Component
         rigids = Object.AllInChildren<Body>();
         colls = Object.AllInChildren<Collider>();
         foreach (var coll in colls)
-            if (coll.Get<Feeler>() is null)
-                coll.Object.Add<Feeler>().rider = this;
+            (coll.Get<TriggerListener>() ?? coll.Object.Add<TriggerListener>()).OnEnterHandle = HandleTriggerEnter;
         SetRigidbodyPhysic(false);
     }
 
@@ -79,17 +78,5 @@ public sealed class RagdollSimpleController : Component
         Run(FinishTarget.SpitShreds(shredderPos, shredderRot));
         if (endGame)
             rearWheelDrive.OrNull()?.DoEndGame(false);
-    }
-
-    /// <summary>On each of his limbs.</summary>
-    sealed class Feeler : Component, ITriggerEntered
-    {
-        [NotStored] public RagdollSimpleController? rider;
-
-        public void OnTriggerEntered(Collider other)
-        {
-            if (!other.IsTrigger)
-                rider.OrNull()?.HandleTriggerEnter();
-        }
     }
 }

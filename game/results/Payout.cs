@@ -30,6 +30,14 @@ public readonly record struct RunFacts()
     public float FuelUsed { get; init; }
 }
 
+/// <summary>Carries the fuel of what is played, if it drives on any.</summary>
+public interface IFuelTank
+{
+    /// <summary>Part of the tank that is left, and what was burnt.</summary>
+    float FuelLeft { get; }
+    float FuelUsed { get; }
+}
+
 /// <summary>The coins of a run in two parts, as the page counts them up. Which build pays by which form stands in <see cref="BuildRules"/>.</summary>
 public readonly record struct Payout(int Reward, int Bonus)
 {

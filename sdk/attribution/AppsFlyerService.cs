@@ -39,6 +39,7 @@ public sealed class AppsFlyerService : CoreService, IAttributionService
             consentService?.ConsentChanged += StartOnceAsked;
             return;
         }
+        Log.InfoFormat("{0} :: {1}", nameof(AppsFlyerService), nameof(StartAttributionProvider));
         wasStarted = true;
         if (!hasCustomUserId && !configNode.startRequiresCustomUserId && Core.GetService<IFirebaseService>()?.AppInstanceId is { Length: > 0 } id)
             Outside.Attribution.SetCustomerUserId(id);
@@ -83,6 +84,7 @@ public sealed class AppsFlyerService : CoreService, IAttributionService
         string application = Core.GetService<IApplicationMetadataService>()?.StoreApplicationIdentifier ?? "";
         Outside.Attribution.Initialize(configNode.devKey, application, configNode.debugMode,
             data => MainThread.Do(() => OnConversionDataSuccess(data)), error => MainThread.Do(() => OnConversionDataFail(error)));
+        Outside.Attribution.EnableConsentDataCollection();
         if (configNode is { startAutomatically: true, startRequiresCustomUserId: false })
             StartAttributionProvider();
     }

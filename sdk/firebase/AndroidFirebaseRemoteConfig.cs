@@ -29,11 +29,19 @@ public sealed class AndroidFirebaseRemoteConfig
             return;
         Trace();
         int mine = ++start;
-        Outside.RemoteConfig.Initialize(MinimumFetchInterval, () => MainThread.Do(() =>
+        try
         {
-            if (mine == start)
-                InitializeSucceeded();
-        }));
+            Outside.RemoteConfig.Initialize(MinimumFetchInterval, () => MainThread.Do(() =>
+            {
+                if (mine == start)
+                    InitializeSucceeded();
+            }));
+        }
+        catch (Exception e)
+        {
+            Log.WarningFormat("The remote values' provider doesn't start: {0}", e.Message);
+            InitializeSucceeded();   // who waits for values hears at the next fetch that there are none
+        }
     }
 
     public void Deinitialize()

@@ -9,6 +9,9 @@ public interface IAttributionClient
     /// <param name="conversionFailed">Gets the error.</param>
     void Initialize(string devKey, string applicationId, bool debug, Action<string> conversionData, Action<string> conversionFailed);
 
+    /// <summary>Lets the client read the player's legal choices where the consent platform keeps them: it must obey them itself.</summary>
+    void EnableConsentDataCollection();
+
     void Start();
     void SetCustomerUserId(string id);
     void SendEvent(string name, IReadOnlyDictionary<string, string>? parameters);

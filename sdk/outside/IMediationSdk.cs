@@ -26,6 +26,12 @@ public interface IMediationSdk
     bool IsRewardedVideoAvailable();
     bool IsRewardedVideoPlacementCapped(string placement);
     void ShowRewardedVideo(string placement);
+
+    /// <summary>For testers: says in the log what is missing.</summary>
+    void ValidateIntegration();
+
+    /// <summary>For testers: shows its own tools.</summary>
+    void LaunchTestSuite();
 }
 
 /// <summary>An advertisement that was shown.</summary>

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Talvori.Web;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Talvori.Sdks;
 
@@ -14,41 +15,46 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
 
     static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    readonly SharedQuestion<bool> server = new();
     Dictionary<string, string> values = [];
+    TimeSpan kept;
+    DateTimeOffset askAgain;
 
-    public void Initialize(long minimumFetchInterval, Action succeeded) => succeeded();
+    public void Initialize(long minimumFetchInterval, Action succeeded)
+    {
+        kept = TimeSpan.FromSeconds(minimumFetchInterval);
+        succeeded();
+    }
 
-    public void Fetch(Action succeeded, Action failed)
+    public async void Fetch(Action succeeded, Action failed)
     {
         var configuration = Core.Config.GetDeserializedPropertyTree<OutsideConfigNode>(OutsideConfigNode.ConfigKey);
-        if (!TryReadShipped(out var shipped))
-            failed();
-        else if (configuration.remoteValuesUrl.Length == 0 || Internet.IsClosed)
-        {
-            values = shipped;
-            succeeded();
-        }
+        bool isThere;
+        if (configuration.remoteValuesUrl.Length == 0 || Internet.IsClosed)
+            isThere = TryReadShipped(out values);
         else
-            Ask(configuration, shipped, succeeded, failed);
+            isThere = Clock.UtcNow < askAgain || await server.Ask(() => Ask(configuration));   // several ask while the game starts
+        (isThere ? succeeded : failed)();
     }
 
     public IReadOnlyDictionary<string, string> GetConfigEntries() => values;
 
-    void Ask(OutsideConfigNode configuration, Dictionary<string, string> shipped, Action succeeded, Action failed)
+    void Ask(OutsideConfigNode configuration)
     {
         Internet.Configure(configuration.remoteValuesUrl);
         var request = new WebRequest(configuration.remoteValuesUrl) { Timeout = configuration.remoteValuesTimeout, DispatchEventsInMainThread = true };
         request.Send(answer =>
         {
+            bool isThere = false;
             if (!answer.IsSuccessful)
                 Log.WarningFormat("The server of the remote values doesn't help: {0}", answer.Message);
-            if (!answer.IsSuccessful || !TryRead(configuration.remoteValuesUrl, answer.Text, shipped))
+            else if (TryReadShipped(out var read) && TryRead(configuration.remoteValuesUrl, answer.Text, read))
             {
-                failed();
-                return;
+                isThere = true;
+                values = read;
+                askAgain = Clock.UtcNow + kept;
             }
-            values = shipped;
-            succeeded();
+            server.Answer(isThere);
         });
     }
 

@@ -1,4 +1,5 @@
 using Talvori.Initialization;
+using Talvori.Sdks;
 using Tumble.Time;
 
 namespace Talvori.Advertisements;
@@ -22,31 +23,10 @@ public interface IAdvertisementsService : ICoreService
 
 public sealed class AdvertisementsService : CoreService, IAdvertisementsService
 {
-    TaskCompletionSource<IAdvertisingIdentifierStatus>? pending;
+    readonly SharedQuestion<IAdvertisingIdentifierStatus> question = new();
 
-    public Task<IAdvertisingIdentifierStatus> GetAdvertisingIdentifierStatusAsync()
-    {
-        if (pending is not null)
-            return pending.Task;
-        var asked = pending = new TaskCompletionSource<IAdvertisingIdentifierStatus>();
-        try
-        {
-            Outside.AdvertisingId.Fetch((_, id, error) => MainThread.Do(() => Complete(new AdvertisingIdentifierStatus(true, id, error))));
-        }
-        catch
-        {
-            pending = null;
-            throw;
-        }
-        return asked.Task;
-    }
-
-    void Complete(IAdvertisingIdentifierStatus status)
-    {
-        var asked = pending;
-        pending = null;
-        asked?.TrySetResult(status);
-    }
+    public Task<IAdvertisingIdentifierStatus> GetAdvertisingIdentifierStatusAsync() => question.Ask(() =>
+        Outside.AdvertisingId.Fetch((_, id, error) => MainThread.Do(() => question.Answer(new AdvertisingIdentifierStatus(true, id, error)))));
 
     protected override void Initialize() { }
     protected override void Deinitialize() { }

@@ -1,4 +1,5 @@
 using Talvori.Privacy;
+using Talvori.Sdks;
 using Tumble.Objects;
 using Tumble.Time;
 
@@ -7,7 +8,7 @@ namespace Talvori.AdvertisingId;
 /// <summary>Keeps the last answer of the device; all who ask while one is awaited share it.</summary>
 public abstract class AdvertisingIdService : CoreService, IAdvertisingIdService
 {
-    TaskCompletionSource<AdvertisingIdInfo>? pending;
+    readonly SharedQuestion<AdvertisingIdInfo> question = new();
     AdvertisingIdInfo? cached;
 
     public event Action<ConsentStatus>? ConsentStatusChanged;
@@ -17,19 +18,7 @@ public abstract class AdvertisingIdService : CoreService, IAdvertisingIdService
     public Task<AdvertisingIdInfo> GetAdvertisingIdInfoAsync()
     {
         Log.InfoFormat("{0}::GetAdvertisingIdInfo", GetType().Name);
-        if (pending is not null)
-            return pending.Task;
-        var asked = pending = new TaskCompletionSource<AdvertisingIdInfo>();
-        try
-        {
-            FetchAdvertisingIdInfo();
-        }
-        catch
-        {
-            pending = null;
-            throw;
-        }
-        return asked.Task;
+        return question.Ask(FetchAdvertisingIdInfo);
     }
 
     protected abstract void FetchAdvertisingIdInfo();
@@ -43,9 +32,7 @@ public abstract class AdvertisingIdService : CoreService, IAdvertisingIdService
             cached = info;
             Events.Each(ConsentStatusChanged, heard => heard(info.ConsentStatus));
         }
-        var asked = pending;
-        pending = null;
-        asked?.TrySetResult(info);
+        question.Answer(info);
     }
 
     protected override void Initialize() { }

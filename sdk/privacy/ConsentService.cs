@@ -44,7 +44,8 @@ public sealed class ConsentService : CoreService, IConsentService
     {
         if ((consentType & ~supportedConsentTypes) is var unsupported && unsupported != ConsentType.None)
         {
-            Log.ErrorFormat("{0} {1} unable to ask for consent of type '{2}'. Supported consent types are '{3}'. Configure consent views for missing types in '{4}'.",
+            Log.ErrorFormat("{0} {1} unable to ask for consent of type '{2}'. Supported consent types are '{3}'. " +
+                "Configure consent views for missing types in '{4}'.",
                 nameof(ConsentService), nameof(AskForConsentAsync), unsupported, supportedConsentTypes, nameof(ConsentConfigNode));
             return Fail("Unable to ask for consent. Unsupported consent type.");
         }

@@ -7,7 +7,7 @@ namespace Talvori.Privacy.Usercentrics;
 /// <summary>Asks the consent platform, which knows the outside services and keeps the player's choices.</summary>
 public sealed class UsercentricsConsentView : IConsentView
 {
-    TaskCompletionSource<ConsentViewResult>? pending;
+    readonly SharedQuestion<ConsentViewResult> question = new();
 
     public ConsentType SupportedConsentTypes => ConsentType.Legal;
 
@@ -26,23 +26,13 @@ public sealed class UsercentricsConsentView : IConsentView
 
     Task<ConsentViewResult> Ask(string what, Action<UsercentricsConfigNode, Action<string>, Action<string>> show)
     {
-        if (pending is not null)
+        if (question.IsOpen)
         {
             Log.ErrorFormat("UsercentricsConsentView is unable to show {0}, this instance is already busy showing another view.", what);
             return Task.FromResult(new ConsentViewResult([]));
         }
-        var answer = pending = new TaskCompletionSource<ConsentViewResult>();
-        try
-        {
-            show(Core.Config.GetDeserializedPropertyTree<UsercentricsConfigNode>(UsercentricsConfigNode.ConfigKey),
-                text => MainThread.Do(() => OnResponseReceived(text)), message => MainThread.Do(() => OnResponseFailed(message)));
-        }
-        catch
-        {
-            pending = null;
-            throw;
-        }
-        return answer.Task;
+        return question.Ask(() => show(Core.Config.GetDeserializedPropertyTree<UsercentricsConfigNode>(UsercentricsConfigNode.ConfigKey),
+            text => MainThread.Do(() => OnResponseReceived(text)), message => MainThread.Do(() => OnResponseFailed(message))));
     }
 
     void OnResponseReceived(string json)
@@ -52,7 +42,7 @@ public sealed class UsercentricsConsentView : IConsentView
         {
             var answer = Json.DeserializeFromString<UsercentricsConsentResult>(json) ?? new UsercentricsConsentResult();
             Log.InfoFormat("shouldCollectConsent: {0} count: {1}", answer.shouldCollectConsent, answer.consents?.Count);
-            Complete(answer.ToConsentViewResult());
+            question.Answer(answer.ToConsentViewResult());
         }
         catch (Exception e) when (e is InvalidJsonFormatException or InvalidCastException)
         {
@@ -63,14 +53,6 @@ public sealed class UsercentricsConsentView : IConsentView
     void OnResponseFailed(string message)
     {
         Log.ErrorFormat("{0}::{1} Error message: {2}", nameof(UsercentricsConsentView), nameof(OnResponseFailed), message);
-        Complete(new ConsentViewResult(message));
-    }
-
-    /// <summary>An answer that nobody waits for is dropped.</summary>
-    void Complete(ConsentViewResult result)
-    {
-        var asked = pending;
-        pending = null;
-        asked?.TrySetResult(result);
+        question.Answer(new ConsentViewResult(message));
     }
 }

@@ -1,30 +1,17 @@
-using System.Globalization;
 using Talvori;
 using Talvori.AdvertisingId;
 using Talvori.Facebook;
 using Talvori.Firebase;
 using Talvori.Privacy;
 using Tumble.Objects;
-using Tumble.Time;
 
 namespace Quillfen.HyperCasual;
 
-/// <summary>
-/// How the SDK comes up: the services run, the player was asked for his consent, and, where the build wants it, remote values have come and
-/// it is known who brought the player here. Then there are ads.
-/// </summary>
+/// <summary>How the SDK comes up: each time the services have started, and once the player was asked for his consent.</summary>
 public sealed partial class POMKIT
 {
-    /// <summary>Seconds that the first start waits for a link that the player may have come by.</summary>
-    const float DeepLinkWait = 6;
-
-    /// <summary>The class of the ads provider.</summary>
-    public static Type mediationProvider = typeof(IronSourceProvider);
-
-    IAdsProvider? adsProvider;
     AppsFlyerProvider? appsFlyer;
     IConsentService? consents;
-    bool adsInitialized;
 
     static IFirebaseRemoteConfigService? RemoteConfig => Core.GetService<IFirebaseRemoteConfigService>();
 
@@ -55,6 +42,7 @@ public sealed partial class POMKIT
                 crashes.SetCustomKey(module, version);
         }
         CheckAndInitProviders();
+        AfterFetch(OfferTesterGui);
         if (Core.GetService<IFacebookService>() is not { } social)
             return;
         if (social.IsSdkInitialized)
@@ -107,17 +95,28 @@ public sealed partial class POMKIT
         appsFlyer.Initialize();
         if (!adsInitialized && consents?.DidAskForConsent(ConsentType.All) == true)
         {
-            if (GetLocalParameter("initialize_after_remote_config") == "TRUE" && RemoteConfig is { IsRemoteConfigLoaded: false } remote)
-                AfterFetch(remote, _ => StartAds());
+            if (GetLocalParameter("initialize_after_remote_config") == "TRUE" && RemoteConfig is not null)
+                AfterFetch(_ => StartAds());
             else
                 StartAds();
         }
         analyticsTracker.TrackNoTablet();
     }
 
-    /// <summary>Once, with whether it succeeded.</summary>
-    static void AfterFetch(IFirebaseRemoteConfigService remote, Action<bool> then)
+    void OfferTesterGui(bool hasValues)
     {
+        if (hasValues && GetParameter("TESTER_GUI_ON") == "TRUE" && TesterGUI.Instance is null)
+            AddPart<TesterGUI>();
+    }
+
+    /// <summary>Once, with whether there are remote values: now, if they are there already.</summary>
+    static void AfterFetch(Action<bool> then)
+    {
+        if (RemoteConfig is not { IsRemoteConfigLoaded: false } remote)
+        {
+            then(RemoteConfig is not null);
+            return;
+        }
         remote.RemoteConfigLoadingSucceeded += Succeeded;
         remote.RemoteConfigLoadingFailed += Failed;
 
@@ -129,69 +128,6 @@ public sealed partial class POMKIT
             remote.RemoteConfigLoadingFailed -= Failed;
             then(success);
         }
-    }
-
-    void StartAds()
-    {
-        if (adsInitialized)
-            return;   // consent changed twice while the remote values were awaited
-        adsInitialized = true;
-        Run(InitAdsAfterDeepLink());
-    }
-
-    System.Collections.IEnumerator InitAdsAfterDeepLink()
-    {
-        yield return Wait.EndOfFrame;
-        bool waits = GetLocalParameter("wait_for_deeplink") == "TRUE";
-        if (isFirstSession && waits)
-            yield return Wait.RealSeconds(DeepLinkSeconds());
-        if (waits && appsFlyer is { HasConversionData: false } hook)
-            hook.ReceivedConversionData += InitAds;
-        else
-            InitAds();
-    }
-
-    float DeepLinkSeconds()
-    {
-        string text = GetLocalParameter("deeplink_wait_time") is { Length: > 0 } wait ? wait : GetLocalParameter("deepling_wait_time");
-        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds) && float.IsFinite(seconds) ? seconds : DeepLinkWait;
-    }
-
-    void InitAds()
-    {
-        if (appsFlyer is not null)
-            appsFlyer.ReceivedConversionData -= InitAds;
-        if (initializationComplete || Core.GetService<IConsentService>() is not { } service)
-            return;
-        initializationComplete = true;
-        Events.Raise(InitializationStartEvent);
-        adsProvider = (IAdsProvider)AddPart(mediationProvider);
-        adsProvider.SetConsent(service.GetConsentStatus(IronSourceProvider.UsercentricsTemplateId) == ConsentStatus.Granted);
-        Republish();
-        rewardedMechanism.AdsProvider = adsProvider;
-        adsProvider.Initialize();
-    }
-
-    void Republish()
-    {
-        rewardedMechanism.VideoCachedSuccessfulEvent += () => analyticsTracker.TrackFill(AdType.rewarded);
-        rewardedMechanism.VideoDisplayEvent += placement =>
-        {
-            analyticsTracker.TrackDisplay(AdType.rewarded, placement);
-            Events.Raise(VideoDisplayEvent);
-        };
-        rewardedMechanism.VideoSuccessEvent += static () => Events.Raise(VideoSuccessEvent);
-        rewardedMechanism.VideoCanceledEvent += () =>
-        {
-            Events.Raise(VideoCancelEvent);
-            analyticsTracker.TrackFill(AdType.rewarded);
-        };
-        rewardedMechanism.VideoFailEvent += placement =>
-        {
-            analyticsTracker.TrackAdFail(AdType.rewarded, placement);
-            Events.Raise(VideoFailEvent);
-        };
-        rewardedMechanism.VideoClickEvent += static () => Events.Raise(VideoClickEvent);
     }
 
     Component AddPart(Type type)

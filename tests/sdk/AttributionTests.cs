@@ -19,7 +19,11 @@ public class AttributionTests : SdkTest
     [Fact]
     public void It_starts_once_a_process_as_soon_as_the_player_was_asked()
     {
-        StartWith("""{"consent":{"consentTypeViewConfigurations":[{"consentType":"Legal","consentViewTypeName":"Talvori.Privacy.Usercentrics.UsercentricsConsentView"},{"consentType":"AdvertisingIdentifier","consentViewTypeName":"Talvori.Privacy.AdvertisingIdentifierConsentView"}] } }""");
+        StartWith("""
+            {"consent":{"consentTypeViewConfigurations":[
+                {"consentType":"Legal","consentViewTypeName":"Talvori.Privacy.Usercentrics.UsercentricsConsentView"},
+                {"consentType":"AdvertisingIdentifier","consentViewTypeName":"Talvori.Privacy.AdvertisingIdentifierConsentView"} ] } }
+            """);
         Assert.DoesNotContain("Start", client.Calls);
         Service<IConsentService>().AskForConsentAsync(ConsentType.Legal);
         Assert.DoesNotContain("Start", client.Calls);

@@ -4,6 +4,7 @@ using Talvori.Sdks;
 using Talvori.Tests.Web;
 using Talvori.Web;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Talvori.Tests.Sdk;
 
@@ -54,6 +55,9 @@ public class RemoteConfigTests : SdkTest
         Assert.Equal(("3", "1", "7"), (Values.RemoteConfig["a"], Values.RemoteConfig["b"], Wind));
         Assert.False(Outside.IsSilent);
 
+        Values.FetchRemoteConfig();
+        Assert.Single(server.Requests);   // for an hour
+        ((FrameTime)Clock.Provider).Advance(byFrames: 60 * 3600);
         Internet.IsOffline = true;
         bool hasFailed = false;
         Values.RemoteConfigLoadingFailed += () => hasFailed = true;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Talvori.Utility;
 
 namespace Talvori.Tests.Sdk;
 
@@ -29,6 +30,6 @@ public class Spy : DispatchProxy
         heard.Add((method!.Name, arguments ?? []));
         if (isBroken)
             throw new InvalidOperationException($"{method.Name} on purpose");
-        return method.ReturnType == typeof(string) ? "" : method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
+        return method.ReturnType == typeof(string) ? "" : ReflectionUtility.GetDefaultValue(method.ReturnType);
     }
 }

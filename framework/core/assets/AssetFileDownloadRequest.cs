@@ -8,7 +8,6 @@ namespace Talvori.Assets;
 public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
 {
     readonly FileDownloadRequest fileDownloadRequest;
-    readonly string relativeSavePath;
     readonly uint version;
     bool downloadStarted;
     Action<IAssetFileDownloadRequest>? succeeded, failed;
@@ -17,7 +16,7 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
     /// <param name="maximumLength">In bytes.</param>
     public AssetFileDownloadRequest(string url, string relativeSavePath, uint version, int timeout, long maximumLength)
     {
-        this.relativeSavePath = DownloadedFileLocation = relativeSavePath;
+        RelativeSavePath = DownloadedFileLocation = relativeSavePath;
         this.version = version;
         fileDownloadRequest = new FileDownloadRequest(url, relativeSavePath, TargetDirectory.PersistentDataPath, timeout)
         {
@@ -28,6 +27,9 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
         fileDownloadRequest.Succeded += OnSucceeded;
         fileDownloadRequest.Failed += () => OnFailed(AssetsRequestStatusCode.AnalyzeFileDownloaderStatusCode(fileDownloadRequest.StatusCode));
     }
+
+    /// <summary>In the cache, without an ending.</summary>
+    internal string RelativeSavePath { get; }
 
     public bool IsDone { get; private set; }
     public bool IsSuccessful { get; private set; }
@@ -46,10 +48,19 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
             Log.Error(IsDone ? "The download process has already been finalized." : "The download process has already been started");
             return;
         }
-        downloadStarted = true;
-        (this.succeeded, this.failed) = (succeeded, failed);
+        StartOrJoin(progress, succeeded, failed);
+    }
+
+    /// <summary>One that runs already tells one more caller how it goes: two downloads into one file would spoil each other.</summary>
+    internal void StartOrJoin(Action<float>? progress, Action<IAssetFileDownloadRequest>? succeeded, Action<IAssetFileDownloadRequest>? failed)
+    {
         fileDownloadRequest.DownloadProgressChangedTo += progress;
-        Cache.DeleteFile(relativeSavePath, removeEmptyParents: false);   // an older file may have another ending
+        this.succeeded += succeeded;
+        this.failed += failed;
+        if (downloadStarted)
+            return;
+        downloadStarted = true;
+        Cache.DeleteFile(RelativeSavePath, removeEmptyParents: false);   // an older file may have another ending
         fileDownloadRequest.StartDownload();
     }
 
@@ -61,16 +72,16 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
         string extension = AssetMetadata.ExtensionFor(contentType);
         try
         {
-            Cache.CreateFileMeta(relativeSavePath, version, contentType, extension);
+            Cache.CreateFileMeta(RelativeSavePath, version, contentType, extension);
             if (extension.Length > 0)
-                FileUtility.MoveFile(relativeSavePath, relativeSavePath + extension, TargetDirectory.PersistentDataPath);
+                FileUtility.MoveFile(RelativeSavePath, RelativeSavePath + extension, TargetDirectory.PersistentDataPath);
         }
         catch (InvalidOperationException)   // somebody was quicker than we
         {
         }
-        if (Cache.GetFile(relativeSavePath) is not { } file)
+        if (Cache.GetFile(RelativeSavePath) is not { } file)
         {
-            Log.ErrorFormat("Could not create meta file for asset '{0}' in version '{1}'. The file might be corrupted.", relativeSavePath, version);
+            Log.ErrorFormat("Could not create meta file for asset '{0}' in version '{1}'. The file might be corrupted.", RelativeSavePath, version);
             OnFailed(AssetsRequestStatusCode.ResourceSaveFailed);
             return;
         }
@@ -81,7 +92,7 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
 
     void OnFailed(int statusCode)
     {
-        Cache.DeleteFile(relativeSavePath);
+        Cache.DeleteFile(RelativeSavePath);
         Finish(statusCode);
         Events.Raise(failed, this);
     }

@@ -37,7 +37,7 @@ static class AssetsResourcesLoader
     {
         request.State = AssetRequestState.Downloading;
         request.FileDownloadRequest = download;
-        download.StartDownload(
+        download.StartOrJoin(
             progress =>
             {
                 if (!request.IsDone)

@@ -7,6 +7,8 @@ public sealed partial class AssetsService
 {
     const long LargestTemporaryFile = 20_000_000, LargestTemporaryDirectory = 200_000_000;
 
+    readonly List<AssetFileDownloadRequest> underWay = [];
+
     public void DownloadTemporaryResource(string url, uint version, Action<float>? progress = null,
         Action<IAssetFileDownloadRequest>? succeeded = null, Action<IAssetFileDownloadRequest>? failed = null)
     {
@@ -25,7 +27,7 @@ public sealed partial class AssetsService
             return;
         }
         Log.InfoFormat("Downloading resource \"{0}\" from remote server...", url);
-        DownloadOf(url, path, version).StartDownload(progress, succeeded, failed);
+        DownloadOf(url, path, version).StartOrJoin(progress, succeeded, failed);
     }
 
     public bool IsTemporaryResourceUpToDate(string url, uint version) =>
@@ -66,7 +68,16 @@ public sealed partial class AssetsService
         AssetsResourcesLoader.DownloadResourceFromRemoteAndLoad(request, DownloadOf(url, path, version), path);
     }
 
-    AssetFileDownloadRequest DownloadOf(string url, string path, uint version) => new(url, path, version, configNode.timeout, LargestTemporaryFile);
+    /// <summary>A new download, or the one of that file that is under way.</summary>
+    AssetFileDownloadRequest DownloadOf(string url, string path, uint version)
+    {
+        underWay.RemoveAll(static download => download.IsDone);
+        if (underWay.Find(download => download.RelativeSavePath == path) is { } known)
+            return known;
+        var download = new AssetFileDownloadRequest(url, path, version, configNode.timeout, LargestTemporaryFile);
+        underWay.Add(download);
+        return download;
+    }
 
     /// <summary>Files of resources that the configuration has no more.</summary>
     void RemoveUndefined()

@@ -119,8 +119,9 @@ public sealed partial class AssetsService : CoreService, IAssetsService
     protected override void Initialize()
     {
         configNode = Core.Config.GetDeserializedPropertyTree<AssetsConfigNode>(AssetsConfigNode.ConfigKey);
-        foreach (var server in configNode.resources.SelectMany(resource => resource.AllVariants).Select(variant => variant.customServerConfig).Prepend(configNode.serverConfig))
-            Internet.Configure(server.url);
+        Internet.Configure(configNode.serverConfig.url);
+        foreach (var variant in configNode.resources.SelectMany(resource => resource.AllVariants))
+            Internet.Configure(variant.customServerConfig.url);
         RemoveUndefined();
         RemoveUnused();
     }

@@ -149,7 +149,9 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             return;
         try
         {
-            remoteConfigHandler = ReflectionUtility.CreateInstance(ServicesFacadeConfigNode.remoteConfigHandlerTypeName) as IRemoteConfigHandler;
+            var type = ReflectionUtility.GetTypeIncludingFormerNames(ServicesFacadeConfigNode.remoteConfigHandlerTypeName);
+            if (type?.IsAssignableTo(typeof(IRemoteConfigHandler)) == true)   // the name may come from afar: nothing else is created
+                remoteConfigHandler = (IRemoteConfigHandler?)ReflectionUtility.CreateInstance(type);
             property.SetValue(null, remoteConfigHandler);
             if (remoteConfigHandler is { IsAwaitable: true } && ServicesFacadeConfigNode.waitForRemoteConfig)
                 await Called(remoteConfigHandler.Initialize);

@@ -49,9 +49,11 @@ public abstract class CoreServiceInitializer
     {
         try
         {
-            ServiceInstance ??= ReflectionUtility.CreateInstance(ServiceType) as ICoreService;
-            if (ServiceIdentifyingType.IsInstanceOfType(ServiceInstance))
+            if (ServiceIdentifyingType.IsAssignableFrom(ServiceType))   // asked first, as a name may come from afar
+            {
+                ServiceInstance ??= ReflectionUtility.CreateInstance(ServiceType) as ICoreService;
                 CorePropertyInfo?.SetValue(null, ServiceInstance);
+            }
             else
                 Exceptions.Throw(new InvalidCastException($"'{ServiceType}' is not an implementation of '{ServiceIdentifyingType}'. Invalid 'Services Facade Config'."));
         }

@@ -5,7 +5,10 @@ using Application = Talvori.Engine.Application;
 
 namespace Talvori.Web;
 
-/// <summary>Downloads one address into one file, on another thread. It ends once, with <see cref="Succeded"/> or <see cref="Failed"/>; no part of a file stays after a failure.</summary>
+/// <summary>
+/// Downloads one address into one file, on another thread. It ends once, with <see cref="Succeded"/> or <see cref="Failed"/>; no part of a
+/// file stays after a failure.
+/// </summary>
 public sealed class FileDownloadRequest
 {
     const string CancelledMessage = "Request has been cancelled.";

@@ -15,6 +15,8 @@ sealed class MenuReader(PlayStyle style)
     /// <summary>Where he presses next; null if nothing is left but to play.</summary>
     public Vector2? NextPress(BoardManager.Board board)
     {
+        if (PageLayer.IsOpen)
+            return Find.First<VideoPage>() is { IsOver: false } ? null : PlaceOf(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
@@ -39,6 +41,14 @@ sealed class MenuReader(PlayStyle style)
         return offers.Count > 0 && style.Choose(offers) is { } chosen ? PlaceOf(b => b.Object == chosen.Object) : null;
     }
 
+    /// <summary>Where a finger presses it.</summary>
+    public static Vector2 MiddleOf(Component key)
+    {
+        var rect = (RectTransform)key.Transform;
+        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+
     /// <summary>The middle of a button of that kind that a press would reach there.</summary>
     static Vector2? PlaceOf(Predicate<Button> isWanted)
     {
@@ -46,9 +56,7 @@ sealed class MenuReader(PlayStyle style)
         {
             if (!isWanted(button) || !button.IsInteractable)
                 continue;
-            var rect = (RectTransform)button.Transform;
-            var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
-            var point = new Vector2(middle.X, middle.Y);
+            var point = MiddleOf(button);
             if (EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
                 return point;
         }

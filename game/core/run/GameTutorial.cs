@@ -19,8 +19,8 @@ public sealed partial class GameTutorial : Component
     /// <summary>The hand goes for good once the boost is used up: in the first run, the second, the third.</summary>
     public bool handTutorialDisableWhenBoostEnd, secondTutorialHandDisableWhenBoostEnd = true, thirdTutorialHandDisableWhenBoostEnd = true;
 
-    /// <summary>The hand comes in the second run too.</summary>
-    public bool secondTutorialUseHandAnim = true;
+    /// <summary>The hand comes in the first run, and in the second too.</summary>
+    public bool firstTutorialUseHandAnim = true, secondTutorialUseHandAnim = true;
 
     float savedTimeScale;
     bool handTutorialAnimsState, handTutorialDisableOnFirstHit, thirdTutorialHandEnabled;
@@ -67,7 +67,8 @@ public sealed partial class GameTutorial : Component
         switch (endedRuns)
         {
             case 0:
-                StartHand(endsAtFirstHit: false);
+                if (firstTutorialUseHandAnim)
+                    StartHand(endsAtFirstHit: false);
                 return true;
             case 1:
                 IsSecondTutorialEnabled = true;

@@ -77,8 +77,11 @@ public sealed partial class ResultScreenManager
         PointsManager.Instance?.StopStint();
         isCounted = true;
         var levels = LevelSelectController.Instance;
+        var tank = Played.Current?.Object.InChildren<IFuelTank>();
         var run = new RunFacts
         {
+            FuelLeft = tank?.FuelLeft ?? 0,
+            FuelUsed = tank?.FuelUsed ?? 0,
             Reward = totalReward,
             IsFinished = finishedLevel,
             IsFirstRun = GameManager.Instance is not { AttemptsCounter: > 1 },

@@ -94,6 +94,8 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     {
         if (useNextLevelProgressAnim)
             return LevelVariants.Instance is { VariantCount: > 0 } variants ? Math.Clamp((variants.CurrentVariant + 1f) / variants.VariantCount, 0, 1) : 0;
+        if (BuildRules.Runner.HasThis && RouteLength.length > 0)
+            return Math.Clamp((Played.Current?.Distance ?? 0) / RouteLength.length, 0, 1);
         return endPos == 0 ? 0 : Math.Clamp(vehiclePos / endPos, 0, 1);
     }
 

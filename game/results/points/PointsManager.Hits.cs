@@ -36,7 +36,9 @@ public sealed partial class PointsManager
     {
         if (!CanPayHits)
             return;
-        PayHit(position, Rounding.ToInt(FactorOf(PointsType.hit)) + 5 * Dice.Whole(0, 2));
+        int points = Rounding.ToInt(FactorOf(PointsType.hit)) + 5 * Dice.Whole(0, 2);
+        PayHit(position, points);
+        TellLiveOps(points);
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins);
     }
 

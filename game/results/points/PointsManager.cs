@@ -33,6 +33,9 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     Body? targetRigid;
     bool addedLandingDistance, addedTotalDistance;
 
+    /// <summary>Coins for the jump and for hits, in a live-ops level that pays by itself.</summary>
+    public static event Action<int>? LiveOpsCoinsEvent;
+
     static bool IsOnLiveOps => GameManager.liveOps;
 
     protected override void OnFirstFrame()
@@ -90,8 +93,10 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     /// <summary>At the jump, in the unit that the speedometer shows.</summary>
     public void AddJumpSpeedPoints(float speed)
     {
-        if (IsEnabled(PointsType.jumpSpeed))
-            Earn(PointsType.jumpSpeed, speed);
+        if (!IsEnabled(PointsType.jumpSpeed))
+            return;
+        Earn(PointsType.jumpSpeed, speed);
+        TellLiveOps(currentPoints[(int)PointsType.jumpSpeed]);
     }
 
     /// <summary>Metres of the jump; once a run.</summary>
@@ -127,6 +132,14 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
 
     bool IsEnabled(PointsType type) => enabledPointsType[(int)type];
     float FactorOf(PointsType type) => pointsToCoinsFactor[(int)type];
+
+    static void TellLiveOps(int coins)
+    {
+        if (IsOnLiveOps)
+            Events.Raise(LiveOpsCoinsEvent, coins);
+    }
+
+    internal static void Reset() => LiveOpsCoinsEvent = null;
 
     static void AddToReward(int coins) => ResultScreenManager.Instance?.AddTotalReward(coins);
 }

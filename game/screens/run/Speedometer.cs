@@ -8,8 +8,8 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
 {
     const float MilesPerKilometre = 0.621371f;
 
-    /// <summary>Full bar, in the shown unit, where the vehicle has no limit of its own.</summary>
-    const float UsualLimit = 25;
+    /// <summary>Full bar, in the shown unit. A vehicle that has a limit of its own says so.</summary>
+    [NotStored] public float limit = 25;
 
     /// <summary>The needle turns about it, by degrees over km/h.</summary>
     public Transform? indicatorParent;
@@ -71,7 +71,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
         if (Alive(indicatorParent))
             indicatorParent.LocalEuler = new Vector3(0, 0, speedometerCurve.At(speedMultiplier * speed));
         if (Alive(speedIndicatorFill))
-            speedIndicatorFill.fillAmount = Ease.Mix(speedFillMin, speedFillMax, currentSpeed / UsualLimit);
+            speedIndicatorFill.fillAmount = Ease.Mix(speedFillMin, speedFillMax, currentSpeed / limit);
     }
 
     public void SetJumpSpeed(float speed)

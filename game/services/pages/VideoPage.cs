@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tumble.Drawing;
+using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;
 
@@ -22,6 +22,9 @@ public sealed class VideoPage : Component
     float seconds, left;
     int shown = -1;
 
+    /// <summary>What it gives is safe.</summary>
+    public bool IsOver => left <= 0;
+
     /// <summary>The player has left, with whether the time was over.</summary>
     public event Action<bool>? Closed;
 
@@ -31,6 +34,8 @@ public sealed class VideoPage : Component
     public void Begin(VideoClip film, string name, Colour colour, float duration)
     {
         (title.Text, title.colour) = (name, colour);
+        title.Object.SetActive(name.Length > 0);   // the first of the family goes by the logo alone
+        player.Get<AudioSource>()?.Mute = !SfxManager.AudioEnabled;
         player.Play(film);
         seconds = left = duration;
         afterwards.SetActive(false);

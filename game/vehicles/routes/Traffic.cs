@@ -25,6 +25,9 @@ public sealed class Traffic : Component
     /// <summary>They don't start at even distances, but anywhere.</summary>
     public bool repositioningOnStart;
 
+    /// <summary>By how much they are ahead at the start, as a part of the way from one to the next.</summary>
+    [NotStored] public float headStart;
+
     /// <summary>They stay level uphill.</summary>
     public bool forceVectorUp;
 
@@ -44,7 +47,7 @@ public sealed class Traffic : Component
             Repositioning();
         else
             for (int i = 0; i < vehicles.Count; i++)
-                Send(vehicles[i], i / (float)vehicles.Count);
+                Send(vehicles[i], (i + headStart) / vehicles.Count);
     }
 
     public void CreateTraffic()
@@ -82,7 +85,7 @@ public sealed class Traffic : Component
                 continue;
             }
             vehicles.Add(vehicle);
-            Send(vehicle, i / (float)maxVehicles);
+            Send(vehicle, (i + headStart) / maxVehicles);
         }
         if (repositioningOnStart)
             Repositioning();

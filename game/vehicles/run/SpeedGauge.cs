@@ -21,7 +21,8 @@ sealed class SpeedGauge(RearWheelDrive car)
 
     /// <summary>The bar at the top shows the way to the goal; without one it stays as it is.</summary>
     public void FindGoal() =>
-        maxDistance = BuildRules.GoalMovesWithPlayer.HasThis ? -1 : ResultScreenManager.Instance?.endPos ?? -1;
+        maxDistance = BuildRules.GoalMovesWithPlayer.HasThis ? -1
+            : BuildRules.Runner.HasThis && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : ResultScreenManager.Instance?.endPos ?? -1;
 
     /// <summary>From here on distance counts.</summary>
     public void Begin(Vector3 from) => lastPos = from;

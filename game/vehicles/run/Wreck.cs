@@ -63,6 +63,8 @@ sealed class Wreck(RearWheelDrive car)
         foreach (var (name, value) in burntNumbers)
             if (burnt.numbers.ContainsKey(name))
                 burnt.numbers[name] = value;
+        if (burnt.numbers.ContainsKey("_FeatureMask"))
+            UniversalShaderUtility.FeatureManager.UpdateMaterialInstance(burnt);
         burnt.paint = car.blackDestroyColor;
         return burnt;
     }

@@ -10,6 +10,8 @@ sealed class NoAttribution : IAttributionClient, IStandIn
     public void Initialize(string devKey, string applicationId, bool debug, Action<string> conversionData, Action<string> conversionFailed) =>
         failed = conversionFailed;
 
+    public void EnableConsentDataCollection() { }
+
     public void Start()
     {
         Told.Write("Attribution.Start");

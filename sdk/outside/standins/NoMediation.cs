@@ -22,6 +22,8 @@ sealed class NoMediation : IMediationSdk, IStandIn
     public void TrackNetworkState(bool isOn) => Told.Write("Mediation.TrackNetworkState", ("isOn", isOn));
     public void OnApplicationPause(bool isPaused) { }
     public void SetAudienceNetworkOptions(IReadOnlyList<string> options) => Told.Write("Mediation.SetAudienceNetworkOptions", ("options", options));
+    public void ValidateIntegration() => Told.Write("Mediation.ValidateIntegration");
+    public void LaunchTestSuite() => Told.Write("Mediation.LaunchTestSuite");
     public bool IsRewardedVideoAvailable() => false;
     public bool IsRewardedVideoPlacementCapped(string placement) => false;
     public void ShowRewardedVideo(string placement) => ShowFailed?.Invoke("There is no advertising network");

@@ -2,7 +2,6 @@ using System.Globalization;
 using Talvori;
 using Talvori.AdvertisingId;
 using Talvori.Attribution;
-using Talvori.Firebase;
 using Talvori.Privacy;
 using Talvori.Sdks;
 using Talvori.Utility;
@@ -13,7 +12,7 @@ using Tumble.Time;
 namespace Quillfen.HyperCasual;
 
 /// <summary>Brings the videos of the mediation service, which chooses among networks, and reports what they earn.</summary>
-public sealed class IronSourceProvider : Component, IAdsProvider
+public sealed partial class IronSourceProvider : Component, IAdsProvider
 {
     /// <summary>What consent platforms call the mediation service.</summary>
     public const string UsercentricsTemplateId = ServiceIdentifiersOf.Mediation;
@@ -173,21 +172,6 @@ public sealed class IronSourceProvider : Component, IAdsProvider
     {
         yield return Wait.EndOfFrame;
         Events.Raise(VideoFailEvent, lastRewardedPlacement);
-    }
-
-    void ReportImpression(AdImpression impression)
-    {
-        if (impression.Revenue is not { } revenue || !double.IsFinite(revenue) || revenue < 0)
-            return;
-        if (POMKIT.GetParameter("POMKIT_DISABLE_SENDING_IMPRESSION_DATA_IS") != "TRUE")
-            impressionTracker.TrackImpression(AdMediationName, revenue);
-        Core.GetService<IFirebaseService>()?.LogEvent("ad_impression", new Dictionary<string, object?>
-        {
-            ["ad_platform"] = "ironSource", ["ad_source"] = impression.AdNetwork, ["ad_format"] = impression.AdUnit,
-            ["ad_unit_name"] = impression.Placement, ["currency"] = "USD", ["value"] = revenue,
-        });
-        Core.GetService<IAttributionService>()?.LogAdRevenue(impression.AdNetwork, AdRevenueMediation.LevelPlay, revenue, "USD",
-            new Dictionary<string, string> { ["ad_type"] = impression.AdUnit, ["ad_unit_name"] = impression.InstanceName });
     }
 
     protected override void OnAppPaused(bool paused) => Mediation.OnApplicationPause(paused);

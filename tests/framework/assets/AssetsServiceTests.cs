@@ -125,6 +125,18 @@ public class AssetsServiceTests : FrameworkTest
         ExpectError("Invalid url");
     }
 
+    [Fact]
+    public void Two_who_want_the_same_file_share_its_download()
+    {
+        using var server = new TestServer(TestServer.Answer(Png(4, 4), "image/png"));
+        Internet.Configure(server.Address);
+        Service.DownloadTemporaryResource(server.Address + "a.png", 1, succeeded: _ => heard.Add("file"));
+        Service.LoadTemporaryTexture(server.Address + "a.png", 1, request => heard.Add(request.IsSuccessful ? "picture" : request.Error!));
+        Frames(6);
+        Assert.Equal(["file", "picture"], heard);
+        Assert.Single(server.Requests);
+    }
+
     [Theory]
     [InlineData("https://a.b/..%2f..%2fx.png")]
     [InlineData("https://a.b/../../x.png")]

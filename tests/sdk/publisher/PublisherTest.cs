@@ -104,6 +104,8 @@ public abstract class PublisherTest : SdkTest
         }
 
         public void SetUserId(string id) { }
+        public void ValidateIntegration() { }
+        public void LaunchTestSuite() { }
         public void SetConsent(bool isGranted) { }
         public void TrackNetworkState(bool isOn) { }
         public void OnApplicationPause(bool isPaused) { }

@@ -18,6 +18,21 @@ public class SettingsTests : PublisherTest
     }
 
     [Fact]
+    public void The_first_start_waits_for_a_link_that_the_player_may_have_come_by_and_later_ones_do_not()
+    {
+        StartSdk(("wait_for_deeplink", "TRUE"), ("deepling_wait_time", "2"));
+        Seconds(1.8f);
+        Assert.False(POMKIT.initializationComplete);
+        Seconds(0.4f);
+        Assert.True(POMKIT.initializationComplete);
+
+        POMKIT.Reset();   // as in the next process
+        POMKIT.StartPOMKIT();
+        Frames(3);
+        Assert.True(POMKIT.initializationComplete);
+    }
+
+    [Fact]
     public void Property_lists_are_read_in_both_their_forms()
     {
         var xml = PropertyList.Read(Encoding.UTF8.GetBytes("""

@@ -8,7 +8,8 @@ public static class JsonSchemaGenerator
 {
     public static IReadOnlyDictionary<Type, string> Nicknames { get; } = new Dictionary<Type, string>
     {
-        [typeof(int)] = "int", [typeof(uint)] = "uint", [typeof(long)] = "long", [typeof(ulong)] = "ulong", [typeof(short)] = "short", [typeof(ushort)] = "ushort",
+        [typeof(int)] = "int", [typeof(uint)] = "uint", [typeof(long)] = "long", [typeof(ulong)] = "ulong",
+        [typeof(short)] = "short", [typeof(ushort)] = "ushort",
         [typeof(float)] = "float", [typeof(double)] = "double", [typeof(decimal)] = "decimal", [typeof(bool)] = "bool", [typeof(string)] = "string", [typeof(char)] = "char",
     };
 

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Talvori.Serialization.Json;
 
-/// <summary>How some types look in JSON, for tools that edit configuration. A type is named by its reference: see <see cref="JsonSchemaGenerator.GetTypeRefForType"/>.</summary>
+/// <summary>
+/// How some types look in JSON, for tools that edit configuration. A type is named by its reference: see
+/// <see cref="JsonSchemaGenerator.GetTypeRefForType"/>.
+/// </summary>
 public sealed class Schema
 {
     /// <summary>What was asked for, by its names.</summary>

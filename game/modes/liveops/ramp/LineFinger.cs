@@ -1,5 +1,3 @@
-using Tumble.UI;
-
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>
@@ -29,7 +27,7 @@ public sealed class LineFinger : Component, IFinger
         if (GameManager.inGameplay || LineCreator.Instance is not { } tablet || BoardManager.Instance is not { CurrentBoard: BoardManager.Board.liveOps_playMenu })
             return false;
         if (hasDrawn)
-            point = GameManager.Instance is { CanStartGameplay: true } && style.StartsRun() ? MiddleOf(tablet.playButton!) : null;
+            point = GameManager.Instance is { CanStartGameplay: true } && style.StartsRun() ? MenuReader.MiddleOf(tablet.playButton!) : null;
         else if (isDrawing)
             point = Draw(tablet);
         else if (tablet.CanMakeUndo)
@@ -67,13 +65,6 @@ public sealed class LineFinger : Component, IFinger
         if (tablet.partIndex > 0)
             finger += new Vector2(MathF.Cos(float.DegreesToRadians(wanted[placed])), MathF.Sin(float.DegreesToRadians(wanted[placed]))) * Speed;
         return finger;
-    }
-
-    static Vector2 MiddleOf(Component key)
-    {
-        var rect = (RectTransform)key.Transform;
-        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
-        return new Vector2(middle.X, middle.Y);
     }
 
     internal static void Reset()

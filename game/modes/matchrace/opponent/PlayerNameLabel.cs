@@ -75,7 +75,10 @@ public sealed class PlayerNameLabel : Component
         positionIndex = index;
         string text = index.ToString(CultureInfo.InvariantCulture);
         foreach (var label in positionLabels)
+        {
             label.Text = text;
+            label.Get<AnimatedObject>()?.Enable();
+        }
     }
 
     void ShowPosition() => SetPositionIndex(itsOpponent ? CarTypeController.OpponentPosition : CarTypeController.PlayerPosition);

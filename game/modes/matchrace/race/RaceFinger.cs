@@ -6,7 +6,7 @@ namespace Hurtle.Modes.MatchRace;
 public sealed class RaceFinger : Component, IFinger
 {
     /// <summary>Seconds that a tap lasts, and before he sees that it was the wrong key.</summary>
-    const float Touch = 0.05f, SecondLook = 0.3f;
+    const float Touch = 0.05f, SecondLook = 0.5f;
 
     static readonly SwitchStyle usual = new();
 
@@ -38,7 +38,7 @@ public sealed class RaceFinger : Component, IFinger
         var car = race.CurrentCar!;
         if (hand.Delay < 0 && track.NextChunk is { } next && next.StartPosition.X - car.WorldPosition.X <= -hand.Delay * car.Velocity)
             return next.BestCarType;
-        return Clock.Now - cameAt >= hand.Delay ? terrain?.BestCarType : null;
+        return Clock.Now - cameAt >= hand.Delay - Touch ? terrain?.BestCarType : null;
     }
 
     void Tap(CarTypeController race, CarTypeEnum form, SwitchStyle hand)
@@ -52,6 +52,6 @@ public sealed class RaceFinger : Component, IFinger
                 touched = new Vector2(middle.X, middle.Y);
             }
         letGoAt = Clock.Now + Touch;
-        nextTap = letGoAt + MathF.Max(hand.Delay, SecondLook);
+        nextTap = letGoAt + SecondLook;
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class ChunkTypeController
     /// <param name="useLegendary">The player gets the legendary form of each terrain that has one.</param>
     public void GenerateChunks(bool useLegendary)
     {
+        currentLevel = CarTypeController.Instance!.CurrentLevel;
         foreach (var old in chunks)
             Destroy(old.Object);
         chunks = [];

@@ -50,7 +50,6 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
 
     protected override void SetUp()
     {
-        currentLevel = CarTypeController.Instance?.CurrentLevel ?? 0;
         foreach (var template in Object.AllInChildren<ChunkType>())
         {
             if (template.BestCarTypes.Count > 0)

@@ -1,35 +1,57 @@
 namespace Hurtle.Modes.OffRoad;
 
-/// <summary>When the off-road camera shows the game: from the start of the run to its end. A win has shots of its own, which the main rig takes.</summary>
+/// <summary>
+/// From where the game is seen: from behind the vehicle, from further back where the player steers, and on some levels from the driver's seat.
+/// Behind the goal the main rig takes its own shots.
+/// </summary>
 public sealed class DriveView : Component
 {
-    public OrbitCamera? drive;
+    public OrbitCamera? behind, withWheel;
+
+    OrbitCamera? current;
 
     protected override void OnCreated()
     {
-        GameManager.Instance?.OnGameplayStart.Add(Begin);
-        GameManager.Instance?.OnGameplayStop.Add(End);
+        if (GameManager.Instance is { } game)
+        {
+            game.OnGameplayStart.Add(Begin);
+            game.OnGameplayStop.Add(End);
+        }
         SceneTarget.sceneWinEventStaticEvent += Win;
     }
 
     protected override void OnDestroyed()
     {
-        GameManager.Instance?.OnGameplayStart.Remove(Begin);
-        GameManager.Instance?.OnGameplayStop.Remove(End);
+        if (GameManager.Instance is { } game)
+        {
+            game.OnGameplayStart.Remove(Begin);
+            game.OnGameplayStop.Remove(End);
+        }
         SceneTarget.sceneWinEventStaticEvent -= Win;
     }
 
-    void Begin()
+    void Begin() => Show(Find.First<CockpitView>()?.seat.OrNull()
+        ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.SteeringWheel ? withWheel : behind));
+
+    void Show(OrbitCamera? next)
     {
-        if (Alive(drive))
-            drive.IsLive = true;
+        current.OrNull()?.End();
+        current = next;
+        next.OrNull()?.Begin();
     }
 
-    void End() => drive.OrNull()?.IsOver = true;
+    /// <summary>The vehicle is to be seen above the result.</summary>
+    void End()
+    {
+        if (!Alive(behind) || GameManager.win)
+            return;
+        behind.IsOver = true;
+        Show(behind);
+    }
 
     void Win(SceneObject by)
     {
-        if (Alive(drive))
-            drive.IsLive = false;
+        current.OrNull()?.End();
+        OrbitCamera.GiveBack();
     }
 }

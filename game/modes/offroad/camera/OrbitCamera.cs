@@ -20,6 +20,10 @@ public sealed class OrbitCamera : Component
     /// <summary>Seconds in which the picture comes over.</summary>
     public float blendTime = 1.1f;
 
+    /// <summary>Sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
+    public bool isAboard;
+    public float tilt = 11;
+
     /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
     public float headingBias;
 
@@ -40,33 +44,39 @@ public sealed class OrbitCamera : Component
     bool isPlaced, isLive;
     Pose from;
 
+    internal static void Reset() => inRig = default;
+
     readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
 
     /// <summary>Next time it is where it belongs, without easing there.</summary>
     public void Snap() => isPlaced = false;
 
-    /// <summary>Takes the main camera over, or lets it go again: then that is where its own rig has it, at once.</summary>
-    public bool IsLive
+    /// <summary>Takes the main camera over, from its own rig or from another place.</summary>
+    public void Begin()
     {
-        get => isLive;
-        set
-        {
-            if (value == isLive || CameraMove.Instance is not { } rig)
-                return;
-            isLive = value;
-            var eye = rig.Cam.Transform;
-            if (value)
-            {
-                (own, from, blend) = (new Pose(eye.LocalPosition, eye.LocalRotation, rig.Cam.fieldOfView), new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView), 0);
-                rig.Enabled = false;
-                return;
-            }
-            (eye.LocalPosition, eye.LocalRotation) = (own.Place, own.Turn);
-            rig.Enabled = true;
-        }
+        if (isLive || CameraMove.Instance is not { } rig)
+            return;
+        var eye = rig.Cam.Transform;
+        if (rig.Enabled)
+            inRig = new Pose(eye.LocalPosition, eye.LocalRotation, 0);
+        (isLive, rig.Enabled, blend) = (true, false, 0);
+        from = new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView);
     }
 
-    Pose own;
+    /// <summary>Leaves it to another place.</summary>
+    public void End() => isLive = false;
+
+    /// <summary>Gives it back to its rig, which has it where it wants at once.</summary>
+    public static void GiveBack()
+    {
+        if (CameraMove.Instance is not { Enabled: false } rig)
+            return;
+        (rig.Cam.Transform.LocalPosition, rig.Cam.Transform.LocalRotation) = (inRig.Place, inRig.Turn);
+        rig.Enabled = true;
+    }
+
+    /// <summary>Where the rig had it.</summary>
+    static Pose inRig;
 
     protected override void OnLateFrame()
     {
@@ -84,6 +94,8 @@ public sealed class OrbitCamera : Component
 
     Pose Follow(Transform vehicle)
     {
+        if (isAboard)
+            return new Pose(vehicle.ToWorld(new Vector3(0, high, -back)), vehicle.Rotation * Angles.ToTurn(tilt, 0, 0), fieldOfView);
         var (at, nose) = (vehicle.Position, vehicle.Forward);
         float wanted = MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
         over = Spring.Damp(over, IsOver ? 1 : 0, ref overSpeed, ResultDamping, Clock.UnscaledDelta);

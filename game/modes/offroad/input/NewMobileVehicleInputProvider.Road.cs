@@ -10,11 +10,17 @@ public sealed partial class NewMobileVehicleInputProvider
 
     float KeepToRoad()
     {
+        GameVehicleController.Instance?.Vehicle?.RawSteering = false;
+        return WayToRoad(LooksAhead);
+    }
+
+    /// <summary>How far to turn the wheels so that the vehicle comes to its road so many metres ahead, -1 to 1.</summary>
+    internal float WayToRoad(float metres)
+    {
         if (RacePath.Ins?.spline is not { } road || GameVehicleController.Instance?.Vehicle is not { } vehicle)
             return 0;
-        vehicle.RawSteering = false;
         bool forward = Vector3.Dot(Vectors.Unit(vehicle.Body.Velocity), vehicle.Transform.Forward) >= 0 || vehicle.VerticalInput > 0;
-        float ahead = forward ? LooksAhead : -LooksAhead;
+        float ahead = forward ? metres : -metres;
         splineProgress = road.FindProgress(vehicle.Transform.Position, splineProgress, ahead, false, 1, forward);
         var goal = road.GetPoint(road.FollowDistance(splineProgress, ahead));
         return RacePath.CalculateSteerAngle(vehicle.Transform, goal, vehicle.maxSteerAngle) / vehicle.maxSteerAngle;

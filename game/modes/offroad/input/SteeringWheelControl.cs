@@ -7,7 +7,7 @@ namespace Hurtle.Modes.OffRoad;
 /// A steering wheel on the screen. It is taken anywhere on its field and turned by dragging aside; let go, it runs back to the middle. A key
 /// beside it is the gear.
 /// </summary>
-public sealed class SteeringWheelControl : Component
+public sealed class SteeringWheelControl : Component, IFinger
 {
     public const int Forward = 0, Reverse = 2;
 
@@ -22,7 +22,6 @@ public sealed class SteeringWheelControl : Component
     public UiText? gearLetter;
 
     float degrees, lastX;
-    bool wasDown;
 
     /// <summary>-1 left to 1 right.</summary>
     public float Turn => degrees / most;
@@ -41,20 +40,14 @@ public sealed class SteeringWheelControl : Component
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.gear1 + Gear);
     }
 
-    // A thumb that is there already as the wheel comes has it too.
-    protected override void OnEnabled() => wasDown = IsHeld = false;
-
     protected override void OnFrame()
     {
         var at = Controls.PointerPosition;
-        if (!Controls.PointerHeld)
-            wasDown = IsHeld = false;
-        else if (!wasDown)
-        {
-            wasDown = true;
-            IsHeld = IsOnField(at);
+        // A thumb that is there already as the wheel comes takes it too.
+        bool wasHeld = IsHeld;
+        IsHeld = Controls.PointerHeld && (wasHeld || IsOnField(at));
+        if (!wasHeld)
             lastX = at.X;
-        }
         if (IsHeld)
             degrees = Math.Clamp(degrees + (at.X - lastX) * degreesPerUnit, -most, most);
         else
@@ -70,4 +63,18 @@ public sealed class SteeringWheelControl : Component
         var local = field.ToLocal(new Vector3(point, 0));
         return field.Rect.Contains(new Vector2(local.X, local.Y)) && !(Alive(gearKey) && EventSystem.UiAt(point)?.IsBelow(gearKey) == true);
     }
+
+    /// <summary>Turns the wheel so that the vehicle keeps to its road.</summary>
+    public bool Leads(PlayStyle style, out Vector2? point)
+    {
+        point = null;
+        if (!GameManager.inGameplay || !IsOn || NewMobileVehicleInputProvider.Instance is not { } driver)
+            return false;
+        if (style.Holds())
+            point = AutoPlayer.Thumb with { X = IsHeld ? lastX + (driver.WayToRoad(LooksAhead) * most - degrees) / degreesPerUnit : AutoPlayer.Thumb.X };
+        return true;
+    }
+
+    /// <summary>Metres to where a simulated player steers.</summary>
+    const float LooksAhead = 12;
 }

@@ -9,7 +9,9 @@ public sealed class UIFuelBar : Component
     /// <summary>In each frame with an empty tank.</summary>
     public AuthoredEvent OnNoFuelEvent = new();
 
+    /// <summary>Either shows it.</summary>
     public Bar? fuelBar;
+    public Image? fuelImage;
 
     /// <summary>Its object is there while the tank is empty.</summary>
     public AnimatedObject? noFuelAnimation;
@@ -53,6 +55,8 @@ public sealed class UIFuelBar : Component
         fill = Ease.Mix(minFill, maxFill, left);
         if (Alive(fuelBar))
             fuelBar.value = fill;
+        if (Alive(fuelImage))
+            fuelImage.fillAmount = fill;
         foreach (var warning in fuelBarAnimations)
             warning.CheckStartAnim(left);
         int percent = (int)(left * 100);

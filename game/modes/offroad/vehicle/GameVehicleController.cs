@@ -1,7 +1,7 @@
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>The game's hand on the off-road vehicle: its fuel, what upgrades make of it, and who brakes it when the run is over.</summary>
-public sealed class GameVehicleController : Component
+public sealed class GameVehicleController : Component, IFuelTank
 {
     /// <summary>Newton metres that lock every wheel; those of a hand that has let go of the steering wheel, and the part of that a second.</summary>
     const float Locked = 1_000_000, ReleaseBrake = 15000, ReleaseRate = 0.5f;
@@ -37,6 +37,9 @@ public sealed class GameVehicleController : Component
     /// <summary>What is left of the tank, 0 to 1, and what was burnt.</summary>
     public static float currentFuelNormalize => Instance is { maxFuel: > 0 } car ? car.currentFuel / car.maxFuel : 0;
     public static float usedFuel => Instance is { } car ? car.maxFuel - car.currentFuel : 0;
+
+    float IFuelTank.FuelLeft => currentFuelNormalize;
+    float IFuelTank.FuelUsed => usedFuel;
 
     protected override void OnCreated()
     {
@@ -75,6 +78,8 @@ public sealed class GameVehicleController : Component
     protected override void OnFrame()
     {
         Throttle = VehicleInputProvider.Combined.Throttle;
+        if (Speed is { } limit && Speedometer.IsInstanceNotNull)
+            Speedometer.Instance!.limit = limit.velocityLimit;
         if (useFuel && Throttle > 0 && !GameManager.liveOps)
             currentFuel = MathF.Max(0, currentFuel - Throttle * Clock.Delta);
         if (!winFinalRide && (currentFuel <= 0 || wonGame))

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Time;
 using Tumble.UI;
@@ -21,22 +19,9 @@ public sealed class FpsCounter : Component
     /// <param name="y">The same downwards.</param>
     internal static SceneObject Make(float x, float y)
     {
-        var home = new SceneObject("fpsCounter", new RectTransform());
-        home.Persist();
-        home.Add<Canvas>().order = 200;
-        var size = new Vector2(0.2f * Canvas.Width, 0.1f * Canvas.Height);
-        var place = new RectTransform { Size = size };
-        var box = new SceneObject("Box", place);
-        box.SetParent(home, keepWorld: false);
-        place.LocalPosition = new Vector3((x - 0.5f) * Canvas.Width + size.X / 2, (0.5f - y) * Canvas.Height - size.Y / 2, 0);
-        box.Add<Panel>().catchesPointer = false;
-        var text = new SceneObject("Text", new RectTransform { Size = size });
-        text.SetParent(box, keepWorld: false);
-        var counter = home.Add<FpsCounter>();
-        counter.label = text.Add<UiText>();
-        counter.label.colour = new Colour(0.12f, 0.09f, 0.28f);
-        counter.label.catchesPointer = false;
-        return home;
+        var sheet = TesterSheet.Make("fpsCounter", order: 201);
+        sheet.Add<FpsCounter>().label = TesterSheet.AddBox(sheet, "", x, y);
+        return sheet;
     }
 
     protected override void OnFrame()

@@ -1,8 +1,14 @@
 namespace Hurtle.Modes.MatchRace;
 
-/// <summary>Lets perfect switches and the winner's arches climb a scale, and a form that has no business on a terrain be heard.</summary>
-public sealed class RaceSounds : Component
+/// <summary>
+/// Lets the player feel how he does: perfect switches and the winner's arches climb a scale, and a form that has no business on a terrain
+/// drops into it with a bump.
+/// </summary>
+public sealed class RaceFeedback : Component
 {
+    /// <summary>Move the camera: the form shoots ahead after a perfect switch, and drops after none.</summary>
+    public AnimatedObject? surge, bump;
+
     /// <summary>A major scale, as pitches.</summary>
     static readonly float[] scale = [1, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2];
 
@@ -24,8 +30,10 @@ public sealed class RaceSounds : Component
 
     void OnSwitch(CarType car, bool itsPerfect, int perfectCount)
     {
-        if (itsPerfect)
-            Play(SfxManager.ClipType.upgrade, 0.9f, perfectCount - 2);
+        if (!itsPerfect)
+            return;
+        Play(SfxManager.ClipType.upgrade, 0.9f, perfectCount - 2);
+        surge.OrNull()?.Enable();
     }
 
     void OnArch(int passed) => Play(SfxManager.ClipType.resultPageTick, 1, passed - 1);
@@ -38,9 +46,11 @@ public sealed class RaceSounds : Component
 
     void OnTerrain(ChunkType? chunk, ChunkType? previous, ChunkType? next)
     {
-        if (chunk?.wrongFormClip is not { } clip || CarTypeController.Instance?.CurrentCar is not { } car || chunk.IsHomeOf(car.MyCarType))
+        if (chunk is null || CarTypeController.Instance?.CurrentCar is not { } car || chunk.IsHomeOf(car.MyCarType))
             return;
-        SfxManager.Instance?.PlaySound(clip, 0.8f, Dice.Real(0.9f, 1.05f));
+        bump.OrNull()?.Enable();
+        if (chunk.wrongFormClip is { } clip)
+            SfxManager.Instance?.PlaySound(clip, 0.8f, Dice.Real(0.9f, 1.05f));
         Vibration.PlayHeavyVibe();
     }
 

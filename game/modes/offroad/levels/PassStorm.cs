@@ -5,7 +5,7 @@ using Tumble.Physics;
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>A storm: now and then, and when the vehicle first enters its trigger, all is bright for a moment, and the thunder follows.</summary>
-public sealed class Lightning : Component, ITriggerEntered
+public sealed class PassStorm : Component, ITriggerEntered
 {
     /// <summary>Seconds between two flashes; of each of its two lights; of the bolt; and from there to the thunder.</summary>
     public Vector2 interval = new(6, 11);

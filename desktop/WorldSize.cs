@@ -1,0 +1,53 @@
+namespace Hurtle.Desktop;
+
+/// <summary>
+/// How large the world is drawn where no graphics card does it: as large as the machine manages sixty times a second. It is stretched to the
+/// window; texts and keys are not, they stay sharp.
+/// </summary>
+sealed class WorldSize
+{
+    /// <summary>Never higher than this, as the window is on most screens.</summary>
+    const int Highest = 960;
+
+    /// <summary>Parts of its full height and width. Below half, one sees steps.</summary>
+    const float Least = 0.5f, Change = 0.125f;
+
+    /// <summary>Seconds that a picture may take, with its frame of the game, and from which there is room for a larger one.</summary>
+    const double Longest = 0.016, Short = 0.011;
+
+    /// <summary>Pictures that are looked at before a change; after one that had to be taken back, twice as many.</summary>
+    const int Fewest = 30, Most = 60 * 60;
+
+    int seen, patience = Fewest;
+    double spent;
+    bool hasGrown;
+
+    public float Share { get; private set; } = 1;
+
+    public int HeightIn(int windowHeight) => (int)(Math.Min(windowHeight, Highest) * Share);
+
+    /// <param name="seconds">What one picture took, with its frame.</param>
+    public void Note(double seconds)
+    {
+        spent += seconds;
+        seen++;
+        double usual = spent / seen;
+        if (seen >= Fewest && usual > Longest)
+        {
+            patience = hasGrown ? Math.Min(patience * 2, Most) : patience;
+            Resize(-Change);
+        }
+        else if (seen >= patience)
+        {
+            Resize(usual < Short ? Change : 0);
+        }
+    }
+
+    void Resize(float by)
+    {
+        float before = Share;
+        Share = Math.Clamp(Share + by, Least, 1);
+        hasGrown = Share > before;
+        (seen, spent) = (0, 0);
+    }
+}

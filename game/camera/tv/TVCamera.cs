@@ -1,0 +1,42 @@
+using Tumble.Drawing;
+
+namespace Hurtle;
+
+/// <summary>Shows the player as television does: fixed to him, or drawn along behind him and turned towards him.</summary>
+public sealed class TVCamera : Component
+{
+    public Transform? trans;
+    public Camera? cam;
+
+    /// <summary>The share of the way to its place that it makes in a second.</summary>
+    public float lerpSpeed = 12;
+
+    Vector3 lerpTargetDelta;
+    bool follows;
+
+    /// <param name="lerp">Trails the player, in place of hanging on him.</param>
+    /// <param name="delta">From the player, as he is turned.</param>
+    public void SetCamera(bool lerp, Vector3 delta, float speed)
+    {
+        if (!Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
+            return;
+        (lerpSpeed, lerpTargetDelta, follows) = (speed, delta, lerp);
+        if (Alive(cam))
+            cam.Enabled = true;
+        trans.Object.SetParent(lerp ? null : target.Object);
+        if (lerp)
+            trans.Rotation = Quaternion.Identity;
+        else
+            (trans.LocalPosition, trans.LocalRotation) = (delta, Quaternion.Identity);
+    }
+
+    public void StopFollowing() => follows = false;
+
+    protected override void OnLateFrame()
+    {
+        if (!follows || !Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
+            return;
+        trans.Position = Ease.Mix(trans.Position, target.ToWorld(lerpTargetDelta), Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
+        trans.LookAt(target.Position);
+    }
+}

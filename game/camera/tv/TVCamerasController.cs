@@ -1,0 +1,77 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>On the menu the player chooses whether television shows the next run, and from where.</summary>
+public sealed class TVCamerasController : Component
+{
+    /// <summary>The places, each with its name, whether it trails the player, and how closely.</summary>
+    public List<Vector3> cameraDeltaPos = [];
+    public List<bool> lerp = [];
+    public List<float> lerpSpeed = [];
+    public List<string> cameraName = [];
+
+    public TVCamera? tvCamera;
+    public Toggle? toggle;
+    public UiText? cameraNameText;
+
+    [NotStored] public int currentCameraIndex;
+
+    protected override void OnCreated()
+    {
+        GameManager.Instance?.OnGameplayStart.Add(Begin);
+        ShowName();
+    }
+
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(Begin);
+
+    void Begin()
+    {
+        if (toggle.OrNull() is { Value: true })
+            Apply(currentCameraIndex);
+    }
+
+    /// <summary>The next place, for the next run.</summary>
+    public void SwitchCamera()
+    {
+        if (cameraDeltaPos.Count > 0)
+            currentCameraIndex = (currentCameraIndex + 1) % cameraDeltaPos.Count;
+        ShowName();
+    }
+
+    /// <summary>The next place at once; after the last one the usual view.</summary>
+    public void SwitchCameraInEditor()
+    {
+        currentCameraIndex = currentCameraIndex + 1 < cameraDeltaPos.Count ? currentCameraIndex + 1 : -1;
+        if (currentCameraIndex >= 0)
+        {
+            Apply(currentCameraIndex);
+            return;
+        }
+        tvCamera.OrNull()?.StopFollowing();
+        ShowRig(true);
+    }
+
+    void Apply(int index)
+    {
+        if (!Alive(tvCamera) || index >= cameraDeltaPos.Count)
+            return;
+        tvCamera.Object.SetActive(true);
+        ShowRig(false);
+        tvCamera.SetCamera(index < lerp.Count && lerp[index], cameraDeltaPos[index], index < lerpSpeed.Count ? lerpSpeed[index] : tvCamera.lerpSpeed);
+    }
+
+    void ShowRig(bool shown)
+    {
+        if (CameraMove.Instance?.cam.OrNull() is { } rig)
+            rig.Enabled = shown;
+        if (tvCamera?.cam.OrNull() is { } tv)
+            tv.Enabled = !shown;
+    }
+
+    void ShowName()
+    {
+        if (Alive(cameraNameText) && currentCameraIndex >= 0 && currentCameraIndex < cameraName.Count)
+            cameraNameText.Text = cameraName[currentCameraIndex];
+    }
+}

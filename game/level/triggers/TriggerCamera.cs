@@ -1,0 +1,40 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A camera beside the way: it shows the player as long as he is inside.</summary>
+public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
+{
+    /// <summary>An object with a camera, switched off at first.</summary>
+    public Transform? cameraTrans;
+
+    bool cameraEnabled;
+    Transform? playerMainRigidTrans;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!GameManager.inGameplay)
+            return;
+        playerMainRigidTrans ??= RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? Played.Current?.Object.Transform;
+        if (!cameraEnabled && other.Transform == playerMainRigidTrans)
+            Show(true);
+    }
+
+    public void OnTriggerLeft(Collider other)
+    {
+        if (GameManager.inGameplay && cameraEnabled && other.Transform == playerMainRigidTrans)
+            Show(false);
+    }
+
+    void Show(bool shown)
+    {
+        cameraEnabled = shown;
+        cameraTrans.OrNull()?.Object.SetActive(shown);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (cameraEnabled && Alive(cameraTrans) && Alive(playerMainRigidTrans))
+            cameraTrans.LookAt(playerMainRigidTrans.Position);
+    }
+}

@@ -1,0 +1,35 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A splash where something comes in.</summary>
+public sealed class TriggerParticle : Component, ITriggerEntered
+{
+    /// <summary>What makes one.</summary>
+    public LayerMask waterLayerMask;
+
+    /// <summary>Take turns, so that one may play on while the next begins.</summary>
+    public ParticleSystem[] waterSplashParticles = [];
+
+    /// <summary>Also asks the run's common effects for one.</summary>
+    public bool useParticleController;
+    public ParticleController.Type particleType;
+
+    int waterSplashCounter;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!waterLayerMask.Contains(other.Object.Layer))
+            return;
+        var place = other.ClosestPoint(Transform.Position);
+        if (waterSplashParticles.Length > 0 && waterSplashParticles[waterSplashCounter++ % waterSplashParticles.Length].OrNull() is { } splash)
+        {
+            splash.Transform.Position = place;
+            splash.Object.SetActive(true);
+            splash.Play();
+        }
+        if (useParticleController)
+            ParticleController.Instance?.PlayParticles(place, particleType);
+    }
+}

@@ -1,0 +1,102 @@
+using Tumble.Animation;
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>
+/// The caterpillar at the end of the bonus level: who comes to it has arrived. It stops swaying, and the ring through which he came says how
+/// often his coins count.
+/// </summary>
+public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITriggerEntered
+{
+    /// <summary>Seconds of game time from the touch until he is gone.</summary>
+    const float GulpAfter = 0.15f;
+
+    public float speedAnimation = 1;
+
+    /// <summary>Come as it catches somebody.</summary>
+    public List<SceneObject> caught = [];
+
+    /// <summary>Gives way where he lands.</summary>
+    public AnimatedObject? dent;
+
+    ClipState? animState;
+    Collider? coll;
+
+    /// <summary>0 before any ring.</summary>
+    public static int multiplier { get; private set; }
+
+    public static void SetMultiplier(int value) => multiplier = value;
+
+    int IBonusEarnings.Collected => BonusLevelCoin.totalCoinsReward;
+    int IBonusEarnings.Multiplier => multiplier;
+
+    protected override void OnCreated() => PointsManager.LiveOpsCoinsEvent += BonusLevelCoin.AddTotalCoins;
+
+    protected override void OnFirstFrame()
+    {
+        multiplier = 0;
+        animState = Get<ClipPlayer>()?["Anim"];
+        SetSpeed(speedAnimation);
+        coll = Get<Collider>();
+        Enabled = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PointsManager.LiveOpsCoinsEvent -= BonusLevelCoin.AddTotalCoins;
+        multiplier = 0;
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if ((Player.VehicleOf(other) ?? Player.RiderOf(other)?.rearWheelDrive.OrNull()) is not { } vehicle || !Alive(coll) || !coll.Enabled)
+            return;
+        coll.Enabled = false;
+        Enabled = true;
+        caught.SetActive(true);
+        dent.OrNull()?.Enable();
+        Later(() => Swallow(vehicle), GulpAfter);
+        GameManager.win = true;
+        Report.Write("Caught", ("multiplier", multiplier), ("coins", BonusLevelCoin.totalCoinsReward));
+        vehicle.DoEndGame(false);
+    }
+
+    static void Swallow(RearWheelDrive vehicle)
+    {
+        if (vehicle.ragdollController.OrNull() is { } hero)
+            foreach (var limb in hero.Object.AllInChildren<MeshRenderer>())
+                limb.Enabled = false;
+    }
+
+    protected override void OnFrame()
+    {
+        speedAnimation = Ease.Towards(speedAnimation, 0, Clock.Delta);
+        SetSpeed(speedAnimation);
+        Enabled = speedAnimation > 0;
+    }
+
+    void SetSpeed(float speed)
+    {
+        if (animState is not null)
+            animState.Speed = speed;
+    }
+
+    internal static void Reset() => multiplier = 0;
+}
+
+/// <summary>A ring before the caterpillar. The last one that was touched counts.</summary>
+public sealed class BonusCaterpillarTrigger : Component, ITriggerEntered, IContactEntered
+{
+    public int multiplier = 1;
+
+    public void OnTriggerEntered(Collider other) => Touch(other);
+    public void OnContactEntered(Contact contact) => Touch(contact.OtherCollider);
+
+    void Touch(Collider other)
+    {
+        if (Player.IsOnVehicleLayer(other))
+            BonusCaterpillarController.SetMultiplier(multiplier);
+    }
+}

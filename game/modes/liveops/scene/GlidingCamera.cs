@@ -1,0 +1,63 @@
+using Tumble.Drawing;
+
+namespace Hurtle.Modes.LiveOps;
+
+/// <summary>
+/// Shows a live-ops level from places of its own, and glides from one to the next. In between the main camera follows as ever, and this one
+/// gives way to it.
+/// </summary>
+public abstract class GlidingCamera : Component
+{
+    /// <summary>A place to look from.</summary>
+    public sealed class View
+    {
+        public Vector3 at, turn;
+        public float fieldOfView = 60;
+    }
+
+    readonly record struct Pose(Vector3 At, Quaternion Turn, float FieldOfView);
+
+    /// <summary>Real seconds of a glide.</summary>
+    public float glide = 0.6f;
+
+    Camera eye = null!;
+    View? shown;
+    Pose from;
+    float since = float.MinValue;
+
+    /// <summary>Null: the main camera's.</summary>
+    protected abstract View? Wanted { get; }
+
+    /// <summary>What the view's place is counted from.</summary>
+    protected virtual Vector3 OriginOf(View view) => Vector3.Zero;
+
+    protected override void OnFirstFrame()
+    {
+        eye = Get<Camera>()!;
+        shown = Wanted;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (CameraMove.Instance is not { } rig)
+            return;
+        if (Wanted is var wanted && wanted != shown)
+        {
+            (from, since) = (Now(rig), Clock.Real);
+            shown = wanted;
+        }
+        var pose = Now(rig);
+        eye.Enabled = shown is not null || Clock.Real - since < glide;
+        Transform.Place(pose.At, pose.Turn);
+        eye.fieldOfView = pose.FieldOfView;
+    }
+
+    Pose Now(CameraMove rig)
+    {
+        var there = shown is null ? new Pose(rig.Cam.Transform.Position, rig.Cam.Transform.Rotation, rig.Cam.fieldOfView)
+            : new Pose(OriginOf(shown) + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
+        float share = Ease.Smooth(0, 1, (Clock.Real - since) / glide);
+        return share >= 1 ? there
+            : new Pose(Vector3.Lerp(from.At, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
+    }
+}

@@ -1,0 +1,42 @@
+using Hurtle.Desktop;
+
+namespace Hurtle.Tests.Desktop;
+
+public class WorldSizeTests
+{
+    /// <summary>Draws for so many seconds on a machine on which a full world takes so long, besides a frame of 4 ms.</summary>
+    static int Changes(WorldSize size, double fullWorld, int seconds)
+    {
+        int changes = 0;
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            float before = size.Share;
+            size.Note(0.004 + fullWorld * before * before);
+            changes += size.Share == before ? 0 : 1;
+        }
+        return changes;
+    }
+
+    [Theory]
+    [InlineData(0.005, 1)]
+    [InlineData(0.018, 0.75f)]
+    [InlineData(0.1, 0.5f)]
+    public void The_world_shrinks_as_far_as_sixty_pictures_a_second_need_it(double fullWorld, float share)
+    {
+        var size = new WorldSize();
+        Changes(size, fullWorld, 10);
+        Assert.Equal(share, size.Share);
+        Assert.Equal((int)(960 * share), size.HeightIn(1920));
+    }
+
+    [Fact]
+    public void It_grows_again_when_there_is_time_but_does_not_swing()
+    {
+        var size = new WorldSize();
+        Changes(size, 0.03, 10);
+        Assert.True(size.Share < 0.7f);
+        Changes(size, 0.005, 10);
+        Assert.Equal(1, size.Share);
+        Assert.True(Changes(size, 0.013, 600) < 20);
+    }
+}

@@ -1,0 +1,51 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.LiveOps;
+
+public class BonusLevelTests : GameTest
+{
+    /// <summary>Runs up, jumps, and forgets to fly.</summary>
+    sealed class Clumsy : PlayStyle { public override bool Holds() => RagdollController.Ins is { position.Z: < 0 }; }
+
+    protected override string Build => "Vardelle";
+
+    [Fact]
+    public void Who_follows_the_coins_into_the_mouth_is_paid_once_and_three_times_as_much()
+    {
+        Enter();
+        var player = new AutoPlayer();
+        int coins = 0, multiplier = 0;
+        float earnings = Upgrades.Current!.CoinsMultiplier;
+        Report.Written += (what, values) =>
+        {
+            if (what == "Caught")
+                (multiplier, coins) = ((int)values[0].Value!, (int)values[1].Value!);
+        };
+        Play(player, 1);
+        Assert.Equal(3, multiplier);
+        Assert.True(coins > 0);
+        Assert.Equal((3 + earnings) * coins, CoinsManager.Instance!.CoinValue);
+        Assert.False(GameManager.liveOps);
+    }
+
+    [Fact]
+    public void A_fall_into_the_sea_pays_too_and_leads_back_to_the_menu()
+    {
+        Enter();
+        int paid = -1;
+        Report.Written += (what, _) => paid += what == "Payout" ? 1 : 0;
+        Play(new AutoPlayer(new Clumsy()), 1);
+        Assert.Equal((0, false), (paid, GameManager.liveOps));
+    }
+
+    static void Enter()
+    {
+        Prefs.SetInt("attemptsEndCounter", 5);
+        Prefs.SetInt("attemptsCounter", 5);
+        LoadMain();
+        GameManager.Instance!.ButtonLiveOps();
+    }
+}

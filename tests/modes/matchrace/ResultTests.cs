@@ -1,0 +1,71 @@
+using Hurtle.Modes.MatchRace;
+using Tumble.Objects;
+using Tumble.UI;
+
+namespace Hurtle.Tests.Modes.MatchRace;
+
+public class ResultTests : RaceTest
+{
+    static MatchRaceResultScreen Page => MatchRaceResultScreen.Instance!;
+
+    [Theory]
+    [InlineData(0, false, 500, 500)]
+    [InlineData(3, false, 500, 500)]
+    [InlineData(3, true, 950, 950)]
+    public void A_race_pays_for_its_end_and_a_won_one_for_its_level(int level, bool isWon, int reward, int total)
+    {
+        Start(level);
+
+        Race.GameEnd(isWon);
+
+        Assert.Equal((reward.ToString("N0"), total.ToString("N0")), (Page.rewardTxts[0].Text, Page.getButtonTxts[0].Text));
+    }
+
+    [Fact]
+    public void Perfect_switches_multiply_all_coins_and_only_the_first_key_pays()
+    {
+        Start(level: 3);
+        PutBeforeBorder(2);
+        Race.ChangeCar(Track.NextChunk!.BestCarType, force: false);
+        Race.CurrentCar!.WorldPosition = Track.EndLevelPos;
+        Race.GameEnd(true);
+        WaitFor(() => Page.getButtonAnim.show, "the key");
+
+        Page.ButtonGet();
+        Page.CoinsButtonVideoAd();
+        Page.ButtonGet();
+
+        Assert.Equal((950 + 25) * 2u, CoinsManager.Instance!.Coins);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the next race");
+        Assert.Equal(4, Race.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_lost_race_leaves_the_level_as_it_is()
+    {
+        Start(level: 3);
+        Race.GameEnd(false);
+        WaitFor(() => Page.getButtonAnim.show, "the key");
+
+        Page.ButtonGet();
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the next race");
+
+        Assert.Equal(3, Race.CurrentLevel);
+    }
+
+    [Fact]
+    public void More_perfect_switches_than_the_list_knows_pay_as_its_last_one()
+    {
+        Load();
+        var coins = Find.First<CoinsPerfect>(inactiveToo: true)!;
+        coins.coinsPerPerfect = [0, 10, 20];
+        Start();
+        for (int i = 0; i < 4; i++)
+        {
+            PutBeforeBorder(2);
+            Race.ChangeCar(Track.NextChunk?.BestCarType ?? Race.AvailableCarTypes.Find(f => f != Race.CurrentCarType), force: false);
+            Frames(2);
+        }
+        Assert.Empty(errors);
+    }
+}
