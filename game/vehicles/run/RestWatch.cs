@@ -15,7 +15,10 @@ sealed class RestWatch(RearWheelDrive car)
     const float Longest = 18;
 
     float restedFor, wentOnFor;
-    bool wasHit;
+    bool wasHit, hasFlown;
+
+    /// <summary>m/s from which on he has left: who is still to be thrown stands still too.</summary>
+    const float Leaves = 5;
 
     /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
     public IEnumerator Watch()
@@ -34,7 +37,8 @@ sealed class RestWatch(RearWheelDrive car)
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
         wasHit = isHit;
         float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
-        restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
+        hasFlown |= speed > Leaves;
+        restedFor = hasFlown && speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
         if (restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
