@@ -105,12 +105,12 @@ sealed class RunEnd(RearWheelDrive car)
 
     public void SoftResetGameplay(bool destroyCar)
     {
-        if (!car.afterJump)
+        bool isOver = GameManager.wasInGameplay && !GameManager.inGameplay;
+        if (!car.afterJump && !isOver)
         {
             GameManager.Instance?.ResetGameplay();
             return;
         }
-        bool isOver = GameManager.wasInGameplay && !GameManager.inGameplay;
         if (car.hasReseted || isOver)
         {
             if (!car.isOnWaterHit)   // who falls in now, perhaps behind the result page, only splashes
