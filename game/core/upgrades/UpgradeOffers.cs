@@ -19,7 +19,7 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             PomkPluginsBinding.Instance?.ShowVideo(UpgradeVideos.PlacementOf(which));
             return;
         }
-        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true))
+        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true, openShopStore: true))
         {
             Core.Audio?.Play("Button_Click_Inactive");
             button.PlayDontEnoughCoinsAnim(withCoinsManager: false);
@@ -38,6 +38,8 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             _ => EventManager.EventType.UPGRADE_BONUS_FOR_COINS,
         }, paid + 2);
     }
+
+    public void CountVideo() => videos.Count();
 
     public void Refresh()
     {
@@ -60,7 +62,7 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
         // All levels come before any price: a row of lights that gets full pays a bonus, and that may buy the button beside it.
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowLevel(which, pressed == (int)which);
-        videos.Draw(pressed);
+        videos.Draw(upgrades.videosPerMenu, pressed);
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowPrice(which);
     }

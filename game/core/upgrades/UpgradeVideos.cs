@@ -4,6 +4,7 @@ namespace Hurtle;
 sealed class UpgradeVideos(IUpgrades upgrades)
 {
     readonly bool[] offered = new bool[3];
+    int watched;
 
     public bool IsOffered(Upgrade which) => offered[(int)which];
 
@@ -14,10 +15,14 @@ sealed class UpgradeVideos(IUpgrades upgrades)
         _ => PomkPluginsBinding.BonusType.upgrade_bonus,
     };
 
+    /// <summary>One was watched: a build may offer only so many between two runs.</summary>
+    public void Count() => watched++;
+
+    /// <param name="most">Videos between two runs; 0 for as many as the player likes.</param>
     /// <param name="pressed">The upgrade whose level has just changed, else -1.</param>
-    public void Draw(int pressed)
+    public void Draw(int most, int pressed)
     {
-        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview;
+        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview && (most == 0 || watched < most);
         if (RemoteValue.GetParameter("_GAME_FORCE_UPGRADE_FOR_VIDEO", false))
         {
             for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
