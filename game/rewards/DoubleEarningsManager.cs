@@ -17,18 +17,12 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
 
     /// <summary>The offer on the menu, and how long it lasts.</summary>
     public GuiRectAnim? buttonRectAnim;
-    public UiText? text;
+    public UiText? text, timesText;
 
-    /// <summary>Say how often runs are paid: "×2".</summary>
-    public List<UiText> multiplierTexts = [];
-
-    /// <summary>There on the menu while a boost runs, and wherever else.</summary>
+    /// <summary>There on the menu while a boost runs.</summary>
     public GuiRectAnim? doubleEarningsCommonIndicator;
-    public List<SceneObject> onlyIfOn = [];
 
-    /// <summary>Count the time down.</summary>
-    public List<UiText> multiplierResultPageCounters = [];
-
+    List<DoubleEarningsTag> tags = [];
     bool countdownTimerIsOn;
 
     /// <summary>Of the present boost, or the next one.</summary>
@@ -69,9 +63,10 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
 
     protected override void OnFirstFrame()
     {
+        tags = Find.All<DoubleEarningsTag>(inactiveToo: true);
         buttonRectAnim.OrNull()?.HideImmediately();
         doubleEarningsCommonIndicator.OrNull()?.HideImmediately();
-        onlyIfOn.SetActive(false);
+        SetTags(isOn: false);
     }
 
     protected override void OnDestroyed()
@@ -84,14 +79,23 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
     {
         if (Alive(text))
             text.Text = string.Format(CultureInfo.InvariantCulture, "{0} min", Rounding.ToInt(doubleEarningsDuration / 60.0));
-        foreach (var label in multiplierTexts)
-            label.Text = multiplierValue == MultiplierValue.triple ? "×3" : "×2";
+        string times = multiplierValue == MultiplierValue.triple ? "×3" : "×2";
+        if (Alive(timesText))
+            timesText.Text = times;
+        foreach (var tag in tags)
+            tag.times.Text = times;
         bool isOn = DoubleEarningsIsOn;
-        onlyIfOn.SetActive(isOn);
+        SetTags(isOn);
         if (!isOn || countdownTimerIsOn)
             return;
         countdownTimerIsOn = true;
         Run(CountDown());
+    }
+
+    void SetTags(bool isOn)
+    {
+        foreach (var tag in tags)
+            tag.SetOn(isOn);
     }
 
     void BoardShow(BoardManager.Board board)
@@ -169,7 +173,7 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
         Write(";(");
         yield return Wait.RealSeconds(0.75f);
         doubleEarningsCommonIndicator.OrNull()?.Hide();
-        onlyIfOn.SetActive(false);
+        SetTags(isOn: false);
         EnableTime = 0;
         countdownTimerIsOn = false;
         DoubleEarningsCompletedCounter++;
@@ -177,8 +181,8 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
 
     void Write(string time)
     {
-        foreach (var label in multiplierResultPageCounters)
-            label.Text = time;
+        foreach (var tag in tags)
+            tag.time.Text = time;
     }
 
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.more_income;

@@ -136,6 +136,16 @@ public sealed partial class PomkPluginsBinding
         GoOn();
     }
 
+    /// <summary>The scene goes while a video is awaited or shown: the next one must not stay deaf and mute.</summary>
+    void ForgetVideo()
+    {
+        if (bonusType == BonusType.none)
+            return;
+        bonusType = BonusType.none;
+        EventSystemController.Instance?.SetEventSystem(true);
+        GoOn();
+    }
+
     static IVideoReward? FindReward(BonusType bonus) => Find.All<IVideoReward>(inactiveToo: true).Find(reward => reward.Rewards(bonus));
 
     void GoOn()

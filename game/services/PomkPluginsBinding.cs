@@ -81,6 +81,7 @@ public sealed partial class PomkPluginsBinding : Component
     {
         GameManager.Instance?.OnGameplayStart.Remove(Unmute);
         StopListeningToVideos();
+        ForgetVideo();
     }
 
     static void Unmute() => AudioListener.Volume = 1;

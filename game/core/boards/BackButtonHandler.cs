@@ -87,7 +87,7 @@ public sealed class BackButtonHandler : Component
         if (!IsPressable)
             return false;
         if (!ItsAlternative)
-            return Top is null || ReferenceEquals(Top, this);
+            return Top is null || ReferenceEquals(Top, this) || PageLayer.IsOpen;   // then only the page's own key got here
         foreach (var main in itsAlternativeFor)
             if (main.ClaimsKey())
                 return false;

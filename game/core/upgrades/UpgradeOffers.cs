@@ -6,7 +6,7 @@ namespace Hurtle;
 /// <summary>The three buttons of the play menu: what they show, and what a press does.</summary>
 sealed class UpgradeOffers(CarParameterManager upgrades)
 {
-    readonly UpgradeVideos videos = new(upgrades);
+    readonly UpgradeVideos videos = new(upgrades, upgrades.videosPerMenu);
     bool isFirstUpdate = true;
 
     public void Press(Upgrade which)
@@ -62,7 +62,7 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
         // All levels come before any price: a row of lights that gets full pays a bonus, and that may buy the button beside it.
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowLevel(which, pressed == (int)which);
-        videos.Draw(upgrades.videosPerMenu, pressed);
+        videos.Draw(pressed);
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowPrice(which);
     }

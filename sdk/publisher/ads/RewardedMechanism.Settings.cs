@@ -23,13 +23,13 @@ public sealed partial class RewardedMechanism
         if (Core.IsInitialized)
             OnServicesStarted();
         Core.InitializationSucceeded += OnServicesStarted;
-        Core.WillDeinitialize += DestroyCpRewarded;
+        Core.WillDeinitialize += DiscardPrepared;
     }
 
     protected override void OnDestroyed()
     {
         Core.InitializationSucceeded -= OnServicesStarted;
-        Core.WillDeinitialize -= DestroyCpRewarded;
+        Core.WillDeinitialize -= DiscardPrepared;
     }
 
     void OnServicesStarted()

@@ -13,6 +13,7 @@ public sealed partial class RewardedMechanism : Component
 {
     IAdsProvider? adsProvider;
     Rewarded? cpRewarded;
+    bool isCpShown;
     string lastPlacement = "";
     float mediationStartTime = -1;
 
@@ -88,6 +89,7 @@ public sealed partial class RewardedMechanism : Component
     void ShowCp()
     {
         normalAdsCounter = 0;
+        isCpShown = true;
         cpRewarded!.Show();
     }
 
@@ -113,8 +115,16 @@ public sealed partial class RewardedMechanism : Component
         cpRewarded.ShowFailed += OnShowFailed;
     }
 
+    /// <summary>One that the player sees stays: its outcome is awaited.</summary>
+    void DiscardPrepared()
+    {
+        if (!isCpShown)
+            DestroyCpRewarded();
+    }
+
     void DestroyCpRewarded()
     {
+        isCpShown = false;
         if (cpRewarded is null)
             return;
         cpRewarded.Clicked -= OnClicked;

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Quillfen.HyperCasual;
 using Tumble.Storage;
 using Tumble.Video;
 
@@ -20,6 +21,17 @@ public class FilmTests : GameTest
             film.Unpack(film.Pictures - 1, pixels);
             Assert.True(film.Length is > 3 and < 8 && pixels.Distinct().Count() > 100, path);
             Assert.True(film.Sound!.Channel(0).ToArray().Max() > 0.05f, path);
+        }
+    }
+
+    [Fact]
+    public void Every_game_can_be_told_from_its_siblings()
+    {
+        var names = new HashSet<string>();
+        foreach (string build in Directory.GetDirectories(Path.Combine(GameContent, "builds")))
+        {
+            Folders.Build = Path.GetFileName(build);
+            Assert.True(PropertyList.Load("Android/AndroidConfiguration") is { } settings && names.Add(settings["appId"]), Folders.Build);
         }
     }
 

@@ -92,4 +92,17 @@ public class VideoTests : GameTest
 
         Assert.Equal(("No video at the moment. Please try again.", before), (Message, Surroundings));
     }
+
+    [Fact]
+    public void A_scene_that_goes_meanwhile_leaves_the_next_one_its_sound_and_its_keys()
+    {
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+        WaitFor(() => PageLayer.IsOpen, "the film");
+        LoadMain();
+        Assert.Equal((1, 1, BoardManager.Board.playMenu), Surroundings);
+        Assert.True(EventSystemController.Instance!.eventSystem!.Enabled);
+        Seconds(1);
+        Press(Key.Escape);   // leaves the film, which nobody waits for any more
+        Assert.False(PageLayer.IsOpen || QuestionPopup.IsShowed);
+    }
 }
