@@ -14,5 +14,6 @@ public sealed partial class SfxManager
         shredderHit2, shredderHit3, truckSirens, blender, resultPageMultiplierAnimStop, ticket1, ticket2, coin, brokenBone1,
         brokenBone2, bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer, universalHit1,
         universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout, engineLoopHeavy,
+        wallFalls, tankGun1, tankGun2, flattened1, flattened2, dragonRoar, dragonFire,
     }
 }

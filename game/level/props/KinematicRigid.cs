@@ -22,6 +22,12 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     public bool disableSceneobject;
     public float disableSceneobjectDelay;
 
+    /// <summary>And is gone for good, if the <see cref="GameElementHelper"/> beside it says so.</summary>
+    public bool useGameElementHelper;
+
+    /// <summary>What turns on it stops as it goes off.</summary>
+    public bool disableAttachedRotationScripts;
+
     /// <summary>Leaves its parent for another, or for the top of the scene.</summary>
     public bool unparent;
     public Transform? customParent;
@@ -131,6 +137,9 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         rigid.IsKinematic = false;
         foreach (var collider in collTab)
             collider.IsTrigger = false;
+        if (disableAttachedRotationScripts)
+            foreach (var turning in Object.AllInChildren<Rotate>())
+                turning.Enabled = false;
         Throw(rigid);
         PlaySound();
         OnTriggerEnterEvent.Invoke();
@@ -152,7 +161,12 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
             DisableSceneobject();
     }
 
-    public void DisableSceneobject() => Object.SetActive(false);
+    public void DisableSceneobject()
+    {
+        Object.SetActive(false);
+        if (useGameElementHelper)
+            Get<GameElementHelper>()?.SceneObjectCollide();
+    }
 
     public void DisableAllColliders()
     {
