@@ -13,6 +13,8 @@ public static partial class EventManager
 
     static void Level(Dictionary<string, object?> values)
     {
+        if (Played.Current is { Level: { } own })
+            values["LEVEL_ID"] = Text(own + 1);
         if (LevelSelectController.Instance is not { } levels)
             return;
         values["LEVEL_ID"] = Text(levels.CurrentSelectedLevelIndex + 1);

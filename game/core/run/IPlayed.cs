@@ -1,4 +1,5 @@
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Hurtle;
 
@@ -21,6 +22,9 @@ public interface IPlayed
 
     /// <summary>Metres that the run has brought so far.</summary>
     int Distance { get; }
+
+    /// <summary>From 0, where there is no catalogue of levels to ask.</summary>
+    int? Level => null;
 
     /// <summary>A driver sits in it, or was thrown out of it. Then only he can fall into water, and it goes under alone.</summary>
     bool HasDriver => false;
@@ -51,6 +55,9 @@ public static class Played
 
     /// <summary>What is played, if the collider belongs to it. A driver who has left his vehicle doesn't.</summary>
     public static IPlayed? Of(Collider collider) => collider.Object.InParents<IPlayed>();
+
+    /// <inheritdoc cref="Of(Collider)"/>
+    public static IPlayedFlat? Of(Collider2D collider) => collider.Object.InParents<IPlayedFlat>();
 
     internal static void Reset() => current = null;
 }

@@ -68,6 +68,21 @@ public class RacingTests : RaceTest
     }
 
     [Fact]
+    public void Between_two_switches_a_race_allocates_nothing()
+    {
+        Start(level: 12);
+        Seconds(2);
+        var (player, opponent) = (Race.CurrentCar!, Race.OpponentCurrentCar!);
+
+        Assert.Equal(0, Allocated(() =>
+        {
+            player.WorldPosition = player.WorldPosition with { X = 20 };   // so that no border comes
+            opponent.WorldPosition = opponent.WorldPosition with { X = 18 };
+            Frames(1);
+        }));
+    }
+
+    [Fact]
     public void If_both_pass_the_end_in_one_frame_the_race_ends_once_and_the_player_has_won()
     {
         Start();

@@ -85,6 +85,7 @@ public sealed partial class CarTypeController
     Vector3 IPlayed.Position => CurrentCar?.WorldPosition ?? Transform.Position;
     Vector3 IPlayed.Velocity => new(CurrentCar?.Velocity ?? 0, 0, 0);
     Tumble.Physics.Body? IPlayed.Body => null;
+    int? IPlayed.Level => CurrentLevel;
     int IPlayed.Distance => Rounding.ToInt((CurrentCar?.WorldPosition ?? Track.StartLevelPos).X - Track.StartLevelPos.X);
 
     bool IPlayed.Win()

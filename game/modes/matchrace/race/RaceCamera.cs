@@ -27,7 +27,7 @@ public sealed class RaceCamera : Component
     public Shot menu = new(), race = new(), finish = new(), won = new(), lost = new();
 
     /// <summary>The last two go with the form's height, down to this.</summary>
-    public float lowest = -0.6f;
+    public float lowest = -1.6f;
 
     /// <summary>The form's top for which they are meant; the eye looks further down at lower ones.</summary>
     public float tallest = 3.8f;
@@ -73,7 +73,7 @@ public sealed class RaceCamera : Component
             return;
         var shot = race.ItsVictory ? won : lost;
         float height = MathF.Max(car.LocalPosition.Y, lowest);
-        float lower = (tallest - car.top) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all roofs end at the same height of the picture
+        float lower = (tallest - (car.TopPosition.Y - height)) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all roofs end at the same height of the picture
         GoTo(new Shot { at = shot.at + new Vector3(0, height, 0), turn = shot.turn + new Vector3(lower, 0, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay });
     }
 

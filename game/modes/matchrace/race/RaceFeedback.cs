@@ -2,15 +2,21 @@ namespace Hurtle.Modes.MatchRace;
 
 /// <summary>
 /// Lets the player feel how he does: perfect switches and the winner's arches climb a scale, and a form that has no business on a terrain
-/// drops into it with a bump.
+/// drops into it with a bump. Whoever takes the lead is heard too.
 /// </summary>
 public sealed class RaceFeedback : Component
 {
     /// <summary>Move the camera: the form shoots ahead after a perfect switch, and drops after none.</summary>
     public AnimatedObject? surge, bump;
 
+    /// <summary>Seconds between two changes of the lead that are heard: side by side it changes all the time.</summary>
+    const float Calm = 1;
+
     /// <summary>A major scale, as pitches.</summary>
     static readonly float[] scale = [1, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2];
+
+    int place = 1;
+    float nextLead;
 
     protected override void OnFirstFrame()
     {
@@ -26,6 +32,15 @@ public sealed class RaceFeedback : Component
     {
         CarTypeController.CarTypeChangedEvent -= OnSwitch;
         ChunkTypeController.ChunkTypeChangedEvent -= OnTerrain;
+    }
+
+    protected override void OnFrame()
+    {
+        if (CarTypeController.PlayerPosition == place || Clock.Now < nextLead)
+            return;
+        place = CarTypeController.PlayerPosition;
+        nextLead = Clock.Now + Calm;
+        SfxManager.Instance?.PlaySound(place == 1 ? SfxManager.ClipType.pointsShow : SfxManager.ClipType.pointsHide, 0.8f);
     }
 
     void OnSwitch(CarType car, bool itsPerfect, int perfectCount)

@@ -8,6 +8,9 @@ public sealed partial class MatchRaceResultScreen
     /// <summary>Seconds from the key for more to the plain one.</summary>
     const float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;
 
+    /// <summary>At the end of the race, and again once the winner has arrived. A touch ends the second one.</summary>
+    const float Look = 0.5f;
+
     const float LongestDelayInReview = 0.5f;
 
     /// <summary>The panels come: the moment for the camera to look him in the face.</summary>
@@ -18,8 +21,8 @@ public sealed partial class MatchRaceResultScreen
 
     IEnumerator BoardAnimation()
     {
-        yield return Wait.Seconds(0.5f);
-        for (float waited = 0; (CarTypeController.Instance is { IsFinishAnim: true } || waited < 0.5f) && !Controls.AnyHeld; waited += Clock.Delta)
+        yield return Wait.Seconds(Look);
+        for (float left = Look; left > 0 && !Controls.AnyHeld; left = CarTypeController.Instance is { IsFinishAnim: true } ? Look : left - Clock.Delta)
             yield return null;
 
         Core.Audio?.Play("Result_Panel_Show");
