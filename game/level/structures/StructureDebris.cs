@@ -5,13 +5,16 @@ namespace Hurtle;
 
 /// <summary>
 /// Lets what breaks fly: a part that comes loose takes along some of the speed of who hit it, and one that vanishes leaves a shard that is only
-/// to be seen. Without that, a wall would throw back whoever comes into it.
+/// to be seen, and bursts out towards where he came from. Without that, a wall would throw back whoever comes into it.
 /// </summary>
 public sealed class StructureDebris : Component
 {
-    /// <summary>The share of the player's speed that they take, and by how much it differs: m/s along each axis, and radians a second.</summary>
+    /// <summary>The share of the player's speed that loose parts take, and by how much it differs: m/s along each axis, and radians a second.</summary>
     public float share = 0.45f, spin = 5;
-    public Vector3 scatter = new(6, 5, 4);
+    public Vector3 scatter = new(4, 4, 3);
+
+    /// <summary>m/s of a shard: away from the player, up, and back along his way.</summary>
+    public Vector3 burst = new(6, 7, 9);
 
     /// <summary>Metres from the player within which a loose part is thrown; further off it only falls.</summary>
     public float reach = 5;
@@ -45,7 +48,7 @@ public sealed class StructureDebris : Component
         if (part.Object.ActiveSelf)
         {
             if (part.Get<Body>() is { } loose && Vector3.DistanceSquared(loose.Transform.Position, player.Transform.Position) < reach * reach)
-                Kick(loose, player.Velocity);
+                Kick(loose, player.Velocity * share);
         }
         else if (shards.Length > 0 && part.Get<MeshRenderer>() is { } seen)
         {
@@ -56,13 +59,14 @@ public sealed class StructureDebris : Component
             body.Object.SetActive(false);
             body.Transform.Place(part.Transform.Position, part.Transform.Rotation);
             body.Object.SetActive(true);
-            Kick(body, player.Velocity);
+            var away = Vectors.Unit((part.Transform.Position - player.Transform.Position) with { Z = 0 });
+            Kick(body, away * burst.X + new Vector3(0, burst.Y, 0) - Vectors.Unit(player.Velocity with { Y = 0 }) * burst.Z);
         }
     }
 
     void Kick(Body body, Vector3 speed)
     {
-        body.Velocity = speed * share + Dice.Real(-scatter, scatter);
+        body.Velocity = speed + Dice.Real(-scatter, scatter);
         body.AngularVelocity = Dice.Real(new Vector3(-spin), new Vector3(spin));
     }
 
