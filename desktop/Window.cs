@@ -154,7 +154,9 @@ static partial class Window
             return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         bool isForPlayer = Clock.Provider is not FrameTime || Timed is not null;
-        screen.Draw(width, height, isForPlayer && wanted.Count == 0 && !Quality.HasGraphicsCard ? worldSize : null);
+        if (isForPlayer)
+            Quality.Pictures++;
+        screen.Draw(width, height, isForPlayer && wanted.Count == 0 ? worldSize : null);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();
