@@ -20,6 +20,7 @@ static class BenchGame
     {
         Folders.Content = FindContent();
         Folders.Build = Build;
+        Folders.Cache = Path.Combine(Path.GetDirectoryName(Program)!, "cache");   // the build has filled it: else each new level waits for its models
         Loop.Reset();
         GameTypes.Register();
         SdkTypes.Register();

@@ -53,7 +53,7 @@ static class MonkeyBench
             if (!wasRunning && GameManager.inGameplay && NewCarCounterManager.IsInstanceExists && Find.All<StartingPlayerLocation>().Count != 1)
                 Fault("A run begins in no level, or in several");
             wasRunning = GameManager.inGameplay;
-            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != (GameManager.liveOps ? 1.4f : 1, 1))
+            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != Usual(BoardManager.Instance?.CurrentBoard))
                 Fault($"{BoardManager.Instance?.CurrentBoard} is shown at speed {Clock.Scale} and volume {AudioListener.Volume}");
             if (Clock.Frame - lastChange > Patience)
             {
@@ -71,6 +71,14 @@ static class MonkeyBench
             Console.WriteLine($"{count,7}  {text}");
     }
 
+    /// <summary>Speed and volume of a screen: a film has them to itself, and live-ops menus hurry.</summary>
+    static (float Speed, float Volume) Usual(BoardManager.Board? board) => board switch
+    {
+        BoardManager.Board.waitForPM => (0, 0),
+        BoardManager.Board.liveOps_resultPage => (1, 1),
+        _ => (GameManager.liveOps ? 1.4f : 1, 1),
+    };
+
     static void Fault(string text) => faults[text] = faults.GetValueOrDefault(text) + 1;
 
     /// <summary>A new scene's wallet announces what it has as a rise from nothing.</summary>
@@ -87,7 +95,7 @@ static class MonkeyBench
             lastChange = Clock.Frame;
         if (what == "OnGameplayStart")
             paid = 0;
-        else if (what == "RESULT_GET" && ++paid > 1)
+        else if (what is "RESULT_GET" or "LIVE_OPS_RESULT_GET" && ++paid > 1)
             Fault("A run was paid twice");
     }
 

@@ -1,3 +1,5 @@
+using Hurtle.Modes.Sideview;
+using MultiProject;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -14,6 +16,9 @@ static class PlayersBench
 {
     static readonly (string Name, Func<PlayStyle> Style)[] players =
         [("holds", () => new PlayStyle()), ("taps", () => new TapsAtRandom(seed: 1)), ("plays well", () => new PlaysWell())];
+
+    static readonly (string Name, Func<PlayStyle> Style)[] shooters =
+        [("pulls anywhere", () => new SlingStyle { Aims = false }), ("aims by eye", () => new SlingStyle { Unsteadiness = 8 }), ("aims well", () => new SlingStyle())];
 
     static readonly List<Row> rows = [];
     static float firstFlight;
@@ -37,8 +42,8 @@ static class PlayersBench
     public static void Run(string[] args)
     {
         int runs = args.Length > 0 ? int.Parse(args[0]) : 60, seed = args.Length > 2 ? int.Parse(args[2]) : 1, vehicle = args.Length > 3 ? int.Parse(args[3]) : 0;
-        var chosen = players.Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
         BenchGame.Start();
+        var chosen = (BuildRules.ShootsCars.HasThis ? shooters : players).Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
         Report.Written += Note;
         CoinsManager.CoinsChangedEvent += Count;
         var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs, seed, vehicle)).ToArray();
@@ -68,13 +73,13 @@ static class PlayersBench
             player.BeforeFrame();
             Loop.RunFrame();
         }
-        return ([.. rows], firstFlight - start, [Prefs.GetInt("engineUpgradeIndex"), Prefs.GetInt("tiresUpgradeIndex"), Prefs.GetInt("offlineEarningUpgradeIndex")]);
+        return ([.. rows], firstFlight - start, [.. Enum.GetValues<Upgrade>().Select(which => Upgrades.Current?.LevelOf(which) ?? 0)]);
     }
 
     /// <summary>A new scene's wallet announces its balance as a rise from nothing: only what the result pays counts.</summary>
     static void Count(uint before, uint after)
     {
-        if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.resultPage })
+        if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.resultPage or BoardManager.Board.liveOps_resultPage })
             rows[^1].Coins += (long)after - before;
     }
 
@@ -88,12 +93,19 @@ static class PlayersBench
             case "OnGameplayStart":
                 rows.Add(new Row { Level = level });
                 break;
-            case "OnCarJumpEvent" when firstFlight == 0:
+            case "Shot":   // with a sling, shots are what counts
+                rows[^1].Metres++;
+                firstFlight = firstFlight == 0 ? Clock.Real : firstFlight;
+                break;
+            case "OnCarJumpEvent" or "Jump" when firstFlight == 0:
                 firstFlight = Clock.Real;
                 break;
             case "Payout":
-                rows[^1].Metres = ResultScreenManager.Instance!.totalDistance;
-                rows[^1].HasWon = ResultScreenManager.Instance.finishedLevel;
+                if (ResultScreenManager.Instance is { } page)
+                    (rows[^1].Metres, rows[^1].HasWon) = (page.totalDistance, page.finishedLevel);
+                else
+                    foreach (var (name, value) in values)
+                        rows[^1].HasWon |= name == "won" && value is true;
                 break;
             case "Upgrade":
                 rows[^1].Bought[Convert.ToInt32(values[0].Value)]++;

@@ -107,9 +107,9 @@ static partial class Window
             if (isUnattended)
             {
                 bool isSeen = watch.Elapsed.TotalSeconds > last + GlimpseEvery;
-                if (isSeen)
-                    last = watch.Elapsed.TotalSeconds;
                 Loop.RunFrame(withPicture: isSeen || wanted.Count > 0);
+                if (isSeen)
+                    last = watch.Elapsed.TotalSeconds;   // a slow picture must not make the next one due
                 continue;
             }
             input.Read();
@@ -153,10 +153,9 @@ static partial class Window
         if (screen is null || Raylib.IsWindowMinimized() && wanted.Count == 0)
             return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        bool isForPlayer = Clock.Provider is not FrameTime || Timed is not null;
-        if (isForPlayer)
-            Quality.Pictures++;
-        screen.Draw(width, height, isForPlayer && wanted.Count == 0 ? worldSize : null);
+        if (Clock.Provider is not FrameTime || Timed is not null)
+            Quality.Pictures++;   // for a player
+        screen.Draw(width, height, wanted.Count > 0 ? null : worldSize);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();

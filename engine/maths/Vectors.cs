@@ -34,4 +34,7 @@ public static class Vectors
     public static Vector3 WithZ(this Vector3 v, float z) => new(v.X, v.Y, z);
 
     public static bool IsFinite(Vector3 v) => float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
+
+    /// <summary>Where it is in the plane of what is seen from the side: x and y.</summary>
+    public static Vector2 Flat(this Vector3 v) => new(v.X, v.Y);
 }

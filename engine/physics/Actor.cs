@@ -51,8 +51,8 @@ sealed class Actor
     /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
     public Placement? Core { get; private set; }
 
-    /// <summary>It came to rest once since it came into the world.</summary>
-    public bool HasRested { get; set { field = value; ApplySettings(); } }
+    /// <summary>It no longer stands where it was put: it came to rest, was let go, or is driven.</summary>
+    public bool HasMoved { get; set { field = value; ApplySettings(); } }
 
     /// <summary>Whether anything can bump into it.</summary>
     public bool IsSolid => Rigid.Shapes.Count > 0;
@@ -132,7 +132,7 @@ sealed class Actor
             Wheels[--count] = wheel;
         }
         simulation.Wheels.Renew(this);
-        ApplySettings();
+        HasMoved = true;
     }
 
     public void ApplySettings()
@@ -146,8 +146,8 @@ sealed class Actor
         // Limbs never lie quite still: they rest a little sooner.
         bool isLimb = Body.Group != 0;
         Rigid.DeactivationThreshold = isLimb ? (0.3f, 0.2f) : (0.2f, 0.15f);
-        // What a scene puts somewhere lies still already. A vehicle may hang on an edge for a moment.
-        Rigid.DeactivationTime = TimeSpan.FromSeconds(Wheels.Length > 0 ? 1 : isLimb || HasRested ? 0.5 : 0.2);
+        // What was put somewhere mostly stands there already. Later it may hang on an edge for a moment.
+        Rigid.DeactivationTime = TimeSpan.FromSeconds(isLimb ? 0.5 : HasMoved ? 1 : 0.2);
     }
 
     /// <summary>Lets the solver look ahead for what the body would fly through, while it is fast: in a heap of things that takes half the time of a crash.</summary>
@@ -166,7 +166,7 @@ sealed class Actor
         Motion = ChooseMotion();
         Shift(Now);
         Rigid.Velocity = Rigid.AngularVelocity = default;
-        ApplySettings();
+        HasMoved = true;
         if (Body!.IsKinematic)
             return;
         (Motion.Velocity, Motion.Spin) = (velocity, spin);

@@ -103,7 +103,7 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
             if (isMoving)
             {
                 Show(before = Actor.Now);
-                Actor.HasRested = true;
+                Actor.HasMoved = true;
             }
             return isMoving = false;
         }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Jitter2.Dynamics;
-using Tumble.Time;
 
 namespace Tumble.Physics;
 
@@ -25,8 +24,7 @@ sealed class LedMotion(Actor actor) : Motion(actor)
     /// <summary>Sent somewhere by a move, and drawn on its way; and carried on by a parent that moves.</summary>
     bool isSent, isOnWay, isCarried;
 
-    /// <summary>In how many frames somebody has moved the transform since the last step. Two may fall into one step, which isn't twice as fast.</summary>
-    int framesMoved, lastFrame;
+    FramesMoved framesMoved;
 
     /// <summary>Where it is going.</summary>
     public Pose Goal => isSent ? goal : Pose.Of(Actor.Transform);
@@ -53,11 +51,7 @@ sealed class LedMotion(Actor actor) : Motion(actor)
         if (write == seenWrite)
             return;
         seenWrite = write;
-        if (!Clock.IsInStep && lastFrame != Clock.Frame)
-        {
-            lastFrame = Clock.Frame;
-            framesMoved++;
-        }
+        framesMoved.Note();
         // For whoever casts a ray before the next step. In the step it still moves there from where it was, and pushes.
         Actor.Shift(Pose.Of(Actor.Transform));
     }
@@ -70,8 +64,7 @@ sealed class LedMotion(Actor actor) : Motion(actor)
             return;
         if (!isSent)
             goal = Pose.Of(Actor.Transform);
-        secondsOnWay = MathF.Max(step.Seconds, framesMoved * Clock.FrameLength * Clock.Scale);
-        framesMoved = 0;
+        secondsOnWay = framesMoved.TakeSeconds(step);
         if (isSent || !goal.IsNear(Actor.Now))
             Aim(isSent ? Pose.Between(Actor.Now, goal, step.Share) : goal);
         VelocityBefore = velocity;

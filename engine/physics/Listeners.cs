@@ -10,7 +10,7 @@ static class Listeners
     public static bool CanHear(Component component) => component.isCreated && !component.IsGone && component.Object.ActiveInTree;
 
     /// <param name="own">It and the other one meet: as soon as either is gone, nobody else hears of it. None where they part.</param>
-    public static void Tell<T, TNews>(SceneObject o, TNews news, Action<T, TNews> tell, Collider? own = null, Collider? other = null)
+    public static void Tell<T, TNews>(SceneObject o, TNews news, Action<T, TNews> tell, Component? own = null, Component? other = null)
         where T : class
     {
         // By index: a callback may add components.

@@ -1,11 +1,18 @@
 namespace Tumble.Physics;
 
+/// <summary>A collider, as the book of those that meet sees it.</summary>
+interface IMeeting
+{
+    /// <summary>False once it was switched off or destroyed.</summary>
+    bool IsOn { get; }
+}
+
 /// <summary>Two that meet.</summary>
-abstract class Pair
+abstract class Pair<TPart> where TPart : class, IMeeting
 {
     /// <summary>The first of their colliders that were found together in the last step.</summary>
-    public Placement A { get; set; } = null!;
-    public Placement B { get; set; } = null!;
+    public TPart A { get; set; } = null!;
+    public TPart B { get; set; } = null!;
 
     public ulong Key { get; set; }
     public int SeenAt { get; set; }
@@ -17,7 +24,7 @@ abstract class Pair
 enum News { Began, Goes, Ended }
 
 /// <summary>The pairs that meet at present, in the order in which they began to, and what there is to tell of them after a step.</summary>
-sealed class PairBook<T> where T : Pair, new()
+sealed class PairBook<T, TPart> where T : Pair<TPart>, new() where TPart : class, IMeeting
 {
     readonly Dictionary<ulong, T> byKey = [];
     readonly List<T> open = [];
@@ -26,7 +33,7 @@ sealed class PairBook<T> where T : Pair, new()
 
     /// <summary>Notes that two are together in this step. Their numbers say who counts as one; the smaller is A.</summary>
     /// <returns>The pair, and whether it was seen in this step for the first time.</returns>
-    public (T Pair, bool IsFirst) See(Placement a, int numberOfA, Placement b, int numberOfB, int step)
+    public (T Pair, bool IsFirst) See(TPart a, int numberOfA, TPart b, int numberOfB, int step)
     {
         if (numberOfA > numberOfB)
             (a, numberOfA, b, numberOfB) = (b, numberOfB, a, numberOfA);
@@ -75,7 +82,7 @@ sealed class PairBook<T> where T : Pair, new()
             for (int side = 0; side < 2; side++)
             {
                 // Who was told before may have destroyed or switched off one of the two.
-                if (what == News.Ended ? !wasKnown : !pair.A.Collider.IsOn || !pair.B.Collider.IsOn)
+                if (what == News.Ended ? !wasKnown : !pair.A.IsOn || !pair.B.IsOn)
                     break;
                 pair.IsKnown = true;
                 tell(pair, side == 1, what);

@@ -9,7 +9,7 @@ namespace Tumble.Physics;
 /// A collider's place in the solver: as a part of an <see cref="Physics.Actor"/>, in a <see cref="Weld"/> of still ground, or, for a
 /// trigger, among the <see cref="Sensors"/>. Notices when its transform, its layer or its settings changed.
 /// </summary>
-sealed class Placement(Simulation simulation, Collider collider)
+sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 {
     static readonly RigidBodyShape[] None = [];
 
@@ -20,6 +20,7 @@ sealed class Placement(Simulation simulation, Collider collider)
     public bool IsSettled { get; private set; }
 
     public Collider Collider => collider;
+    public bool IsOn => collider.IsOn;
     public Outline Outline { get; } = new(collider);
 
     /// <summary>What it is part of. Welded ground has none, nor has a trigger without a body.</summary>

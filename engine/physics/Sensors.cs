@@ -6,7 +6,7 @@ using Tumble.Objects;
 namespace Tumble.Physics;
 
 /// <summary>A trigger and what is in it.</summary>
-sealed class Meeting : Pair
+sealed class Meeting : Pair<Placement>
 {
     /// <summary>The objects of their bodies that know of it, where those aren't their own. They may lose the collider before it ends.</summary>
     public SceneObject? aboveA, aboveB;
@@ -18,7 +18,7 @@ sealed class Meeting : Pair
 /// </summary>
 sealed class Sensors(Simulation simulation)
 {
-    readonly PairBook<Meeting> book = new();
+    readonly PairBook<Meeting, Placement> book = new();
     readonly List<IDynamicTreeProxy> near = [];
     readonly List<Placement> stirred = [];
     int step = 1;

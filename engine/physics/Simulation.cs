@@ -13,7 +13,7 @@ sealed class Simulation : ISolver
     static int lastId;
 
     readonly List<Actor> moved = [];
-    Scene? home;
+    readonly HomeScene home = new();
     int pieces = 1;
 
     public Simulation()
@@ -43,7 +43,7 @@ sealed class Simulation : ISolver
     public List<Ragdoll> Ragdolls { get; } = [];
 
     /// <summary>The main scene goes, and the solver with it: nobody needs to be taken out one by one.</summary>
-    public bool IsOver => home is { IsLoaded: false };
+    public bool IsOver => home.IsOver;
 
     /// <summary>The part of a second's drag that the solver takes each time.</summary>
     public float DragShare => Clock.FixedStep / pieces;
@@ -159,14 +159,7 @@ sealed class Simulation : ISolver
     /// <summary>Each main scene gets a fresh solver, so that the same run gives the same result, whatever was played before.</summary>
     void BeginAnewWithTheScene()
     {
-        if (home is not null && !IsOver)
-            return;
-        bool isFirst = home is null;
-        home = null;
-        foreach (var scene in Scenes.Open)
-            if (!ReferenceEquals(scene, Scenes.Persistent))
-                home ??= scene;
-        if (isFirst)
+        if (!home.HasChanged())
             return;
         Members.MoveOut();
         Replace(World.Gravity);
@@ -192,7 +185,7 @@ sealed class Simulation : ISolver
         Ragdolls.Clear();
         Members.Clear();
         Filter.Reset();
-        home = null;
+        home.Forget();
         pieces = 1;
         Replace(EarthsGravity);
     }

@@ -6,7 +6,7 @@ using Tumble.Objects;
 namespace Tumble.Physics;
 
 /// <summary>Two bodies that touch.</summary>
-sealed class Touch : Pair
+sealed class Touch : Pair<Placement>
 {
     /// <summary>All places where they do, as A sees them. Only gathered where somebody hears.</summary>
     public List<ContactPoint> Points { get; } = [];
@@ -37,7 +37,7 @@ sealed class Touches
     const int Patience = 80;
 
     readonly Simulation simulation;
-    readonly PairBook<Touch> book = new();
+    readonly PairBook<Touch, Placement> book = new();
     readonly Action<Touch, bool, News> tell;
     ContactPoint[] shown = new ContactPoint[16];
     int[] places = [];

@@ -13,6 +13,7 @@ public sealed partial class SfxManager
         gear5, gear6, glassBreak1, glassBreak2, glassBreak3, woodBreak1, woodBreak2, spikesHit, shredderLoop, shredderHit1,
         shredderHit2, shredderHit3, truckSirens, blender, resultPageMultiplierAnimStop, ticket1, ticket2, coin, brokenBone1,
         brokenBone2, bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer, universalHit1,
-        universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout, engineLoopHeavy,
+        universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout, engineLoopHeavy, liftThrow, starReached1,
+        starReached2, starReached3, slingStretch, slingRelease, snowballLoop,
     }
 }

@@ -15,6 +15,9 @@ public static partial class BuildRules
     /// <summary>The wind is silent from his first hit on.</summary>
     public static readonly BuildSet FirstHitEndsWind = new(Eskavel);
 
+    /// <summary>He flies once the chosen weapon has hit him.</summary>
+    public static readonly BuildSet WeaponHitsHero = new(Hollendra);
+
     /// <summary>The run begins on his feet.</summary>
     public static readonly BuildSet RunsUp = new(Vardelle);
 

@@ -36,9 +36,17 @@ public sealed partial class RagdollController
     {
         if (USEOnTapAnimation)
             yield return PlayTapClip();
-        Find.First<AnimationBeginningGame>()?.StartAnimation();
-        if (USE_AnimationSeqOnTap && anim is not null)
-            yield return PlaySequence();
+        if (BuildRules.WeaponHitsHero.HasThis)
+        {
+            if (WeaponAnimationController.Chosen is { hitDelay: > 0 } weapon)
+                yield return Wait.RealSeconds(weapon.hitDelay);
+        }
+        else
+        {
+            Find.First<AnimationBeginningGame>()?.StartAnimation();
+            if (USE_AnimationSeqOnTap && anim is not null)
+                yield return PlaySequence();
+        }
 
         rigid.IsKinematic = false;
         isRunningStage = isRunning = false;

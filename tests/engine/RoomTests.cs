@@ -8,7 +8,7 @@ public partial class RoomTests
     [
         ["Maths", "Storage"],
         ["Objects", "Time"],
-        ["Physics", "Animation", "Drawing", "Audio", "Input"],
+        ["Physics", "Physics2D", "Animation", "Drawing", "Audio", "Input"],
         ["UI", "Video"],
         ["Content"],
     ];

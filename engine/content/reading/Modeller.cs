@@ -3,6 +3,7 @@ using Tumble.Content.Shapes;
 using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Tumble.Content.Reading;
 
@@ -104,7 +105,7 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     /// <summary>Colliders take their numbers from what the node shows, unless they have their own.</summary>
     static void Measure(Node node)
     {
-        if (node.Shape is not null || !node.Components.Exists(c => c.Type.IsAssignableTo(typeof(Collider))))
+        if (node.Shape is not null || !node.Components.Exists(c => c.Type.IsAssignableTo(typeof(Collider)) || c.Type.IsAssignableTo(typeof(Collider2D))))
             return;
         var bounds = Bounds.Empty;
         Matrix4x4.Invert(node.World, out var toNode);
@@ -119,8 +120,14 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
                 collider.Set(nameof(MeshCollider.Mesh), node.Shown);
             else if (collider.Type.IsAssignableTo(typeof(Collider)))
                 collider.Set("Centre", bounds.Centre);
+            else if (collider.Type.IsAssignableTo(typeof(Collider2D)))
+                collider.Set(nameof(Collider2D.Offset), bounds.Centre);
             if (collider.Type == typeof(BoxCollider))
                 collider.Set(nameof(BoxCollider.Size), bounds.Size);
+            else if (collider.Type == typeof(BoxCollider2D))
+                collider.Set(nameof(BoxCollider2D.Size), bounds.Size);
+            else if (collider.Type == typeof(CircleCollider2D))
+                collider.Set(nameof(CircleCollider2D.Radius), MathF.Max(bounds.Size.X, MathF.Max(bounds.Size.Y, bounds.Size.Z)) / 2);
             else if (collider.Type == typeof(SphereCollider))
                 collider.Set(nameof(SphereCollider.Radius), MathF.Max(bounds.Size.X, MathF.Max(bounds.Size.Y, bounds.Size.Z)) / 2);
             else if (collider.Type == typeof(CapsuleCollider))
@@ -135,7 +142,7 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     {
         bool standsStill = true;
         for (var holder = node; holder is not null && standsStill; holder = holder.Parent)
-            standsStill = !holder.Components.Exists(c => c.Type == typeof(Body));
+            standsStill = !holder.Components.Exists(c => c.Type == typeof(Body) || c.Type == typeof(Body2D));
         string key = node.ShapeText!.Value.Entry.Whole + standsStill;
         (Mesh[] Pieces, Mesh? Solid) meshes;
         lock (made)

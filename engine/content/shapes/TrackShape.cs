@@ -1,6 +1,7 @@
 using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Tumble.Content.Shapes;
 
@@ -17,6 +18,9 @@ public abstract class TrackShape : Shape
 
     /// <summary>Places in metres that the line runs through: for a track that follows its surroundings.</summary>
     public List<TrackPoint> points = [];
+
+    /// <summary>For what is driven from the side: its middle is a line of ground for 2D bodies, and nothing in 3D.</summary>
+    public bool flat;
 
     Track? track;
 
@@ -49,6 +53,8 @@ public abstract class TrackShape : Shape
 
     internal override Mesh? SolidMesh()
     {
+        if (flat)
+            return null;
         var mesh = new MeshBuilder();
         DrawSolid(mesh, Track.Cuts);
         return mesh.Build(GetType().Name + " (solid)");
@@ -57,6 +63,11 @@ public abstract class TrackShape : Shape
     /// <summary>Tracks are laid end to end: joined to one surface, their seams stop nothing that slides over them.</summary>
     internal override void AddCollider(Node node, Mesh? solid)
     {
+        if (flat)
+        {
+            node.Need(typeof(EdgeCollider2D)).Set(nameof(EdgeCollider2D.Points), Track.Cuts.Select(static cut => cut.Middle).ToArray());
+            return;
+        }
         base.AddCollider(node, solid);
         node.Need(typeof(MeshCollider)).Set(nameof(MeshCollider.IsWelded), true);
     }

@@ -27,6 +27,9 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
     public bool startLevelOnButtonDown = true;
     public float startGameplayDelay;
 
+    /// <summary>The keys choose weapons, and the chosen one shoots as the run starts.</summary>
+    public bool useWeaponAnimationControllers;
+
     /// <summary>What the keys throw stands below "HIT OBJECTS" in the level, one for each key; hidden until it is chosen.</summary>
     public bool disableHitObjects = true;
 
@@ -118,6 +121,11 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         buttonSlotBgs.SetActive(false);
         tapToPlay.OrNull()?.SetActive(false);
         tutorialGuiAnim.OrNull()?.Hide();
+        if (useWeaponAnimationControllers)
+        {
+            WeaponAnimationController.playShoot = true;
+            startGameplayDelay += WeaponAnimationController.Chosen?.startGameplayAdditionalDelay ?? 0;
+        }
         Run(Launch());
     }
 

@@ -41,7 +41,7 @@ public sealed partial class GameTutorial : Component
         PutAway(handTutorialAnims, handTutorialImageAnims);
         PutAway(thirdTutorialAnims, ThirdTutorialImages);
         ShowUpgradeObjects(false);
-        IsAnyTutorialEnabled = StartTutorial(GameManager.Instance?.AttemptsEndCounter ?? 0);
+        IsAnyTutorialEnabled = !GameManager.liveOps && StartTutorial(GameManager.Instance?.AttemptsEndCounter ?? 0);
     }
 
     protected override void OnDestroyed()

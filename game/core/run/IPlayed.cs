@@ -1,4 +1,5 @@
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Hurtle;
 
@@ -54,6 +55,9 @@ public static class Played
 
     /// <summary>What is played, if the collider belongs to it. A driver who has left his vehicle doesn't.</summary>
     public static IPlayed? Of(Collider collider) => collider.Object.InParents<IPlayed>();
+
+    /// <inheritdoc cref="Of(Collider)"/>
+    public static IPlayedFlat? Of(Collider2D collider) => collider.Object.InParents<IPlayedFlat>();
 
     internal static void Reset() => current = null;
 }

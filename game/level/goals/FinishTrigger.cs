@@ -3,7 +3,7 @@ using Tumble.Physics;
 namespace Hurtle;
 
 /// <summary>The finish of levels that are driven to their end: while the vehicle or its driver is in here, the run counts as finished. It ends as it always does.</summary>
-public sealed class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
+public sealed partial class FinishTrigger : Component, ITriggerEntered, ITriggerLeft
 {
     /// <summary>Where the level ends for the distance bar and the result; else the zone itself.</summary>
     public Transform? overrideEndPosition;

@@ -3,7 +3,7 @@ using Tumble.Physics;
 namespace Hurtle;
 
 /// <summary>Water, lava, the edge of the world: who falls in here has ended his run. Where a driver is aboard, only he counts.</summary>
-public sealed class TriggerReset : Component, ITriggerEntered
+public sealed partial class TriggerReset : Component, ITriggerEntered
 {
     /// <summary>The level starts again at once, without a result; unless the run was won before.</summary>
     public bool hardReset;

@@ -63,7 +63,8 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         collTab = grabAllColliders ? Object.AllInChildren<Collider>() : Alive(coll) ? [coll] : [];
         if (Alive(rigid))
             rigid.IsKinematic = true;   // also one that nothing can touch: it would fall for ever
-        Enabled = Alive(rigid) && collTab.Count > 0;
+        TakeFlat();
+        Enabled = Alive(rigid) && collTab.Count > 0 || IsFlat;
         if (!Enabled)
             return;
         if (Pays)
@@ -123,20 +124,35 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         }
         if (!Alive(rigid))
             return;
+        ComeLoose(position);
+        rigid.IsKinematic = false;
+        foreach (var collider in collTab)
+            collider.IsTrigger = false;
+        Throw(rigid);
+        Tell();
+        foreach (var other in relatedKinematics)
+            other.OrNull()?.EnableRigid(position);
+        ShowOthers();
+    }
+
+    void ComeLoose(Vector3 position)
+    {
         if (unparent)
             Object.SetParent(customParent.OrNull()?.Object);
         if (addAffectOnKinematicRigidOnCollision && Dice.Whole(0, 100) < addAffectOnKinematicProbability)
             aokr = Object.Add<AffectOnKinematicRigids>();
         AddPoints(position);
-        rigid.IsKinematic = false;
-        foreach (var collider in collTab)
-            collider.IsTrigger = false;
-        Throw(rigid);
+    }
+
+    void Tell()
+    {
         PlaySound();
         OnTriggerEnterEvent.Invoke();
         Enabled = false;   // before the others, which may list this one
-        foreach (var other in relatedKinematics)
-            other.OrNull()?.EnableRigid(position);
+    }
+
+    void ShowOthers()
+    {
         relatedSceneObjects.SetActive(true);
         disableSceneObjects.SetActive(false);
     }
@@ -159,6 +175,8 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         if (Alive(coll))
             coll.Enabled = false;
         foreach (var collider in collTab)
+            collider.Enabled = false;
+        foreach (var collider in coll2DTab)
             collider.Enabled = false;
     }
 

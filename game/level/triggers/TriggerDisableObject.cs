@@ -3,7 +3,7 @@ using Tumble.Physics;
 namespace Hurtle;
 
 /// <summary>Switches off whatever comes in, or itself.</summary>
-public sealed class TriggerDisableObject : Component, ITriggerEntered
+public sealed partial class TriggerDisableObject : Component, ITriggerEntered
 {
     /// <summary>Itself, in place of what came.</summary>
     public bool selfDisabe;

@@ -14,9 +14,10 @@ public sealed partial class ResultScreenManager
     /// <summary>No run before this one went as far.</summary>
     public bool IsNewRecord { get; private set; }
 
-    /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest.</summary>
+    /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest. What is seen from the side goes along x.</summary>
     static float RestingPlace =>
-        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z : Played.Current?.Position.Z ?? 0;
+        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z
+            : Played.Current is IPlayedFlat flat ? flat.Distance : Played.Current?.Position.Z ?? 0;
 
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
 

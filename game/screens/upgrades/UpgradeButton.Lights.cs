@@ -92,6 +92,6 @@ public sealed partial class UpgradeButton
         var at = (icons.Count > 0 ? icons[FullRows % icons.Count].Transform : Transform).Position;
         coins.addCoinsAnim.OrNull()?.Show(new Vector2(at.X, at.Y), "+" + bonus.ToString(CultureInfo.InvariantCulture),
             useTransformPosition: true, forceLocalPosZToMinusOne: true);
-        coins.AddCoins(bonus, forceSave: false, withAnim: true);
+        coins.AddCoins(bonus, forceSave: true, withAnim: true);   // goes to the disk with the upgrade that earned it
     }
 }

@@ -123,6 +123,7 @@ public class CarParameterManagerTests : GameTest
 
         engine.ButtonAction();
         Assert.Equal((true, 10_400u), (engine.IsUpgradeAnimationCor, CoinsManager.Instance!.Coins));
+        Assert.Equal("10400", Prefs.GetString("coinsValueString"));   // saved with the upgrade, whatever happens to the process now
         Seconds(1.2f);
 
         Assert.Equal((false, 1, 1), (engine.IsUpgradeAnimationCor, Active(engine.chunksParent), FirstActive(engine.iconsParent)));

@@ -99,9 +99,12 @@ public sealed class ButtonOpenBonusLevelUI : Component, IVideoReward, IFinger
     bool IFinger.Leads(PlayStyle style, out Vector2? point)
     {
         bool isFree = BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu } && CanShowButton && IsLiveOpsUnlockedByTime;
-        var key = isFree ? Object.InChildren<Button>() : null;
-        point = key is not null && Clock.Frame % 12 < 6 ? MenuReader.MiddleOf(key) : null;
-        return key is not null;
+        point = null;
+        if (!isFree || Object.InChildren<Button>() is not { } key || EventSystem.UiAt(MenuReader.MiddleOf(key))?.IsBelow(key.Object) != true)
+            return false;
+        if (Clock.Frame % 12 < 6)
+            point = MenuReader.MiddleOf(key);
+        return true;
     }
 
     // Whoever asked for the video, this key or the popup.

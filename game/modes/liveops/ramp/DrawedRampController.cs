@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.LiveOps;
@@ -10,6 +11,9 @@ public sealed class DrawedRampController : Component
 {
     /// <summary>Metres from the last piece's beginning to the jump.</summary>
     const float ToJump = 5;
+
+    /// <summary>By which each next piece sounds higher, if this has a sound.</summary>
+    const float PitchStep = 0.05f;
 
     /// <summary>Degrees between the line's turn and the ramp's.</summary>
     public float angleDiff;
@@ -91,6 +95,11 @@ public sealed class DrawedRampController : Component
 
     void Unfold(int part, float angle)
     {
+        if (Get<AudioSource>() is { } clack)
+        {
+            clack.Pitch = 1 + part * PitchStep;
+            clack.Play();
+        }
         (unfoldingPart, unfoldingAngle, unfoldingSince) = (part, angle, Clock.Real);
         Enabled = true;
         OnFrame();

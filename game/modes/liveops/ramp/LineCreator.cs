@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tumble.UI;
 
 namespace Hurtle.Modes.LiveOps;
@@ -7,7 +6,7 @@ namespace Hurtle.Modes.LiveOps;
 /// The tablet on which the player draws his ramp: a chain of straight pieces that follows his finger, and with it the real ramp. What he has
 /// drawn comes back after a missed run, so that he can bend it.
 /// </summary>
-public sealed partial class LineCreator : Component, IVideoReward
+public sealed partial class LineCreator : Component
 {
     const int Pieces = 30;
 
@@ -31,25 +30,13 @@ public sealed partial class LineCreator : Component, IVideoReward
 
     public Button? playButton, trashButton, undoButton;
 
-    /// <summary>"5/8"</summary>
-    public UiText? chunksText;
-
-    /// <summary>There while another piece can be had for a video.</summary>
-    public SceneObject? videoButtonParent;
-
-    /// <summary>Say "draw" and "go", whichever is next.</summary>
-    public GuiRectAnim? drawGuiAnim, tapGuiAnim;
-
-    /// <summary>Play while all pieces are used up.</summary>
-    public List<AnimatedObject> pulseNoLineAnims = [];
-
     /// <summary>Each next piece sounds a little higher.</summary>
     public float pitchStart = 0.5f, pitchDelta = 0.01f;
 
     readonly LinePart[] lineParts = new LinePart[Pieces];
     Vector2 partDefaultPos, handPointerDefaultPos;
     DrawedRampController? rampController;
-    bool isReady, pulseAnimState;
+    bool isReady;
 
     public static LineCreator? Instance => Alive(instance) ? instance : instance = Find.First<LineCreator>();
 
@@ -76,10 +63,9 @@ public sealed partial class LineCreator : Component, IVideoReward
         CarParameterManager.EngineUpgradeEvent += OnEngineUpgrade;
         GameManager.Instance?.OnGameplayStart.Add(OnGameplayStart);
         GameManager.Instance?.OnGameplayStop.Add(OnGameplayStop);
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
         if (LevelSelectController.Instance is { IsLevelLoaded: true })
             Begin();
-        else
-            LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
     }
 
     protected override void OnDestroyed()
@@ -91,14 +77,14 @@ public sealed partial class LineCreator : Component, IVideoReward
         LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
     }
 
-    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
-    {
-        LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
-        Begin();
-    }
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => Begin();
 
+    /// <summary>Once a level is there that has a ramp to be drawn.</summary>
     void Begin()
     {
+        rampController = Find.First<DrawedRampController>();
+        if (rampController is null)
+            return;
         ChooseTutorialRamp();
         if (GameManager.Instance is { AttemptsCounter: 0 })
             RevertDefaultLines(withSound: false);
@@ -144,51 +130,7 @@ public sealed partial class LineCreator : Component, IVideoReward
             angles[i] = lineParts[i].completed ? lineParts[i].currentRot : NoPiece;
         if (lineParts[0].completed)
             ShowTapHint();
-        rampController = rampController.OrNull() ?? Find.First<DrawedRampController>();
-        rampController?.InitRamp(angles);
-    }
-
-    void ShowTapHint()
-    {
-        if (canStartGame || partIndex == 0)
-            return;
-        canStartGame = true;
-        tapGuiAnim.OrNull()?.Show();
-        drawGuiAnim.OrNull()?.Hide();
-    }
-
-    void HideTapHint()
-    {
-        canStartGame = false;
-        tapGuiAnim.OrNull()?.Hide();
-        drawGuiAnim.OrNull()?.Show();
-    }
-
-    void SetChunkText()
-    {
-        int placed = lineParts.Count(static part => part.completed);
-        if (Alive(chunksText))
-            chunksText.Text = string.Create(CultureInfo.InvariantCulture, $"{placed}/{Allowed}");
-        videoButtonParent.OrNull()?.SetActive(
-            GameManager.Instance is { AttemptsCounter: >= 2 } && CarParameterManager.AvailableDrawRampChunks < CarParameterManager.MaxDrawRampChunksWithVideo);
-    }
-
-    void SetPulseAnim(bool on)
-    {
-        if (on == pulseAnimState)
-            return;
-        pulseAnimState = on;
-        foreach (var anim in pulseNoLineAnims)
-            if (on)
-            {
-                anim.EnableLoop();
-                anim.Enable();
-            }
-            else
-            {
-                anim.DisableLoop();
-                anim.EnableRewers();
-            }
+        rampController.OrNull()?.InitRamp(angles);
     }
 
     void SetKeys(bool usable)
@@ -197,19 +139,6 @@ public sealed partial class LineCreator : Component, IVideoReward
             if (Alive(key))
                 key.interactable = usable;
     }
-
-    public void TabletChunkVideoButton() => PomkPluginsBinding.Instance?.ShowVideo(PomkPluginsBinding.BonusType.tablet_chunk);
-
-    /// <summary>One more piece, for good.</summary>
-    public void TabletChunkVideoSucces()
-    {
-        CarParameterManager.VideoDrawRampChunks++;
-        SetChunkText();
-        SetPulseAnim(false);
-    }
-
-    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.tablet_chunk;
-    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => TabletChunkVideoSucces();
 
     internal static void Reset()
     {

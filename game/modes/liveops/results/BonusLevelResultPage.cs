@@ -129,7 +129,7 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
     protected override void OnAppQuit()
     {
         if (isMultiplying)
-            Finish();
+            PayVideoReward();
         else
             base.OnAppQuit();
     }

@@ -164,9 +164,11 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
 
     protected void PayMultiplied()
     {
-        Pay(totalVideoReward, currentVideoMultiplier, videoButtonAnim);
+        PayVideoReward();
         Leave();
     }
+
+    protected void PayVideoReward() => Pay(totalVideoReward, currentVideoMultiplier, videoButtonAnim);
 
     void Pay(int coins, int multiplier, GuiRectAnim? key)
     {

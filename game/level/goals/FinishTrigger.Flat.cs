@@ -1,0 +1,59 @@
+using Tumble.Input;
+using Tumble.Physics2D;
+
+namespace Hurtle;
+
+/// <summary>The finish of levels that are seen from the side. Who is to be stopped there rolls out, as soon as the player lets go.</summary>
+public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
+{
+    /// <summary>The part of its speed and spin that is left to what comes through the air.</summary>
+    const float SpeedKept = 0.1f, SpinKept = 0.15f;
+
+    /// <summary>How fast it loses its speed, per second, and the speed at which it stands.</summary>
+    const float Braking = 5, Rest = 0.1f;
+
+    public void OnTriggerEntered(Collider2D other)
+    {
+        if (!Enabled || done || Played.Of(other) is not { } played)
+            return;
+        done = IsDone = true;
+        if (disableCarRigidOnTrigger)
+        {
+            if (!played.Rolls)
+            {
+                played.Body.Velocity *= SpeedKept;
+                played.Body.AngularVelocity *= SpinKept;
+            }
+            GameManager.Instance?.Run(RollOut(played));
+            Enabled = false;
+        }
+        OnFinishEnterEvent.Invoke();
+    }
+
+    public void OnTriggerLeft(Collider2D other)
+    {
+        if (!Enabled || ignoreExitTrigger || !done || !Alive(other) || Played.Of(other) is null)
+            return;
+        done = IsDone = false;
+        OnFinishExitEvent.Invoke();
+    }
+
+    static IEnumerator RollOut(IPlayedFlat played)
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            if (!IsDone || played.Object.OrNull() is null)
+                yield break;
+            if (Controls.AnyHeld)
+                continue;
+            // In the air only the way ahead is braked: it comes down as all things do.
+            var velocity = played.Velocity;
+            played.Velocity = Ease.Mix(velocity, played.Rolls ? Vector2.Zero : velocity with { X = 0 }, Clock.Delta * Braking);
+            if (velocity.Length() >= Rest || !played.Rolls)
+                continue;
+            played.Stand();
+            yield break;
+        }
+    }
+}

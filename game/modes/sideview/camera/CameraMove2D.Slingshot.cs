@@ -1,0 +1,92 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Input;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>At the sling.</summary>
+public sealed partial class CameraMove2D
+{
+    /// <summary>Metres a second of the flight back to the sling, and metres from it where that ends.</summary>
+    const float FlightSpeed = 24, FlightEnd = 10;
+
+    /// <summary>Seconds of real time that a far wreck is shown.</summary>
+    const float CloseUpTime = 1.66f;
+    const float CloseUpHeight = 5;
+
+    /// <summary>How fast the eye comes to its distance here, per second.</summary>
+    const float EyeRate = 100;
+
+    Transform? slingshotTrans;
+    State returnToState;
+    Vector3 closeUpPosition;
+    float slingshotPosFactor;
+
+    void ShowSling(State newState)
+    {
+        if (newState == State.cameraCloseUp)
+            return;
+        LiveOpsManager.Instance?.cameraScrollbar.OrNull()?.Object.SetActive(newState == State.slingshot);
+        slingshotTrans = SlingshotController.Instance?.Transform;
+        if (newState != State.slingshotSceneStart || !Alive(slingshotTrans))
+            return;
+        targetPosition = new Vector3(LiveOpsSceneManager.Instance?.currentCameraMaxX ?? 0, slingshotTrans.Position.Y, zPos);
+        Transform.Position = targetPosition;
+    }
+
+    /// <summary>Shows what was wrecked far from the car. Nobody shoots meanwhile.</summary>
+    public void SetCloseUp(Transform wreck)
+    {
+        if (state is not (State.follow or State.slingshot) || SlingshotController.Instance is not { } sling)
+            return;
+        returnToState = state;
+        closeUpPosition = new Vector3(wreck.Position.X, MathF.Max(wreck.Position.Y, CloseUpHeight), zPos);
+        sling.blockInput = true;
+        SetState(State.cameraCloseUp);
+        Run(EndCloseUp(sling));
+    }
+
+    IEnumerator EndCloseUp(SlingshotController sling)
+    {
+        yield return Wait.RealSeconds(CloseUpTime);
+        if (state == State.cameraCloseUp)
+            SetState(returnToState);
+        if (Alive(sling) && LiveOpsManager.Instance is not { win: true })
+            sling.blockInput = false;
+    }
+
+    /// <returns>False where the rig stays as it is in this frame.</returns>
+    bool LookAtSling()
+    {
+        if (state == State.cameraCloseUp)
+        {
+            targetPosition = closeUpPosition;
+            PlaceEye(0, EyeRate);
+            return true;
+        }
+        if (!Alive(slingshotTrans))
+            return true;
+        var sling = slingshotTrans.Position;
+        if (state == State.slingshotSceneStart)
+            return FlyBack(sling);
+        slingshotPosFactor = MathF.Min(slingshotPosFactor + Clock.Delta, 2);
+        float aside = LiveOpsManager.Instance?.cameraScrollbar.OrNull() is { } scrollbar
+            ? scrollbar.Value * (LiveOpsSceneManager.Instance?.currentCameraMaxX ?? 0) : 0;
+        targetPosition = new Vector3(sling.X + slingshotPosFactor * 6 + aside, sling.Y, zPos);
+        PlaceEye(slingshotPosFactor, EyeRate);
+        return true;
+    }
+
+    bool FlyBack(Vector3 sling)
+    {
+        if (Controls.PointerPressed)
+        {
+            SetState(State.slingshot);
+            return false;
+        }
+        if (MathF.Abs(targetPosition.X - sling.X) > FlightEnd)
+            targetPosition.X = Ease.Towards(targetPosition.X, sling.X, FlightSpeed * Clock.Delta);
+        else
+            SetState(State.slingshot);
+        return true;
+    }
+}

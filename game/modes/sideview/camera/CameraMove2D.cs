@@ -1,0 +1,174 @@
+using Tumble.Drawing;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// The camera of what is seen from the side. Its root moves in the plane, at a depth that stays; its first child carries the eye, and stands
+/// the further back the faster the car is.
+/// </summary>
+public sealed partial class CameraMove2D : Component
+{
+    static CameraMove2D? instance;
+
+    public enum State
+    {
+        /// <summary>Goes with the car.</summary>
+        follow = 0,
+
+        /// <summary>Looks at the sling; the player can look further along the level.</summary>
+        slingshot = 1,
+
+        /// <summary>Flies from the end of the level back to the sling.</summary>
+        slingshotSceneStart = 2,
+
+        /// <summary>Shows a car that was wrecked far away.</summary>
+        cameraCloseUp = 3,
+    }
+
+    /// <summary>Logs each change of state.</summary>
+    public bool debug;
+
+    /// <summary>Where the root may go: to the right and up, and to the left and down with the eye near and far.</summary>
+    public Vector2 maxBounds = new(10000, 10000), minBounds0 = new(-10000, -10000), minBounds1 = new(-10000, -10000);
+
+    /// <summary>The eye is furthest away at this speed's inverse: 0.025 stands for 40 m/s.</summary>
+    public float camDistanceSensitivity = 0.025f;
+
+    /// <summary>Metres that it looks ahead at most.</summary>
+    public float maxDeltaSpeedMagnitude = 3.5f;
+
+    /// <summary>Where the eye is in the root, at rest and at full speed; and after the jump, if those are to differ.</summary>
+    public Vector3 cameraDistance0 = new(0, 0, -21), cameraDistance1 = new(0, 0, -25);
+    public bool useCameraDistanceAfterJump;
+    public Vector3 cameraDistance0AfterJump, cameraDistance1AfterJump;
+
+    /// <summary>How fast the root comes after the car, and the eye to its distance, per second. Both begin at 0.</summary>
+    public float cameraMoveSpeed = 6, distanceMoveSpeed = 100;
+
+    /// <summary>Seconds by which the root's spring is behind.</summary>
+    public float cameraSmoothDampMaxSpeed = 0.05f;
+
+    /// <summary>Whom it follows.</summary>
+    [NotStored] public Body2D? targetRigid;
+
+    Transform camTrans = null!;
+    Vector2 targetPosition2D, currentTargetSpeed;
+    Vector3 targetPosition, currentVelocityRef;
+    float zPos, currentCamDistanceSensitivity, currentCameraMoveSpeed, currentDistanceMoveSpeed;
+
+    public static CameraMove2D? Instance => Alive(instance) ? instance : instance = Find.First<CameraMove2D>();
+
+    public State state { get; private set; }
+
+    /// <summary>The eye's depth in the world.</summary>
+    public float CameraDistanceZ => camTrans.Position.Z;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        camTrans = Object.Children[0].Transform;
+        targetPosition = Transform.Position;
+        (targetPosition2D, zPos) = (targetPosition.Flat(), targetPosition.Z);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (GameManager.liveOps || BuildRules.ShootsCars.HasThis)
+            state = State.slingshot;
+    }
+
+    public void SetState(State newState)
+    {
+        if (debug)
+            EngineLog.Warning($"___SetState to: {newState} (old state: {state})", this);
+        state = newState;
+        if (newState == State.follow)
+            BeginToFollow();
+        else
+            ShowSling(newState);
+    }
+
+    void BeginToFollow()
+    {
+        currentCamDistanceSensitivity = currentCameraMoveSpeed = 0;
+        if (Alive(targetRigid))
+            targetPosition2D = targetRigid.Transform.Position.Flat();
+    }
+
+    /// <summary>Told by the car.</summary>
+    public void VehicleWasJumped()
+    {
+        if (useCameraDistanceAfterJump)
+            Run(UpdateCameraDistanceValues());
+    }
+
+    IEnumerator UpdateCameraDistanceValues()
+    {
+        const float Near = 0.05f;
+        do
+        {
+            cameraDistance0 = Ease.Mix(cameraDistance0, cameraDistance0AfterJump, 7 * Clock.Delta);
+            cameraDistance1 = Ease.Mix(cameraDistance1, cameraDistance1AfterJump, 7 * Clock.Delta);
+            yield return null;
+        }
+        while (Vector3.Distance(cameraDistance0, cameraDistance0AfterJump) >= Near || Vector3.Distance(cameraDistance1, cameraDistance1AfterJump) >= Near);
+        (cameraDistance0, cameraDistance1) = (cameraDistance0AfterJump, cameraDistance1AfterJump);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Alive(targetRigid))
+        {
+            FindCar();
+            return;
+        }
+        if (state == State.follow)
+            Follow();
+        else if (!LookAtSling())
+            return;
+        Transform.Position = Spring.Damp(Transform.Position, targetPosition, ref currentVelocityRef, cameraSmoothDampMaxSpeed, Clock.Delta);
+    }
+
+    void FindCar()
+    {
+        targetRigid = CarController.Instance?.carRigid;
+        if (Alive(targetRigid))
+            StartAt(targetRigid.Transform.Position.Flat());
+    }
+
+    /// <summary>A level that has just come is seen from where its car stands, not on the way there.</summary>
+    void StartAt(Vector2 place)
+    {
+        targetPosition2D = place;
+        Transform.Position = targetPosition = new Vector3(place, zPos);
+    }
+
+    void Follow()
+    {
+        float real = Math.Clamp(Clock.UnscaledDelta, 0, 0.02f);
+        currentCamDistanceSensitivity = MathF.Min(currentCamDistanceSensitivity + real * 0.005f, camDistanceSensitivity);
+        currentCameraMoveSpeed = MathF.Min(currentCameraMoveSpeed + real * 2, cameraMoveSpeed);
+        currentDistanceMoveSpeed = MathF.Min(currentDistanceMoveSpeed + real * 2, distanceMoveSpeed);
+
+        float rate = currentCameraMoveSpeed * Clock.Delta;
+        currentTargetSpeed = Ease.Mix(currentTargetSpeed, targetRigid!.Velocity, rate);
+        float speed = currentTargetSpeed.Length();
+        var ahead = speed <= 1e-5f ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
+        targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
+
+        float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
+        targetPosition2D = Vector2.Min(Vector2.Max(targetPosition2D, Ease.Mix(minBounds0, minBounds1, far)), maxBounds);
+        targetPosition = new Vector3(targetPosition2D, zPos);
+        PlaceEye(speed * currentCamDistanceSensitivity, currentDistanceMoveSpeed);
+    }
+
+    /// <param name="far">0 at rest, 1 at full speed.</param>
+    void PlaceEye(float far, float rate)
+    {
+        var goal = Ease.Mix(cameraDistance0, cameraDistance1, far);
+        camTrans.LocalPosition = goal with { Z = Ease.Mix(camTrans.LocalPosition.Z, goal.Z, rate * Clock.Delta) };
+    }
+
+    internal static void Reset() => instance = null;
+}

@@ -1,0 +1,68 @@
+using Tumble.Drawing;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// How the camera looks at the car: on the menu along the way, in the run from the side, and after a lost one so that the car lies above the
+/// result. It swings from one to the next.
+/// </summary>
+public sealed class RunViews : Component
+{
+    public sealed class View
+    {
+        /// <summary>Degrees that the rig is turned.</summary>
+        public Vector3 turn;
+
+        /// <summary>Metres from where the rig holds the eye, along the eye's own axes.</summary>
+        public Vector3 eye;
+
+        /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
+        public float fieldOfView = 68;
+    }
+
+    public View onMenu = new(), inRun = new(), afterLoss = new();
+
+    /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
+    public View? atSling, afterShot;
+
+    public Camera eye = null!;
+
+    /// <summary>That a swing takes.</summary>
+    public float seconds = 1.5f;
+
+    View from = null!, to = null!;
+    float share = 1;
+    CameraMove2D? rig;
+
+    protected override void OnCreated()
+    {
+        rig = Get<CameraMove2D>();
+        from = to = Wanted;
+        Show();
+    }
+
+    View Wanted => atSling is not null && (BuildRules.ShootsCars.HasThis || SlingshotController.Known is not null)
+        ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? afterShot ?? inRun : atSling
+        : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
+
+    protected override void OnLateFrame()
+    {
+        if (Wanted != to)
+        {
+            from = new View { turn = Transform.LocalEuler, eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
+            (to, share) = (Wanted, 0);
+        }
+        if (share >= 1)
+            return;
+        share = MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
+        Show();
+    }
+
+    void Show()
+    {
+        float k = Ease.Smooth(0, 1, share);
+        Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k);
+        eye.Transform.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
+        eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, k);
+    }
+}

@@ -1,0 +1,95 @@
+using Tumble.Input;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>When the run is over: at rest, on the roof, without its bonnet, or in the water.</summary>
+public sealed partial class CarController
+{
+    /// <summary>Metres a second below which a car lies still, and below which it can't get off its roof.</summary>
+    const float Rest = 1.25f, Helpless = 3.5f;
+
+    Vector3 startHopPos, endHopPos;
+    int currentDistance, maxDistance;
+
+    /// <summary>While set, a car may stand still, or lie on its roof: then it is only told.</summary>
+    public static bool IgnoreGameOverVelocity { get; set; }
+
+    /// <inheritdoc cref="IgnoreGameOverVelocity"/>
+    public static bool IgnoreGameOverUpsideDown { get; set; }
+
+    public static event Action? TriggeredGameOverVelocityEvent, TriggeredGameOverUpsideDownEvent;
+
+    void CheckGameOver()
+    {
+        MeasureDistance(maxDistance);
+        if (StandsStill() || LiesOnRoof())
+            GameOver(destroyCar: false);
+    }
+
+    void MeasureDistance(int ofDistance)
+    {
+        currentDistance = Rounding.ToInt(MyPosition.X - startHopPos.X);
+        DistanceManager.Instance?.SetDistance(currentDistance, ofDistance);
+        ResultScreenManager.Instance?.SetTotalDistance(currentDistance);
+    }
+
+    bool StandsStill()
+    {
+        if (carRigid.Velocity.Length() >= Rest)
+            return false;
+        if (IgnoreGameOverVelocity)
+            Events.Raise(TriggeredGameOverVelocityEvent);
+        return !IgnoreGameOverVelocity && !Controls.AnyHeld;
+    }
+
+    bool LiesOnRoof()
+    {
+        var up = carRigid.Transform.Up.Flat();
+        if (carRigid.Velocity.Length() >= Helpless || up.Y >= -0.5f
+            || !PhysicsWorld2D.Raycast(carRigid.Transform.Position.Flat(), up, out _, rolloverDistance, SideLayers.Ground))
+            return false;
+        if (IgnoreGameOverUpsideDown)
+            Events.Raise(TriggeredGameOverUpsideDownEvent);
+        return !IgnoreGameOverUpsideDown;
+    }
+
+    /// <summary>Before the jump the level begins anew; after it the car goes to pieces.</summary>
+    public void TryGameOver()
+    {
+        if (AfterJump)
+            GameOver(destroyCar: true);
+        else
+            GameManager.Instance?.ResetGameplay();
+    }
+
+    public void GameOver(bool destroyCar)
+    {
+        if (!Enabled)
+            return;
+        Enabled = false;
+        MeasureDistance(-1);
+        ResultScreenManager.Instance?.AddDistanceToTotalReward();
+        jumpDelay?.Stop();
+        airTimeCor?.Stop();
+        SetExhaust(false);
+        Chassis.StopCounting();
+        if (destroyCar)
+            Chassis.FallApart();
+        else if (!FinishTrigger.IsDone)
+            Chassis.LetWheelsGo();
+        Report.Write("RunEnd", ("how", destroyCar ? "destroyed" : "at rest"), ("win", FinishTrigger.IsDone), ("distance", currentDistance));
+        GameManager.Instance?.EndGameplay(true);
+    }
+
+    /// <summary>Shows the end of the level to who tests it.</summary>
+    public void TeleportAtTheEnd()
+    {
+        if (!AfterJump)
+            Jump();
+        jumpDelay?.Stop();
+        airTimeCor?.Stop();
+        carRigid.IsKinematic = true;
+        carRigid.Transform.Place(FinishTrigger.FinishWorldPos, Quaternion.Identity);
+    }
+}

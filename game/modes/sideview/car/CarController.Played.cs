@@ -1,0 +1,34 @@
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>The car as that what is played.</summary>
+public sealed partial class CarController : IPlayedFlat
+{
+    Tumble.Physics.Body? IPlayed.Body => null;
+    Vector3 IPlayed.Position => carRigid.Transform.Position;
+    Vector3 IPlayed.Velocity => new(MyVelocity, 0);
+    int IPlayed.Distance => currentDistance;
+
+    bool IPlayed.Win()
+    {
+        if (Enabled)
+            GameManager.win = true;
+        return Enabled;
+    }
+
+    void IPlayed.EndRun() => GameOver(destroyCar: false);
+    void IPlayed.Fall() => TryGameOver();
+    void IPlayed.GiveUp() => TryGameOver();
+
+    Body2D IPlayedFlat.Body => carRigid;
+    Vector2 IPlayedFlat.Velocity { get => MyVelocity; set => MyVelocity = value; }
+    bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;
+
+    void IPlayedFlat.Stand()
+    {
+        carRigid.IsKinematic = true;
+        foreach (var wheel in Chassis.Wheels)
+            wheel.IsKinematic = true;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>A 2D car, whether it is driven or shot from a sling.</summary>
+interface ISlungOrDriven
+{
+    Chassis Chassis { get; }
+
+    /// <summary>It is on its way: from now on hits cost pieces.</summary>
+    bool CanLoseParts { get; }
+}

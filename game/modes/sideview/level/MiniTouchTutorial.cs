@@ -1,0 +1,69 @@
+using Tumble.Input;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>Explains a touch to newcomers where they need it: the world waits until they try.</summary>
+public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerStayed2D
+{
+    /// <summary>Only while the screen is held.</summary>
+    public bool onlyWhenInputHeld;
+
+    /// <summary>Runs after which it isn't needed any more.</summary>
+    public int showUntilGameAttempts = 1;
+
+    public SceneObject tutorialContent = null!;
+
+    /// <summary>Below 0 time goes on as it is.</summary>
+    public float tutorialTimeScale;
+
+    bool wasShowed, waitForInput;
+    float? timeScaleBackup;
+
+    protected override void OnCreated()
+    {
+        tutorialContent.SetActive(false);
+        if (GameManager.Instance is { } game && game.AttemptsCounter >= showUntilGameAttempts)
+        {
+            wasShowed = true;
+            Enabled = false;
+        }
+    }
+
+    public void OnTriggerEntered(Collider2D other) => MeetCar(other);
+    public void OnTriggerStayed(Collider2D other) => MeetCar(other);
+
+    void MeetCar(Collider2D other)
+    {
+        if (!wasShowed && other.Object.Layer == SideLayers.Car)
+            TryShowTutorial();
+    }
+
+    public void TryShowTutorial()
+    {
+        if (onlyWhenInputHeld && !Controls.AnyHeld)
+            return;
+        wasShowed = waitForInput = true;
+        tutorialContent.SetActive(true);
+        if (tutorialTimeScale < -0.001f)
+            return;
+        timeScaleBackup = Clock.Scale;
+        Clock.Scale = tutorialTimeScale;
+    }
+
+    protected override void OnFrame()
+    {
+        if (waitForInput && Controls.AnyPressed)
+            HideTutorial();
+    }
+
+    public void HideTutorial()
+    {
+        waitForInput = false;
+        tutorialContent.SetActive(false);
+        if (timeScaleBackup is { } scale)
+            Clock.Scale = scale;
+        timeScaleBackup = null;
+        Enabled = false;
+    }
+}

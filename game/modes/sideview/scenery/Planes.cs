@@ -1,0 +1,46 @@
+namespace Tanks;
+
+/// <summary>Planes that are hidden until they are called, and then fly straight ahead.</summary>
+public sealed class PlaneController : Component
+{
+    /// <summary>Flies as soon as it is there.</summary>
+    public bool autoStart;
+    public bool moveInProgress;
+
+    /// <summary>Metres a second.</summary>
+    public float speed = 10;
+
+    /// <summary>What is shown.</summary>
+    public SceneObject planesParent = null!;
+
+    protected override void OnFirstFrame()
+    {
+        planesParent.SetActive(false);
+        if (autoStart)
+            Activate();
+    }
+
+    public void Activate()
+    {
+        planesParent.SetActive(true);
+        moveInProgress = true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (moveInProgress)
+            Transform.Position += Transform.Forward * (speed * Clock.Delta);
+    }
+}
+
+/// <summary>Calls several flights of planes at once.</summary>
+public sealed class PlanesTrigger : Component
+{
+    public List<PlaneController> planes = [];
+
+    public void Activate()
+    {
+        foreach (var plane in planes)
+            plane.OrNull()?.Activate();
+    }
+}

@@ -1,0 +1,170 @@
+using Tumble.Drawing;
+using Tumble.Input;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>A car that is shot from the sling. Its shot is over once it rests, falls into the sea, or the player gives it up.</summary>
+public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDriven, IContactEntered2D, IContactStayed2D
+{
+    /// <summary>Metres a second below which it rests, and seconds of game time from one look to the next.</summary>
+    const float Rest = 1.25f, Look = 1;
+
+    public Body2D carRigid = null!;
+    public WheelJoint2D? frontwheel, backwheel;
+
+    /// <summary>The flame behind it while it flies.</summary>
+    public SceneObject? boostObject;
+    public ParticleSystem[] exhoustParticles = [];
+
+    Chassis? chassis;
+    CarHits hits = null!;
+    bool freeze, itsFirstHit = true;
+    Vector3 start;
+
+    internal Chassis Chassis => chassis ??= new Chassis(Object, carRigid, frontwheel, backwheel);
+    Chassis ISlungOrDriven.Chassis => Chassis;
+    bool ISlungOrDriven.CanLoseParts => afterJump;
+
+    public static int CarLayerValue => SideLayers.Car;
+
+    /// <summary>It was shot.</summary>
+    public bool afterJump { get; private set; }
+
+    public Transform Trans => Transform;
+    public Vector3 MyPosition { get => Transform.Position; set => Chassis.MoveTo(value.Flat()); }
+    public Vector2 MyVelocity { set => Chassis.Velocity = value; }
+    public bool FrontWheelTouchingSomething => Chassis.FrontTouches;
+    public bool BackWheelTouchingSomething => Chassis.BackTouches;
+    public bool AnyWheelsTouchingSomething => FrontWheelTouchingSomething || BackWheelTouchingSomething;
+    public bool AllWheelsTouchingSomething => FrontWheelTouchingSomething && BackWheelTouchingSomething;
+
+    protected override void OnCreated()
+    {
+        hits = new CarHits(carRigid);
+        boostObject.OrNull()?.SetActive(false);
+        SetExhaust(false);
+        FreezeCar();
+    }
+
+    void SetExhaust(bool state)
+    {
+        foreach (var exhaust in exhoustParticles)
+            exhaust.IsEmitting = state;
+    }
+
+    /// <summary>Hangs in the band: nothing moves it, and nothing meets it.</summary>
+    public void FreezeCar() => SetFrozen(true);
+    public void UnFreezeCar() => SetFrozen(false);
+
+    void SetFrozen(bool state)
+    {
+        freeze = state;
+        carRigid.IsSimulated = !state;
+        foreach (var wheel in Chassis.Wheels)
+            wheel.IsSimulated = !state;
+        foreach (var spring in Chassis.Springs)
+            spring.Enabled = !state;
+    }
+
+    internal void Sit(Transform seat)
+    {
+        FreezeCar();
+        var holder = Object.Parent ?? Object;
+        holder.SetParent(seat.Object);
+        holder.Transform.LocalPosition = Vector3.Zero;
+        holder.Transform.LocalRotation = Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Metres a second that such a push gives it.</summary>
+    internal float SpeedFor(float force) => force * Clock.FixedStep / (carRigid.Mass + Chassis.Wheels.Sum(static wheel => wheel.Mass));
+
+    /// <param name="force">Newtons for a fiftieth of a second, towards where the car looks.</param>
+    internal void Launch(float force)
+    {
+        UnFreezeCar();
+        (Object.Parent ?? Object).SetParent(null);
+        MyVelocity = Transform.Right.Flat() * SpeedFor(force);   // the wheels with it, or they would turn it over
+        start = Transform.Position;
+        afterJump = true;
+        Played.Come(this);
+        boostObject.OrNull()?.SetActive(true);
+        SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.flyLoop);
+    }
+
+    protected override void OnFrame()
+    {
+        if (freeze)
+            return;
+        if (Controls.PointerPressed)
+            SetExhaust(true);
+        else if (Controls.PointerReleased)
+            SetExhaust(false);
+    }
+
+    public void OnContactEntered(Contact2D contact)
+    {
+        if (!afterJump || freeze)
+            return;
+        if (itsFirstHit)
+        {
+            itsFirstHit = false;
+            boostObject.OrNull()?.SetActive(false);
+            SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
+            Report.Write("FirstHit", ("what", contact.Other.Name), ("speed", contact.RelativeVelocity.Length()));
+            Run(CheckCarStop());
+        }
+        hits.Show(contact);
+        if (Enabled && contact.Other.Layer != SideLayers.CarPart)
+            hits.Sound(contact);
+    }
+
+    public void OnContactStayed(Contact2D contact)
+    {
+        if (afterJump && !freeze)
+            hits.Scrape(contact);
+    }
+
+    IEnumerator CheckCarStop()
+    {
+        while (Enabled)
+        {
+            yield return Wait.Seconds(Look);
+            if (carRigid.Velocity.Length() < Rest)
+                GameOver(destroyCar: true);
+        }
+    }
+
+    public void TryGameOver() => GameOver(destroyCar: true);
+
+    public void GameOver(bool destroyCar)
+    {
+        if (!Enabled || !afterJump)
+            return;
+        Enabled = false;
+        SetExhaust(false);
+        SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
+        Chassis.StopCounting();
+        if (destroyCar)
+            Chassis.FallApart();
+        else if (!FinishTrigger.IsDone)
+            Chassis.LetWheelsGo();
+        SlingshotController.Instance?.PrepareNextCar();
+    }
+
+    // As that what is played
+
+    Tumble.Physics.Body? IPlayed.Body => null;
+    Vector3 IPlayed.Position => Transform.Position;
+    Vector3 IPlayed.Velocity => new(Chassis.Velocity, 0);
+    int IPlayed.Distance => Rounding.ToInt(Transform.Position.X - start.X);
+    bool IPlayed.Win() => false;
+    void IPlayed.EndRun() => GameOver(destroyCar: false);
+    void IPlayed.Fall() => TryGameOver();
+    void IPlayed.GiveUp() => TryGameOver();
+    Body2D IPlayedFlat.Body => carRigid;
+    Vector2 IPlayedFlat.Velocity { get => Chassis.Velocity; set => Chassis.Velocity = value; }
+    bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;
+    bool IPlayedFlat.IsOneOfMany => true;
+    void IPlayedFlat.Stand() => carRigid.IsKinematic = true;
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using Hurtle.Modes.LiveOps;
+using Tumble.UI;
+using Utils.Localizations;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>The mission at hand, on the menu: its number, and what it pays.</summary>
+public sealed class MissionCard : Component
+{
+    public UiText number = null!, reward = null!;
+
+    protected override void OnEnabled()
+    {
+        if (LiveOpsManager.Instance is not { missionsCount: > 0 } missions)
+            return;
+        number.Text = LocalizeString.GetStringFormat("mission_number", "MISSION {0}", (missions.missionIndex + 1).ToString(CultureInfo.InvariantCulture));
+        reward.Text = missions.Pay(missions.missionIndex).ToString("N0", CultureInfo.InvariantCulture);
+    }
+}

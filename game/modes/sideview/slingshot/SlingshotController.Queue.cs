@@ -1,0 +1,81 @@
+using Hurtle.Modes.LiveOps;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>From one shot to the next, and after the last.</summary>
+public sealed partial class SlingshotController
+{
+    /// <summary>A shot is over.</summary>
+    public void PrepareNextCar()
+    {
+        Write("");
+        Note(":::PPP::: PrepareNextCar");
+        if (CameraMove2D.Instance is { } camera)
+            camera.targetRigid = null;
+        currentCarIndex++;
+        if (currentCarIndex < cars.Length)
+        {
+            startSlingshotButton.OrNull()?.EnableButton();
+            InitCar();
+            CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
+        }
+        else if (LiveOpsManager.Instance is not { win: true })
+            Run(WaitAfterLastShoot());
+    }
+
+    /// <summary>What still rolls may yet hit the last car.</summary>
+    IEnumerator WaitAfterLastShoot()
+    {
+        Note("WaitAfterLastShoot");
+        bool isOwnGame = BuildRules.ShootsCars.HasThis;
+        yield return Wait.RealSeconds(isOwnGame ? 2 : 4);
+        if (LiveOpsManager.Instance is { win: true })
+            yield break;
+        ShowOutOfAmmo();
+        if (isOwnGame)
+        {
+            blockInput = true;
+            GameManager.Instance?.EndGameplay(false);
+            BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_resultPage);
+            yield return Wait.RealSeconds(1.3f);
+            LiveOpsManager.Instance?.SetShotGui(false);
+            yield break;
+        }
+        yield return Wait.RealSeconds(1);
+        LiveOpsManager.Instance?.LiveOpsFailed();
+    }
+
+    /// <summary>A wreck is worth a look: the world goes at half speed for a moment.</summary>
+    internal void SlowDown()
+    {
+        if (GameManager.inGameplay && !isSlow)
+            Run(Slow());
+    }
+
+    IEnumerator Slow()
+    {
+        const float Seconds = 0.6f;
+        isSlow = true;
+        float usual = Clock.Scale, slow = Clock.Scale = usual / 2;
+        yield return Wait.RealSeconds(Seconds);
+        if (Clock.Scale == slow)
+            Clock.Scale = usual;
+        isSlow = false;
+    }
+
+    static void ShowOutOfAmmo()
+    {
+        if (LiveOpsManager.Instance is { } missions)
+        {
+            if (Alive(missions.missionTxt))
+                missions.missionTxt.Text = "OUT OF AMMO";
+            missions.outOfAmmoObject.OrNull()?.SetActive(true);
+            missions.SetShotGui(true);
+            missions.SetNormalModeGui(false);
+            missions.SetSkipGui(false);
+            missions.cameraScrollbar.OrNull()?.Object.SetActive(false);
+        }
+        Clock.Scale = 0;
+        GameManager.Instance?.PrepareRateMeOrInterstitial();
+    }
+}

@@ -1,0 +1,244 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Drawing;
+using Tumble.Input;
+using Tumble.Physics2D;
+using Tumble.UI;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// The sling: the player pulls the band back with a car in it, and lets go. There is a car for each shot; the mission is won once no parked
+/// car is whole, and lost when none is left to shoot.
+/// </summary>
+public sealed partial class SlingshotController : Component, ISling
+{
+    static SlingshotController? instance;
+
+    /// <summary>Metres behind its rest at which the band begins to pull.</summary>
+    const float LeastPull = 5;
+
+    /// <summary>Logs each step.</summary>
+    public bool debug;
+
+    /// <summary>The band: its middle point is pulled. The twin follows it in the plane.</summary>
+    public LineRenderer line = null!;
+    public LineRenderer? twin;
+
+    /// <summary>Goes with the pulled point, and looks towards the band's rest.</summary>
+    public Transform slingshotHandle = null!;
+
+    /// <summary>Metres from the rest to the furthest pull.</summary>
+    public float maxSlingshotLength = 22;
+
+    /// <summary>How fast the band flies ahead, and comes back to rest; per second, by the force once the curve is used.</summary>
+    public float phase0Speed = 3, phase1Speed = 4;
+
+    /// <summary>Where the car sits.</summary>
+    public Transform carParent = null!;
+
+    /// <summary>Newtons for a fiftieth of a second at full pull; by the engine's level, or always the same.</summary>
+    public bool useSlingshotForceCurve = true;
+    public Curve slingshotForceCurve = Curve.EaseInOut(0, 111000, 200, 444000);
+    public float slingshotForce = 111000;
+
+    /// <summary>In the order in which they are shot.</summary>
+    public CarSlingshotController[] cars = [];
+
+    public StartSlingshotButton? startSlingshotButton;
+
+    /// <summary>How far the band is pulled, in percent; with its shade.</summary>
+    public List<WorldText> slingshotTxt = [];
+
+    Vector3 linePos0, currentLinePos, phase0Pos;
+    CarSlingshotController? currentCarOnSlingshot;
+    bool pointerDown, phase0, isSlow;
+
+    public static SlingshotController? Instance => Alive(instance) ? instance : instance = Find.First<SlingshotController>();
+
+    /// <summary>Without a search: for the frame path.</summary>
+    public static SlingshotController? Known => instance.OrNull();
+
+    public int currentCarIndex { get; private set; }
+    public int carsCount => cars.Length;
+    public bool blockInput { get; set; }
+
+    /// <summary>The one in the band, or on its way.</summary>
+    public CarSlingshotController? CurrentCar
+    {
+        get
+        {
+            currentCarIndex = Math.Clamp(currentCarIndex, 0, Math.Max(cars.Length - 1, 0));
+            return cars.Length > 0 ? cars[currentCarIndex].OrNull() : null;
+        }
+    }
+
+    /// <summary>0 at the least pull, 1 at the furthest.</summary>
+    public float Stretch =>
+        Math.Clamp(Vector3.Distance(linePos0 - new Vector3(LeastPull, 0, 0), currentLinePos) / (maxSlingshotLength - LeastPull), 0, 1);
+
+    public bool IsPulled => pointerDown;
+
+    /// <summary>Cars that are on their way, or were.</summary>
+    public int ShotsFired => currentCarIndex + (currentCarOnSlingshot is { afterJump: true } && currentCarIndex < cars.Length ? 1 : 0);
+
+    /// <summary>Where a car that is let go now would be so many seconds later.</summary>
+    public Vector3 WayAfter(float seconds) =>
+        carParent.Position + carParent.Right * (FullSpeed * Stretch * seconds) + new Vector3(0, PhysicsWorld2D.Gravity.Y * seconds * seconds / 2, 0);
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        SideLayers.Separate();
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
+    }
+
+    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+
+    protected override void OnFirstFrame()
+    {
+        linePos0 = currentLinePos = Point(line[1]);
+        Enabled = false;
+        CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshotSceneStart);
+    }
+
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
+    {
+        if (!success || !GameManager.liveOps && !BuildRules.ShootsCars.HasThis)
+            return;
+        Write("");
+        InitCar();
+        LiveOpsManager.Instance?.SetPointsGui(true);
+    }
+
+    void InitCar()
+    {
+        Note($"InitCar ::: currentCarIndex = {currentCarIndex}");
+        currentCarOnSlingshot = cars[currentCarIndex];
+        currentCarOnSlingshot.Trans.Object.Parent?.SetActive(true);
+        currentCarOnSlingshot.Sit(carParent);
+        if (CameraMove2D.Instance is { } camera)
+            camera.targetRigid = currentCarOnSlingshot.carRigid;
+        if (LiveOpsManager.Instance is not { win: false } missions)
+            return;
+        missions.UpdateMissionsTxt();
+        missions.SetShotGui(GameManager.inGameplay);   // on the menu other things stand there
+        missions.SetNormalModeGui(true);
+        missions.SetSkipGui(false);
+    }
+
+    /// <summary>The finger comes down on the scene.</summary>
+    public void OnSlingshotDown()
+    {
+        if (blockInput || currentCarOnSlingshot is not { afterJump: false } car)
+            return;
+        car.Sit(carParent);
+        GameManager.Instance?.StartGameplay();
+        if (!GameManager.inGameplay)
+            return;
+        CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
+        (pointerDown, Enabled) = (true, true);
+        startSlingshotButton.OrNull()?.DisableButton();
+        LiveOpsManager.Instance?.SetShotGui(false);
+        LiveOpsManager.Instance?.SetNormalModeGui(false);
+        SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.slingStretch);
+    }
+
+    /// <summary>It leaves it.</summary>
+    public void OnSlingshotUp()
+    {
+        if (blockInput || !GameManager.inGameplay || !pointerDown || currentCarOnSlingshot is not { afterJump: false } car)
+            return;
+        pointerDown = false;
+        phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
+        phase0 = true;
+        float force = slingshotForce;
+        if (useSlingshotForceCurve)
+        {
+            force = slingshotForceCurve.At(Car2DParameters.Instance?.engineUpgradeIndex ?? 0);
+            (phase0Speed, phase1Speed) = (force / 100000, force / 75000);
+        }
+        Report.Write("Shot", ("car", currentCarIndex), ("stretch", Stretch), ("angle", carParent.Euler.Z));
+        car.Launch(force * Stretch);
+        LiveOpsManager.Instance?.SetSkipGui(true);
+        LiveOpsManager.Instance?.SetShotGui(true);
+        CameraMove2D.Instance?.SetState(CameraMove2D.State.follow);
+        SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.slingRelease);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsHide);
+    }
+
+    protected override void OnFrame()
+    {
+        if (pointerDown)
+        {
+            Pull(FingerInWorld());
+            Write($"{Rounding.ToInt(Stretch * 100)}%");
+            SfxManager.Instance?.SetSoundPitch(SfxManager.ClipType.slingStretch, 0.7f + Stretch * 0.8f);
+        }
+        else
+            SnapBack();
+    }
+
+    /// <summary>Where the finger's line of sight meets the plane of the game.</summary>
+    Vector3 FingerInWorld()
+    {
+        if (Camera.Main is not { } eye)
+            return currentLinePos;
+        var (from, direction) = eye.RayThrough(Controls.PointerPosition / Canvas.Size);
+        return MathF.Abs(direction.Z) < 1e-4f ? currentLinePos : from + direction * ((linePos0.Z - from.Z) / direction.Z);
+    }
+
+    void Pull(Vector3 to)
+    {
+        to = to with { X = MathF.Min(to.X, linePos0.X - LeastPull), Z = linePos0.Z };
+        var way = to - linePos0;
+        if (way.Length() > maxSlingshotLength)
+            to = linePos0 + way * (maxSlingshotLength / way.Length());
+        SetBand(to);
+    }
+
+    /// <summary>Ahead of its rest first, then back to it.</summary>
+    void SnapBack()
+    {
+        const float Near = 0.66f;
+        var goal = phase0 ? phase0Pos : linePos0;
+        SetBand(Ease.Mix(currentLinePos, goal, Clock.Delta * (phase0 ? phase0Speed : phase1Speed) * 4));
+        if (Vector3.Distance(currentLinePos, goal) >= Near)
+            return;
+        if (!phase0)
+        {
+            SetBand(linePos0);
+            Enabled = false;
+        }
+        phase0 = false;
+    }
+
+    void SetBand(Vector3 point)
+    {
+        currentLinePos = point;
+        line[1] = OnBand(line, point);
+        if (Alive(twin))
+            twin[1] = OnBand(twin, point);
+        slingshotHandle.Position = point;
+        var way = pointerDown ? linePos0 - point : Vector3.UnitX;
+        slingshotHandle.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
+    }
+
+    /// <summary>The bands' ends lie at the sides of the car: their depth stays.</summary>
+    static Vector3 OnBand(LineRenderer band, Vector3 point) => band.Transform.ToLocal(point) with { Z = band[1].Z };
+    Vector3 Point(Vector3 onBand) => line.Transform.ToWorld(onBand with { Z = 0 });
+
+    void Write(string text)
+    {
+        foreach (var label in slingshotTxt)
+            label.Text = text;
+    }
+
+    void Note(string what)
+    {
+        if (debug)
+            EngineLog.Warning("SLINGSHOT " + what, this);
+    }
+
+    internal static void Reset() => (instance, Dictated) = (null, null);
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Hurtle.Modes.Sideview;
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Physics2D;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.Sideview;
+
+public class CarTests : GameTest
+{
+    protected override string Build => "Fenlow";
+
+    readonly Dictionary<string, float> seen = [];
+    readonly List<string> told = [];
+
+    public CarTests() => Report.Written += (what, values) =>
+    {
+        told.Add(what);
+        foreach (var (name, value) in values)
+        {
+            told.Add(string.Create(CultureInfo.InvariantCulture, $"{name} {value}"));
+            if (value is float or int)
+                seen.TryAdd($"{what}.{name}", Convert.ToSingle(value));
+        }
+    };
+
+    void Drive(int place = 1, int upgrades = 0)
+    {
+        Prefs.DeleteAll();
+        Prefs.SetInt("currentSelectedLevelPrefsID", place);
+        Prefs.SetInt("attemptsCounter", 5);
+        foreach (string key in (string[])["engineUpgradeIndex", "boostUpgradeIndex"])
+            for (int id = 1; id <= 3; id++)
+                Prefs.SetInt($"{key}{id}", upgrades);
+        Dice.Seed(1);
+        Controls.SetPointer(false);
+        seen.Clear();
+        told.Clear();
+        LoadMain();
+        Play(new AutoPlayer(), runs: 1);
+    }
+
+    [Fact]
+    public void Its_parts_hang_on_it()
+    {
+        LoadMain();
+        var car = CarController.Instance!;
+        foreach (var joint in car.Object.AllInChildren<FixedJoint2D>())
+            Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name);
+    }
+
+    [Fact]
+    public void A_new_one_leaves_the_lip_and_comes_down_where_the_levels_expect_it_each_time_alike()
+    {
+        Drive();
+        Assert.InRange(seen["Jump.speed"], 27.5f, 29);
+        Assert.InRange(seen["FirstHit.distance"], 117, 135);
+
+        var (first, own) = (told.ToList(), Folders.Data);
+        using (var again = new CarTests())   // as in a process of its own
+        {
+            again.Drive();
+            Assert.Equal(first, again.told);
+        }
+        Folders.Data = own;
+    }
+
+    [Theory, InlineData(1, 14), InlineData(2, 22), InlineData(3, 30)]
+    public void Upgrades_take_it_to_the_mast(int place, int upgrades)
+    {
+        Drive(place, upgrades);
+        Assert.True(seen.ContainsKey("Mast.height"), string.Join(", ", seen));
+        Assert.InRange(Prefs.GetInt($"ReachedStars_{place}"), 1, 3);
+    }
+}

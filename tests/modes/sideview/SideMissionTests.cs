@@ -1,0 +1,41 @@
+using Hurtle.Modes.Sideview;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.Sideview;
+
+/// <summary>The driving game's missions are played with the sling.</summary>
+public class SideMissionTests : GameTest
+{
+    protected override string Build => "Fenlow";
+
+    static void Enter()
+    {
+        Prefs.SetInt("attemptsEndCounter", 5);
+        Prefs.SetInt("attemptsCounter", 5);
+        LoadMain();
+        GameManager.Instance!.ButtonLiveOps();
+    }
+
+    [Fact]
+    public void Somebody_who_aims_well_plays_them_all_and_is_back_in_the_menu()
+    {
+        Enter();
+        var player = new AutoPlayer();
+        while (GameManager.liveOps && player.Runs < 8)
+            Play(player, 1);
+        Assert.Equal((false, 1), (GameManager.liveOps, Prefs.GetInt("lovi")));
+        Assert.True(CoinsManager.Instance!.CoinValue >= 2 * (500 + 900 + 1500));
+    }
+
+    [Fact]
+    public void Who_has_no_car_left_can_go_on_with_the_game()
+    {
+        Enter();
+        SlingshotController.Dictated = 75;
+        var player = new AutoPlayer();
+        Play(player, 1);
+        Assert.Equal(0, Prefs.GetInt("lomi"));
+        WaitFor(static () => GameManager.Instance is { CanStartGameplay: true } && Clock.Scale > 0, "the next try");
+    }
+}

@@ -1,0 +1,75 @@
+using Hurtle.Modes.Sideview;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.Sideview;
+
+public class SlingTests : GameTest
+{
+    protected override string Build => "Ilvanne";
+
+    readonly List<string> wrecks = [];
+    string? firstHit;
+
+    public SlingTests() => Report.Written += (what, values) =>
+    {
+        if (what == "Wreck")
+            wrecks.Add($"{values[0].Value}");
+        else if (what == "FirstHit")
+            firstHit = $"{values[0].Value}";
+    };
+
+    static void Open(int place, int mission)
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", place);
+        Prefs.SetInt("lomi", mission);
+        LoadMain();
+    }
+
+    /// <summary>A full pull, up to the end of the shot.</summary>
+    void Shoot(int place, int mission, float angle)
+    {
+        Open(place, mission);
+        (SlingshotController.Dictated, firstHit) = (angle, null);
+        wrecks.Clear();
+        var player = new AutoPlayer();
+        for (int frame = 0; frame < 60 * 12 && SlingshotController.Instance is { currentCarIndex: 0, blockInput: false }; frame++)
+        {
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
+    }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Who_aims_well_wins_the_first_mission_with_three_cars(int place)
+    {
+        Open(place, mission: 0);
+        Play(new AutoPlayer(), runs: 1);
+        Assert.Equal(1, Prefs.GetInt("lomi"));
+        Assert.True(CoinsManager.Instance!.CoinValue >= 1000, $"{CoinsManager.Instance.CoinValue} coins");
+    }
+
+    [Fact]
+    public void Nine_of_ten_full_pulls_at_any_angle_hit_the_car_park_with_all_its_decks()
+    {
+        int hits = 0;
+        for (float angle = 0; angle <= 45; angle += 5)
+        {
+            Shoot(1, mission: 2, angle);
+            hits += wrecks.Count > 0 || firstHit is not (null or "Line") ? 1 : 0;   // who comes down before it may yet slide into it
+        }
+        Assert.InRange(hits, 9, 10);
+    }
+
+    [Theory]
+    [InlineData(1, 2, 12, "Parked0")]
+    [InlineData(1, 2, 21, "Parked1")]
+    [InlineData(1, 2, 32, "Parked2")]
+    [InlineData(2, 1, 52, "Parked2")]   // beside the ball, which rolls over it
+    [InlineData(3, 1, 10, "Parked0")]
+    public void Each_target_has_its_angle(int place, int mission, float angle, string target)
+    {
+        Shoot(place, mission, angle);
+        Assert.Equal(target, wrecks.FirstOrDefault());
+    }
+}
