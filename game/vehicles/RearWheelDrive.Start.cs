@@ -13,7 +13,7 @@ public sealed partial class RearWheelDrive
 
     void GameplayStart()
     {
-        if (!IsSelected || !Alive(rigid))
+        if (!IsSelected || !Alive(rigid) || Find.First<ILauncher>() is { } launcher && launcher.Take(this))
             return;
         SetBurningAnimation(false);
         if (NewCarCounterManager.Instance is { autoPlayAndBoost: true })
