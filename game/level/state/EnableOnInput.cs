@@ -15,20 +15,36 @@ public sealed class EnableOnInput : Component
     /// <summary>Take turns; it takes both.</summary>
     public SceneObject? inputDownObject, inputUpObject;
 
-    bool useObjects;
+    /// <summary>Shown while a car that is seen from the side flies; the last two take turns.</summary>
+    public AnimatedObject? inAirAnim;
+
+    /// <inheritdoc cref="inAirAnim"/>
+    public SceneObject? inAirContent, inputDownInAirObject, inputUpInAirObject;
+
+    bool inAirState, useObjects, useAirObjects;
 
     protected override void OnFirstFrame()
     {
         inputDownObject.OrNull()?.SetActive(false);
         inputUpObject.OrNull()?.SetActive(false);
+        inputDownInAirObject.OrNull()?.SetActive(false);
+        inputUpInAirObject.OrNull()?.SetActive(false);
         inputAnim.OrNull()?.SetStartPosition();
+        inAirAnim.OrNull()?.SetStartPosition();
         useObjects = Alive(inputDownObject) && Alive(inputUpObject);
-        bool isUsed = useObjects || Alive(inputAnim) || MouseButtonDownEvent.HasCalls || MouseButtonUpEvent.HasCalls;
+        useAirObjects = (Alive(inAirAnim) || Alive(inAirContent)) && Alive(inputDownInAirObject) && Alive(inputUpInAirObject);
+        bool isUsed = useObjects || useAirObjects || Alive(inputAnim) || MouseButtonDownEvent.HasCalls || MouseButtonUpEvent.HasCalls;
         Enabled = isUsed && !(disableOnMarketing && DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD));
     }
 
     protected override void OnFrame()
     {
+        if (useAirObjects && inAirState != Played.Current is IPlayedFlat { Flies: true })
+        {
+            inAirState = !inAirState;
+            inAirContent.OrNull()?.SetActive(inAirState);
+            inAirAnim.OrNull()?.Enable(revers: !inAirState);
+        }
         if (Controls.PointerPressed)
             Show(held: true);
         else if (Controls.PointerReleased)
@@ -41,6 +57,11 @@ public sealed class EnableOnInput : Component
         {
             inputDownObject.OrNull()?.SetActive(held);
             inputUpObject.OrNull()?.SetActive(!held);
+        }
+        if (useAirObjects)
+        {
+            inputDownInAirObject.OrNull()?.SetActive(held);
+            inputUpInAirObject.OrNull()?.SetActive(!held);
         }
         inputAnim.OrNull()?.Enable(revers: !held);
         (held ? MouseButtonDownEvent : MouseButtonUpEvent).Invoke();

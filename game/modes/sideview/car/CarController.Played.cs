@@ -24,6 +24,7 @@ public sealed partial class CarController : IPlayedFlat
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => MyVelocity; set => MyVelocity = value; }
     bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;
+    bool IPlayedFlat.Flies => !IsOnGround;
 
     void IPlayedFlat.Stand()
     {
