@@ -13,9 +13,6 @@ public interface IPlayedFlat : IPlayed
     /// <summary>A wheel touches something.</summary>
     bool Rolls { get; }
 
-    /// <summary>On a jump that the player can steer.</summary>
-    bool Flies => false;
-
     /// <summary>One of several that are thrown in a run: the loss of one isn't the end.</summary>
     bool IsOneOfMany => false;
 

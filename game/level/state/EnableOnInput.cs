@@ -2,68 +2,67 @@ using Tumble.Input;
 
 namespace Hurtle;
 
-/// <summary>Shows one thing while the screen is held and another while it isn't, plays an animation to and fro, and calls what its author wants.</summary>
+/// <summary>Shows whether the player holds the screen: one thing while he does, another while he doesn't, and others while he flies.</summary>
 public sealed class EnableOnInput : Component
 {
     public AuthoredEvent MouseButtonDownEvent = new(), MouseButtonUpEvent = new();
 
-    /// <summary>Rests while testers take pictures for the shops.</summary>
+    /// <summary>Stands still in pictures for the shop.</summary>
     public bool disableOnMarketing;
 
     public AnimatedObject? inputAnim;
-
-    /// <summary>Take turns; it takes both.</summary>
     public SceneObject? inputDownObject, inputUpObject;
 
-    /// <summary>Shown while a car that is seen from the side flies; the last two take turns.</summary>
+    /// <summary>Shown in the air.</summary>
     public AnimatedObject? inAirAnim;
-
-    /// <inheritdoc cref="inAirAnim"/>
     public SceneObject? inAirContent, inputDownInAirObject, inputUpInAirObject;
 
-    bool inAirState, useObjects, useAirObjects;
+    bool inAirState, useObjects, useObjectAnim, useAirObjects, useEvents;
 
     protected override void OnFirstFrame()
     {
-        inputDownObject.OrNull()?.SetActive(false);
-        inputUpObject.OrNull()?.SetActive(false);
-        inputDownInAirObject.OrNull()?.SetActive(false);
-        inputUpInAirObject.OrNull()?.SetActive(false);
-        inputAnim.OrNull()?.SetStartPosition();
-        inAirAnim.OrNull()?.SetStartPosition();
+        foreach (var o in (SceneObject?[])[inputDownObject, inputUpObject, inputDownInAirObject, inputUpInAirObject])
+            o.OrNull()?.SetActive(false);
         useObjects = Alive(inputDownObject) && Alive(inputUpObject);
+        useObjectAnim = Alive(inputAnim);
         useAirObjects = (Alive(inAirAnim) || Alive(inAirContent)) && Alive(inputDownInAirObject) && Alive(inputUpInAirObject);
-        bool isUsed = useObjects || useAirObjects || Alive(inputAnim) || MouseButtonDownEvent.HasCalls || MouseButtonUpEvent.HasCalls;
-        Enabled = isUsed && !(disableOnMarketing && DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD));
+        useEvents = MouseButtonDownEvent.HasCalls || MouseButtonUpEvent.HasCalls;
+        if (useObjectAnim)
+            inputAnim!.SetStartPosition();
+        if (useAirObjects)
+            inAirAnim.OrNull()?.SetStartPosition();
+        Enabled = (useObjects || useObjectAnim || useAirObjects || useEvents) && !(disableOnMarketing && DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD));
     }
 
     protected override void OnFrame()
     {
-        if (useAirObjects && inAirState != Played.Current is IPlayedFlat { Flies: true })
+        if (useAirObjects && inAirState != Played.Current is { IsInAir: true })
         {
             inAirState = !inAirState;
             inAirContent.OrNull()?.SetActive(inAirState);
             inAirAnim.OrNull()?.Enable(revers: !inAirState);
         }
         if (Controls.PointerPressed)
-            Show(held: true);
+            Show(true);
         else if (Controls.PointerReleased)
-            Show(held: false);
+            Show(false);
     }
 
-    void Show(bool held)
+    void Show(bool isDown)
     {
         if (useObjects)
-        {
-            inputDownObject.OrNull()?.SetActive(held);
-            inputUpObject.OrNull()?.SetActive(!held);
-        }
+            Switch(inputDownObject!, inputUpObject!, isDown);
+        if (useObjectAnim)
+            inputAnim!.Enable(revers: !isDown);
         if (useAirObjects)
-        {
-            inputDownInAirObject.OrNull()?.SetActive(held);
-            inputUpInAirObject.OrNull()?.SetActive(!held);
-        }
-        inputAnim.OrNull()?.Enable(revers: !held);
-        (held ? MouseButtonDownEvent : MouseButtonUpEvent).Invoke();
+            Switch(inputDownInAirObject!, inputUpInAirObject!, isDown);
+        if (useEvents)
+            (isDown ? MouseButtonDownEvent : MouseButtonUpEvent).Invoke();
+    }
+
+    static void Switch(SceneObject down, SceneObject up, bool isDown)
+    {
+        down.SetActive(isDown);
+        up.SetActive(!isDown);
     }
 }

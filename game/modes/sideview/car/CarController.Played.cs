@@ -9,6 +9,7 @@ public sealed partial class CarController : IPlayedFlat
     Vector3 IPlayed.Position => carRigid.Transform.Position;
     Vector3 IPlayed.Velocity => new(MyVelocity, 0);
     int IPlayed.Distance => currentDistance;
+    bool IPlayed.IsInAir => !IsOnGround;
 
     bool IPlayed.Win()
     {
@@ -24,7 +25,6 @@ public sealed partial class CarController : IPlayedFlat
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => MyVelocity; set => MyVelocity = value; }
     bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;
-    bool IPlayedFlat.Flies => !IsOnGround;
 
     void IPlayedFlat.Stand()
     {
