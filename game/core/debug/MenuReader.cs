@@ -32,7 +32,7 @@ sealed class MenuReader(PlayStyle style)
 
     static Canvas? FindCover() =>
         EventSystem.UiAt(AutoPlayer.Thumb)?.InParents<Canvas>() is { } canvas
-        && BoardManager.Instance?.GetBoard(BoardManager.Instance.CurrentBoard)?.Object.IsBelow(canvas.Object) == false ? canvas : null;
+        && BoardManager.Instance?.GetBoard(BoardManager.Instance.CurrentBoard)?.Object.InParents<Canvas>() is { } menu && canvas.order > menu.order ? canvas : null;
 
     /// <summary>A popup on a canvas of its own lies over the menu: its green key, else any that costs nothing.</summary>
     Vector2? FindPopupKey()
