@@ -70,7 +70,7 @@ public sealed partial class CameraMove
 
     static bool CanDrag =>
         !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu }
-        && !QuestionPopup.IsShowed;   // a drag is meant for what lies over the screen
+        && !QuestionPopup.IsShowed && !FortuneWheelPopup.IsShowed && !MysteryBoxPanel.IsShowed;   // a drag is meant for what lies over the screen
 
     void Drag()
     {
