@@ -17,6 +17,9 @@ public static partial class BuildRules
     /// <summary>One brick that the vehicle knocks out wins the run.</summary>
     public static readonly BuildSet BrickWins = new(Ulmbrae, Wyndrel);
 
+    /// <summary>A clip that a trigger starts begins where its author wants it, each time.</summary>
+    public static readonly BuildSet PlaysClipsFromOffset = new(Lindqvor);
+
     /// <summary>Seconds between two splashes in the same water.</summary>
     public static readonly ByBuild<float> SplashPause = new(0.5f) { { new BuildSet(Rosmarel, Lindqvor), 2 } };
 

@@ -23,6 +23,13 @@ static class Player
     /// <summary>It is the trigger round a vehicle, or round a hero without one, by which figures and many zones know the player.</summary>
     public static bool IsBumper(Collider collider) => collider.Object.Layer == Layers.Named("Car");
 
+    /// <summary>Where the player is: a vehicle whose driver is still aboard, or which has none; and the driver, once he is out.</summary>
+    public static bool IsHimself(Collider collider) =>
+        VehicleOf(collider) is { } vehicle && vehicle.ragdollController.OrNull() is not { ragdollEnabled: true } || RiderOf(collider) is not null;
+
+    /// <summary>A limb of the driver, also of one who lost it.</summary>
+    public static bool IsLimb(Collider collider) => collider.Object.InParents<RagdollSoundController>() is not null;
+
     /// <summary>Its own object is marked as one that sets props off.</summary>
     public static bool IsMarked(Collider collider) => collider.Object.Get<AffectOnKinematicRigids>() is not null;
 }

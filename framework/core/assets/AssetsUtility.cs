@@ -1,4 +1,5 @@
 using Talvori.Web;
+using Tumble.Maths;
 using Application = Talvori.Engine.Application;
 
 namespace Talvori.Assets;
@@ -30,21 +31,7 @@ public static class AssetsUtility
     /// <summary>The same address has the same path at every start.</summary>
     public static string GetTemporaryCachePathForUrl(string url)
     {
-        int hash = HashOf(url);
+        int hash = TextHash.Of(url);
         return Path.Combine(TemporaryDirectory, $"{Path.GetFileNameWithoutExtension(WebNames.FileNameOf(url))}_{(hash < 0 ? unchecked(-hash) : hash)}");
-    }
-
-    /// <summary>Unlike the runtime's own, it is the same in each process.</summary>
-    static int HashOf(string text)
-    {
-        int even = 5381, odd = 5381;
-        for (int i = 0; i < text.Length && text[i] != 0; i += 2)
-        {
-            even = unchecked(even * 33 ^ text[i]);
-            if (i + 1 == text.Length || text[i + 1] == 0)
-                break;
-            odd = unchecked(odd * 33 ^ text[i + 1]);
-        }
-        return unchecked(even + odd * 1566083941);
     }
 }

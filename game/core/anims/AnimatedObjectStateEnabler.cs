@@ -22,12 +22,18 @@ public sealed class AnimatedObjectStateEnabler : Component
     public float endAnimSpeedValue = -1, endAnimSpeedMultiplier = -1;
     public bool useReverseAnimations, disableAnim, setToStartPos, setToEndPos;
 
+    /// <summary>Then what the player has passed goes, of all below it.</summary>
+    public bool disableObjectsBehindPlayer;
+
+    List<DisableObjectBehindPlayer> passed = [];
     int state = -1;
 
     protected override void OnCreated()
     {
         if (anims.Count == 0)
             anims = Object.AllInChildren<AnimatedObject>();
+        if (disableObjectsBehindPlayer)
+            passed = Object.AllInChildren<DisableObjectBehindPlayer>(inactiveToo: true);
         if (BoardManager.Instance is not { } boards)
             return;
         boards.OnBoardShow.Add(OnBoardShow);
@@ -76,6 +82,8 @@ public sealed class AnimatedObjectStateEnabler : Component
         state = 0;
         foreach (var anim in anims)
             End(anim);
+        foreach (var thing in passed)
+            thing.OrNull()?.CheckObject();
     }
 
     void End(AnimatedObject anim)

@@ -22,6 +22,12 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     public bool disableSceneobject;
     public float disableSceneobjectDelay;
 
+    /// <summary>And is gone for good, if the <see cref="GameElementHelper"/> beside it says so.</summary>
+    public bool useGameElementHelper;
+
+    /// <summary>What turns on it stops as it goes off.</summary>
+    public bool disableAttachedRotationScripts;
+
     /// <summary>Leaves its parent for another, or for the top of the scene.</summary>
     public bool unparent;
     public Transform? customParent;
@@ -142,6 +148,9 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         if (addAffectOnKinematicRigidOnCollision && Dice.Whole(0, 100) < addAffectOnKinematicProbability)
             aokr = Object.Add<AffectOnKinematicRigids>();
         AddPoints(position);
+        if (disableAttachedRotationScripts)
+            foreach (var turning in Object.AllInChildren<Rotate>())
+                turning.Enabled = false;
     }
 
     void Tell()
@@ -168,7 +177,12 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
             DisableSceneobject();
     }
 
-    public void DisableSceneobject() => Object.SetActive(false);
+    public void DisableSceneobject()
+    {
+        Object.SetActive(false);
+        if (useGameElementHelper)
+            Get<GameElementHelper>()?.SceneObjectCollide();
+    }
 
     public void DisableAllColliders()
     {

@@ -10,9 +10,15 @@ public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactSt
     public Vector3 velocityToAdd;
     public float velocityToAddMultiplier = 1;
 
+    /// <summary>Stops as it gives the push.</summary>
+    public MoveObject? moveObjectToStop;
+
     /// <summary>Holds the speed to the right.</summary>
     public bool setVelocityX;
     public float velocityXToSet;
+
+    /// <summary>The share of its way that a mover loses in a second.</summary>
+    const float MoverStops = 4;
 
     bool velocityAdded;
 
@@ -27,6 +33,7 @@ public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactSt
         }
         body.Velocity += velocityToAdd * velocityToAddMultiplier;
         velocityAdded = true;
+        moveObjectToStop.OrNull()?.Stop(MoverStops);
     }
 
     public void OnContactStayed(Contact contact)

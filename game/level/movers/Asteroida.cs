@@ -1,0 +1,25 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A rock that begins to tumble: at once, or as the run starts.</summary>
+public sealed class Asteroida : Component
+{
+    /// <summary>Radians a second about each axis, between two numbers.</summary>
+    public float minTorque, maxTorque;
+
+    public bool playOnStart;
+
+    protected override void OnFirstFrame()
+    {
+        if (playOnStart)
+            HandleGameplayStart();
+        else
+            GameManager.Instance?.OnGameplayStart.Add(HandleGameplayStart);
+    }
+
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(HandleGameplayStart);
+
+    public void HandleGameplayStart() =>
+        Get<Body>()?.AddTorque(Dice.Real(new Vector3(minTorque), new Vector3(maxTorque)), ForceMode.VelocityChange);
+}

@@ -1,0 +1,131 @@
+using Tumble.Animation;
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Plays a clip of a door, barrier or crane: from the start, as the run begins, or when the player comes; and may stop it when something does.</summary>
+public sealed partial class AnimController : Component, ITriggerEntered
+{
+    public string animName = "Anim";
+
+    /// <summary>Plays after it.</summary>
+    public string queuedAnimName = "";
+    public bool playOnStart, playQueuedAnim;
+
+    /// <summary>Plays it at another speed; 1 is as it was made.</summary>
+    public bool setSpeed;
+    public float animSpeed;
+
+    /// <summary>Begins so many seconds into it, or at a random share between two.</summary>
+    public bool setOffset, setOffsetNormalized;
+    public float animOffset;
+    public Vector2 animOffsetNormalized;
+
+    /// <summary>Plays once the player himself comes in.</summary>
+    public bool playOnTrigger;
+
+    /// <summary>Anything that comes in stops it: at once, or by losing this share of its speed in a second.</summary>
+    public bool stopOnTrigger;
+    public float stopOnTriggerSpeed = -1;
+
+    /// <summary>Lies in the clip's first pose from the start.</summary>
+    public bool fixFirstFrameBug;
+
+    /// <summary>Plays that clip as the run begins.</summary>
+    public bool playOnGameplayStart;
+    public string onGameplayStartAnimName = "";
+
+    /// <summary>A clip starts by itself; the clip, if it doesn't repeat, has ended.</summary>
+    public AuthoredEvent OnAnimationStartEvent = new(), OnAnimationEndEvent = new();
+
+    ClipPlayer? anim;
+    bool isStopAnimCorTriggered;
+
+    ClipState? Main => anim.OrNull()?[animName];
+
+    protected override void OnFirstFrame() => Begin(isAuthored: true);
+
+    void Begin(bool isAuthored)
+    {
+        anim = Get<ClipPlayer>();
+        if (anim is null)
+            return;
+        if (setSpeed && Main is { } main)
+            main.Speed = animSpeed;
+        SetOffset();
+        if (isAuthored && fixFirstFrameBug)
+            Run(ShowFirstPose(anim));
+        if (playOnStart)
+        {
+            anim.Play(animName);
+            OnAnimationStartEvent.Invoke();
+        }
+        if (playQueuedAnim)
+            anim.Queue(queuedAnimName);
+        if (isAuthored && playOnGameplayStart && onGameplayStartAnimName.Length > 0)
+            Run(PlayWithRun(anim));
+        if (Main is { Repeats: false })
+            Run(WatchForEnd(anim));
+    }
+
+    void SetOffset()
+    {
+        if (Main is not { } main)
+            return;
+        if (setOffset)
+            main.Time = animOffset;
+        if (setOffsetNormalized)
+            main.Time01 = Dice.Real(animOffsetNormalized.X, animOffsetNormalized.Y);
+    }
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (playOnTrigger && anim.OrNull() is { IsPlaying: false })
+        {
+            if (Player.IsHimself(other))
+            {
+                PlayAnim();
+                return;
+            }
+            if (Player.IsLimb(other))
+                PlayAnim();
+        }
+        if (!stopOnTrigger || isStopAnimCorTriggered)
+            return;
+        if (stopOnTriggerSpeed > 0)
+            StopAnimWithCor();
+        else
+            StopAnim();
+    }
+
+    public void PlayAnim()
+    {
+        if (playOnTrigger && BuildRules.PlaysClipsFromOffset.HasThis)
+            SetOffset();
+        playOnTrigger = false;
+        anim.OrNull()?.Play(animName);
+    }
+
+    public void StopAnim()
+    {
+        if (!Alive(anim))
+            return;
+        isStopAnimCorTriggered = true;
+        playOnTrigger = false;
+        anim.Stop();
+    }
+
+    /// <summary>Slows it down until it stops.</summary>
+    public void StopAnimWithCor() => Run(SlowDown());
+
+    /// <summary>For authors: from its start.</summary>
+    public void StartAnim_EDITOR()
+    {
+        anim.OrNull()?.Stop();
+        Begin(isAuthored: false);
+        if (!playOnStart && !playQueuedAnim)
+            anim?.Play(animName);
+    }
+
+    public void StopAnim_EDITOR() => StopAnim();
+}
