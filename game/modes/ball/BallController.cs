@@ -35,6 +35,9 @@ public sealed partial class BallController : Component, IContactEntered
     public float startMaxAngularMgn = 10;
     public Vector3 minStartAngularVelocity, maxStartAngularVelocity, onJumpRotation;
 
+    /// <summary>No two kicks are alike: m/s by which they differ, at most.</summary>
+    public Vector3 scatter;
+
     /// <summary>What it rolls on.</summary>
     public LayerMask collLayerMask;
 
@@ -84,13 +87,16 @@ public sealed partial class BallController : Component, IContactEntered
         }
         CurrentID = ballID;
         Events.Raise(OnChoosedBall, ballID);
-        if (Get<RagdollSoundController>() is null)
-            Object.Add<RagdollSoundController>().addHitPoints = true;
     }
 
     public void OnStartGame()
     {
         Rigid.IsContinuous = true;
+        if (Get<RagdollSoundController>() is null)
+        {
+            var sound = Object.Add<RagdollSoundController>();
+            (sound.addHitPoints, sound.MyRagdollController) = (true, Object.InParents<RagdollController>());
+        }
         Run(StartGameCoro());
     }
 
@@ -109,6 +115,7 @@ public sealed partial class BallController : Component, IContactEntered
         kickAudio.OrNull()?.PlayRandom();
         if (addStartAngularVelocity)
             Spin();
+        Rigid.Velocity += Dice.Real(-scatter, scatter);
         OnKickEvent.Invoke();
         isBallJumped = true;
         if (changeCameraOffsetOnJump && CameraController.Instance is { } eye)
