@@ -1,0 +1,20 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Leaves its parent as the run starts.</summary>
+public sealed class UnparentAtGameplayStart : Component
+{
+    /// <summary>And is solid from then on.</summary>
+    public bool setIsTriggerToFalse = true;
+
+    protected override void OnFrame()
+    {
+        if (!GameManager.inGameplay)
+            return;
+        Object.SetParent(null);
+        Enabled = false;
+        if (setIsTriggerToFalse)
+            Get<Collider>()?.IsTrigger = false;
+    }
+}
