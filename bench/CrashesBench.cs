@@ -14,7 +14,7 @@ namespace Hurtle.Bench;
 static class CrashesBench
 {
     /// <summary>Upgrades of engine and boost with which players come to each level, and with which they leave it.</summary>
-    static readonly (int From, int To)[] upgrades = [(0, 9), (10, 22), (22, 42)];
+    static readonly (int From, int To)[] upgrades = [(2, 2), (10, 22), (22, 42)];
 
     /// <summary>A dent that one sees.</summary>
     const float Seen = 0.25f;
@@ -87,7 +87,7 @@ static class CrashesBench
         {
             Loop.RunFrame();
             if (Environment.GetEnvironmentVariable("TRACE") is not null && hitAt > 0 && Clock.Frame % 12 == 0)
-                Console.WriteLine($"   {seed} {Clock.Real - hitAt:0.0} x{Clock.Scale:0.00} at {RagdollController.Ins!.position:0.0} v {RagdollController.Ins.velocity:0.0} = {RagdollController.Ins.velocity.Length():0.0} {(RagdollController.Ins.physicRagdollEnabled ? "limp" : "")} bones {string.Join(",", crash.Bones)}");
+                Console.WriteLine($"   {seed} {Clock.Real - hitAt:0.0} x{Clock.Scale:0.00} car {NewCarCounterManager.Instance!.CarScript!.Transform.Position:0.0} v {NewCarCounterManager.Instance!.CarScript!.rigid!.Velocity:0.0} at {RagdollController.Ins!.position:0.0} v {RagdollController.Ins.velocity:0.0} = {RagdollController.Ins.velocity.Length():0.0} {(RagdollController.Ins.physicRagdollEnabled ? "limp" : "")} bones {string.Join(",", crash.Bones)}");
             if (crash.ToThrow == 0 && hitAt > 0 && RagdollController.Ins is { ragdollEnabled: true })
                 crash.ToThrow = Clock.Real - hitAt;
         }

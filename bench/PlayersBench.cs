@@ -9,19 +9,23 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Simulated players play the game from a fresh start, by the pointer alone: one who holds, one who taps at random, one who plays well. The
+/// Simulated players play the game from a fresh start, by the pointer alone: one who holds, one who taps at random, one who plays well, and one who
+/// holds and takes whatever is offered. The
 /// table shows each run's level, metres (* if it was won) and coins, and the upgrades that were bought from it: engine, boost, earnings.
 /// </summary>
 static class PlayersBench
 {
     static readonly (string Name, Func<PlayStyle> Style)[] players =
-        [("holds", () => new PlayStyle()), ("taps", () => new TapsAtRandom(seed: 1)), ("plays well", () => new PlaysWell())];
+        [("holds", () => new PlayStyle()), ("taps", () => new TapsAtRandom(seed: 1)), ("plays well", () => new PlaysWell()), ("takes all", () => new TakesAll())];
 
     static readonly (string Name, Func<PlayStyle> Style)[] shooters =
         [("pulls anywhere", () => new SlingStyle { Aims = false }), ("aims by eye", () => new SlingStyle { Unsteadiness = 8 }), ("aims well", () => new SlingStyle())];
 
     static readonly List<Row> rows = [];
     static float firstFlight;
+
+    /// <summary>Videos that he watched, and when: his third win ends the list.</summary>
+    static readonly List<float> videos = [], wins = [];
     static string level = "";
 
     sealed class Row
@@ -53,10 +57,10 @@ static class PlayersBench
             Console.WriteLine($"{i + 1,3}  {string.Join("  ", tables.Select(t => t.Rows[i]))}");
         foreach (var (player, table) in chosen.Zip(tables))
             Console.WriteLine($"{player.Name}: in the air after {table.FirstFlight:0.0} s, won run {string.Join(", ", table.Rows.Index().Where(r => r.Item.HasWon).Select(r => r.Index + 1))}; "
-                + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}");
+                + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}{table.ThreeLevels}");
     }
 
-    static (List<Row> Rows, float FirstFlight, int[] Levels) Play(AutoPlayer player, int runs, int seed, int vehicle)
+    static (List<Row> Rows, float FirstFlight, int[] Levels, string ThreeLevels) Play(AutoPlayer player, int runs, int seed, int vehicle)
     {
         Prefs.DeleteAll();
         Prefs.SetInt("selectedCar", vehicle);
@@ -64,16 +68,19 @@ static class PlayersBench
         Controls.SetPointer(false);
         rows.Clear();
         firstFlight = 0;
+        videos.Clear();
+        wins.Clear();
         float start = Clock.Real;
         Scenes.Load("Main");
-        for (int last = Clock.Frame + runs * 90 * 60; player.Runs < runs || GameManager.wasInGameplay;)
+        for (int last = Clock.Frame + runs * 180 * 60; player.Runs < runs || GameManager.wasInGameplay;)
         {
             if (Clock.Frame > last)
                 throw new TimeoutException($"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
             player.BeforeFrame();
             Loop.RunFrame();
         }
-        return ([.. rows], firstFlight - start, [.. Enum.GetValues<Upgrade>().Select(which => Upgrades.Current?.LevelOf(which) ?? 0)]);
+        return ([.. rows], firstFlight - start, [.. Enum.GetValues<Upgrade>().Select(which => Upgrades.Current?.LevelOf(which) ?? 0)],
+            wins.Count < 3 ? "" : $"; three levels after {(wins[2] - start) / 60:0.0} min and {videos.Count(v => v < wins[2])} videos");
     }
 
     /// <summary>A new scene's wallet announces its balance as a rise from nothing: only what the result pays counts.</summary>
@@ -100,12 +107,17 @@ static class PlayersBench
             case "OnCarJumpEvent" or "Jump" when firstFlight == 0:
                 firstFlight = Clock.Real;
                 break;
+            case "VIDEO_AD_SUCCESS":
+                videos.Add(Clock.Real);
+                break;
             case "Payout":
                 if (ResultScreenManager.Instance is { } page)
                     (rows[^1].Metres, rows[^1].HasWon) = (page.totalDistance, page.finishedLevel);
                 else
                     foreach (var (name, value) in values)
                         rows[^1].HasWon |= name == "won" && value is true;
+                if (rows[^1].HasWon)
+                    wins.Add(Clock.Real);
                 break;
             case "Upgrade":
                 rows[^1].Bought[Convert.ToInt32(values[0].Value)]++;

@@ -24,7 +24,7 @@ sealed unsafe class Screen
         Camera.Photographer = TakePicture;
     }
 
-    /// <param name="size">What the machine manages; null for the world's full size.</param>
+    /// <param name="size">How large the world is drawn; null for its full size.</param>
     public void Draw(int windowWidth, int windowHeight, WorldSize? size)
     {
         var area = CanvasArea.In(windowWidth, windowHeight);
@@ -36,7 +36,7 @@ sealed unsafe class Screen
         var camera = isCoverEnough ? null : Camera.Shown;
         if (camera is not null)
         {
-            int height = (int)((size?.HeightIn(area.Height) ?? area.Height) * Math.Clamp(Quality.Scale, 0.25f, 1));
+            int height = size?.HeightIn(area.Height) ?? area.Height;
             World.Prepare(camera);
             World.Live.Draw(World);
             World.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));

@@ -153,7 +153,9 @@ static partial class Window
         if (screen is null || Raylib.IsWindowMinimized() && wanted.Count == 0)
             return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        screen.Draw(width, height, wanted.Count > 0 || Quality.HasGraphicsCard ? null : worldSize);
+        if (Clock.Provider is not FrameTime || Timed is not null)
+            Quality.Pictures++;   // for a player
+        screen.Draw(width, height, wanted.Count > 0 ? null : worldSize);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();

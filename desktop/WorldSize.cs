@@ -1,12 +1,14 @@
+using Tumble.Drawing;
+
 namespace Hurtle.Desktop;
 
 /// <summary>
-/// How large the world is drawn where no graphics card does it: as large as the machine manages sixty times a second. It is stretched to the
-/// window; texts and keys are not, they stay sharp.
+/// How large the world is drawn for players: as large as the game allows by <see cref="Quality.Scale"/>, and where no graphics card does it, no
+/// larger than the machine manages sixty times a second. It is stretched to the window; texts and keys are not, they stay sharp.
 /// </summary>
 sealed class WorldSize
 {
-    /// <summary>Never higher than this, as the window is on most screens.</summary>
+    /// <summary>Without a card never higher than this, as the window is on most screens.</summary>
     const int Highest = 960;
 
     /// <summary>Parts of its full height and width. Below half, one sees steps.</summary>
@@ -24,11 +26,15 @@ sealed class WorldSize
 
     public float Share { get; private set; } = 1;
 
-    public int HeightIn(int windowHeight) => (int)(Math.Min(windowHeight, Highest) * Share);
+    public int HeightIn(int windowHeight) =>
+        (int)((Quality.HasGraphicsCard ? windowHeight : Math.Min(windowHeight, Highest)) * Math.Min(Share, Quality.Scale));
 
+    /// <summary>A graphics card works beside the game: there, only the game's own count of pictures tells whether it keeps up.</summary>
     /// <param name="seconds">What one picture took, with its frame.</param>
     public void Note(double seconds)
     {
+        if (Quality.HasGraphicsCard)
+            return;
         spent += seconds;
         seen++;
         double usual = spent / seen;
@@ -46,7 +52,7 @@ sealed class WorldSize
     void Resize(float by)
     {
         float before = Share;
-        Share = Math.Clamp(Share + by, Least, 1);
+        Share = Math.Clamp(Share + by, Least, Math.Max(Least, Quality.Scale));
         hasGrown = Share > before;
         (seen, spent) = (0, 0);
     }

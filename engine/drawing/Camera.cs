@@ -40,6 +40,9 @@ public sealed class Camera : Component
     /// <summary>Filled in place of the window, picture by picture: a second view, shown on a screen of the game.</summary>
     public Picture? picture;
 
+    /// <summary>Held before the eye, on top of its zoom: a scale of (-1, 1, 1) turns the picture over, left to right.</summary>
+    public Matrix4x4? Lens { get; set; }
+
     Matrix4x4? fixedProjection;
 
     static Camera() => Loop.WasReset += on.Clear;
@@ -81,11 +84,13 @@ public sealed class Camera : Component
     /// <summary>Turns points before the eye into the picture. What is set stays, whatever the fields say, until <see cref="ResetProjection"/>.</summary>
     public Matrix4x4 Projection
     {
-        get => fixedProjection ?? (isFlat
-            ? Matrix4x4.CreateOrthographicLeftHanded(2 * flatSize * Shape, 2 * flatSize, near, far)
-            : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(fieldOfView, 1, 179) * MathF.PI / 180, Shape, near, far));
+        get => fixedProjection ?? (Lens is { } lens ? lens * OwnProjection : OwnProjection);
         set => fixedProjection = value;
     }
+
+    Matrix4x4 OwnProjection => isFlat
+        ? Matrix4x4.CreateOrthographicLeftHanded(2 * flatSize * Shape, 2 * flatSize, near, far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(fieldOfView, 1, 179) * MathF.PI / 180, Shape, near, far);
 
     public void ResetProjection() => fixedProjection = null;
 

@@ -15,8 +15,14 @@ public static class Quality
     /// <summary>0: low, 1: medium, 2: high, 3: very high. It counts at the high level with a graphics card.</summary>
     public static int ShadowResolution { get; set; } = 2;
 
-    /// <summary>The part of its full size, 0.5 to 1, at which the world is drawn; texts and keys always stay sharp.</summary>
+    /// <summary>
+    /// The part of its full size, 0.5 to 1, at which the world is drawn for players; texts and keys always stay sharp. Without a graphics
+    /// card the desktop may go below it, never above.
+    /// </summary>
     public static float Scale { get; set; } = 1;
+
+    /// <summary>How many pictures a player has been shown. The desktop counts them.</summary>
+    public static int Pictures { get; set; }
 
     /// <summary>The picture's full size in the window, in pixels; nothing without one. The desktop tells it.</summary>
     public static (int Width, int Height) Window { get; set; }

@@ -107,6 +107,8 @@ sealed class FreeMotion(Actor actor, Body body) : Motion(actor)
             }
             return isMoving = false;
         }
+        if (!Actor.HasMoved && data.Velocity.LengthSquared() > 1)
+            Actor.HasMoved = true;   // no longer where a scene put it
         float spin = data.AngularVelocity.Length();
         if (spin > body.MaxAngularSpeed)
             data.AngularVelocity *= body.MaxAngularSpeed / spin;

@@ -84,7 +84,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
 
     public float GetSoundPitch(ClipType clip) => IsClipAvailable(clip) ? audioSources[(int)clip].Pitch : 1;
 
-    /// <param name="force">Also outside a run, where sounds keep their pitch.</param>
+    /// <param name="force">Also outside a run and the wheel's spin, where sounds keep their pitch.</param>
     public void SetSoundPitch(ClipType clip, float pitch, bool force = false)
     {
         if (_sfxEnabled && (force || FollowsTheGame) && IsPlaying(clip))
@@ -102,7 +102,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
     }
 
     static bool FollowsTheGame =>
-        GameManager.inGameplay || BuildRules.SoundsFollowMenus.HasThis;
+        GameManager.inGameplay || FortuneWheelPopup.IsShowed || BuildRules.SoundsFollowMenus.HasThis;
 
     /// <summary>From now on nothing plays this effect.</summary>
     public void IgnoreClipType(ClipType clip, bool stop = false)

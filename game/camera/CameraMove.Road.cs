@@ -70,7 +70,7 @@ public sealed partial class CameraMove
 
     static bool CanDrag =>
         !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu }
-        && !QuestionPopup.IsShowed;   // a drag is meant for what lies over the screen
+        && !QuestionPopup.IsShowed && !FortuneWheelPopup.IsShowed && !MysteryBoxPanel.IsShowed;   // a drag is meant for what lies over the screen
 
     void Drag()
     {
@@ -79,7 +79,7 @@ public sealed partial class CameraMove
         if (!Controls.PointerHeld)
             return;
         var moved = MouseViewportPos - lastMouseViewportPos;
-        inputRotateAdd.Y = Math.Clamp(inputRotateAdd.Y + moved.X * rotateInputSpeed, rotateMinMaxX.X, rotateMinMaxX.Y);
+        inputRotateAdd.Y = Math.Clamp(inputRotateAdd.Y + moved.X * CameraMirrorController.RightIs * rotateInputSpeed, rotateMinMaxX.X, rotateMinMaxX.Y);
         if (rotateOnInputUpDown)
             inputRotateAdd.X = Math.Clamp(inputRotateAdd.X - moved.Y * rotateInputSpeed, rotateMinMaxY.X, rotateMinMaxY.Y);
         lastMouseViewportPos = MouseViewportPos;

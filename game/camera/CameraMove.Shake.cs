@@ -52,8 +52,15 @@ public sealed partial class CameraMove
 
     void Quake()
     {
+        var (pitch, roll) = WearOffJolt();
+        camTrans.LocalRotation = Angles.ToTurn(90 + pitch, 0, roll);
+    }
+
+    /// <summary>By how many degrees the picture is turned in this frame, also for those who move the camera in place of the rig.</summary>
+    internal (float Pitch, float Roll) WearOffJolt()
+    {
         jolt = MathF.Max(jolt - Clock.UnscaledDelta / JoltTime, 0);
         float angle = joltAngle * jolt, beat = Clock.Real * JoltPace;
-        camTrans.LocalRotation = Angles.ToTurn(90 + angle * (2 * Noise.At(beat, 0) - 1), 0, angle * (2 * Noise.At(beat, 50) - 1));
+        return (angle * (2 * Noise.At(beat, 0) - 1), angle * (2 * Noise.At(beat, 50) - 1));
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     [NotStored] public bool updatePos = true, updateRot = true;
 
     Transform camTrans = null!;
-    internal Camera cam = null!;
+    Camera cam = null!;
     float startTargetFieldOfView;
     bool isWide;
 

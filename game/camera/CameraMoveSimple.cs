@@ -111,7 +111,8 @@ public sealed class CameraMoveSimple : Component
     }
 
     static bool CanDrag =>
-        GameManager.inGameplay && !QuestionPopup.IsShowed && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
+        GameManager.inGameplay && !QuestionPopup.IsShowed && !FortuneWheelPopup.IsShowed && !MysteryBoxPanel.IsShowed
+        && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
 
     void Drag()
     {

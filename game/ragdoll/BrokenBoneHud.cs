@@ -57,6 +57,13 @@ public sealed class BrokenBoneHud : Component
             Object.SetActive(RagdollSkeleton.isSkeleton);
     }
 
+    /// <summary>A win is cheered with confetti, under which nobody could read it.</summary>
+    protected override void OnFrame()
+    {
+        if (GameManager.win && panel is { show: true })
+            Hide();
+    }
+
     protected override void OnDestroyed()
     {
         RagdollSkeleton.BoneInjuredEvent -= ShowInjury;

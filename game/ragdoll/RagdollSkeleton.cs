@@ -14,6 +14,9 @@ public sealed class RagdollSkeleton : Component
     /// <summary>The first break's: time scale, and real seconds.</summary>
     const float SlowMotionScale = 0.05f, SlowMotionTime = 1.5f;
 
+    /// <summary>The wind as one hears it then: the slow motion isn't silent.</summary>
+    const float SlowWindPitch = 0.35f, SlowWindVolume = 0.8f;
+
     static readonly Colour broken = new(1, 0, 0);
 
     /// <summary>A bone breaks.</summary>
@@ -93,7 +96,14 @@ public sealed class RagdollSkeleton : Component
             SfxManager.Instance?.PlaySound(Dice.Chance(0.5f) ? SfxManager.ClipType.brokenBone1 : SfxManager.ClipType.brokenBone2);
         if (BuildRules.Ragdoll.HasThis)
             CameraMove.ZoomIn = 0.4f;
-        yield return InjuryShow.SlowMotion(SlowMotionScale, SlowMotionTime, () => CameraMove.ZoomIn = 1);
+        SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.flyLoop, SlowWindPitch, SlowWindVolume);
+        yield return InjuryShow.SlowMotion(SlowMotionScale, SlowMotionTime, EndSlowMotion);
+    }
+
+    static void EndSlowMotion()
+    {
+        CameraMove.ZoomIn = 1;
+        SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
     }
 
     float Speed => ragdollController.OrNull()?.ragdollMainRigid.OrNull()?.Velocity.Length() ?? 0;

@@ -11,6 +11,9 @@ public sealed class Rebound : Component
     /// <summary>The part of its speed with which it comes back off what it hits, and of that along it which it keeps.</summary>
     public float bounce = 0.62f, slide = 0.24f;
 
+    /// <summary>What a wall leaves of that: nobody wants to fly back to where he came from.</summary>
+    public float wallShare = 0.35f;
+
     /// <summary>m/s against what it hits below which it stays down.</summary>
     public float leastSpeed = 7;
 
@@ -57,7 +60,7 @@ public sealed class Rebound : Component
 
     void ThrowBack(Vector3 normal, float speed, Vector3 along, float share)
     {
-        var velocity = normal * (speed * bounce * share * Dice.Real(1 - Chance, 1 + Chance)) + along * (slide * Dice.Real(1 - Chance, 1 + Chance));
+        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - Chance, 1 + Chance)) + along * (slide * Dice.Real(1 - Chance, 1 + Chance));
         var turn = Vector3.Cross(normal, along) * spin;
         if (turn.Length() > mostSpin)
             turn *= mostSpin / turn.Length();

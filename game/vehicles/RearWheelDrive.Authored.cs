@@ -192,4 +192,7 @@ public sealed partial class RearWheelDrive
 
     /// <summary>Logs every place where it touches something, or every trigger that it enters.</summary>
     public bool DEBUG, SHOW_TRIGGER_DEBUG;
+
+    /// <summary>m/s with which it leaps off as the run starts, and what each level of its engine adds, up to the most.</summary>
+    public float startKick, startKickPerLevel, mostStartKick = 12;
 }

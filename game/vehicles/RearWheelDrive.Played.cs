@@ -9,6 +9,7 @@ public sealed partial class RearWheelDrive : IRosterVehicle
     Vector3 IPlayed.Position => HeroPosition;
     int IPlayed.Distance => currentDistance;
     bool IPlayed.HasDriver => Alive(ragdollController);
+    bool IPlayed.IsInAir => flying;
     bool IPlayed.Win() => SceneWin();
     void IPlayed.EndRun() => DoEndGame(withFlag: false);
     void IPlayed.Fall() => SoftResetGameplay(destroyCar: false);

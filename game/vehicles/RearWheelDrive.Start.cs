@@ -13,7 +13,7 @@ public sealed partial class RearWheelDrive
 
     void GameplayStart()
     {
-        if (!IsSelected || !Alive(rigid))
+        if (!IsSelected || !Alive(rigid) || Find.First<ILauncher>() is { } launcher && launcher.Take(this))
             return;
         SetBurningAnimation(false);
         if (NewCarCounterManager.Instance is { autoPlayAndBoost: true })
@@ -44,6 +44,8 @@ public sealed partial class RearWheelDrive
         brakeLightsObject.OrNull()?.SetActive(false);
         foreach (var anim in startAnimations)
             anim.Enable();
+        if (startKick > 0 && !wheelSet.allWheelsInAir)
+            rigid.Velocity += Transform.Forward * MathF.Min(startKick + startKickPerLevel * (CarParameterManager.Instance?.engineUpgradeIndex ?? 0), mostStartKick);
         OnCarStartEvent.Invoke();
         additionalEvents.OnStartGame(true);
         Report.Write(nameof(AdditionalEvents.OnStartGameEvent), ("timeScale", Clock.Scale));

@@ -6,7 +6,6 @@ namespace Hurtle;
 public sealed class CameraMirror : Component
 {
     Camera? cam;
-    bool isMirrored;
 
     protected override void OnCreated()
     {
@@ -17,18 +16,20 @@ public sealed class CameraMirror : Component
 
     protected override void OnDestroyed() => CameraMirrorController.CameraVerticallyMirrorEvent -= RefreshCameraView;
 
-    public void RefreshCameraView(bool mirrored)
-    {
-        isMirrored = mirrored;
-        cam?.ResetProjection();
-    }
+    public void RefreshCameraView(bool mirrored) => cam.OrNull()?.Lens = mirrored ? CameraMirrorController.VerticalScaleMatrix : null;
+}
 
-    /// <summary>In each frame anew: a projection that is set no longer follows the camera's zoom.</summary>
+/// <summary>Gives each camera that comes to fill the window its <see cref="CameraMirror"/>: no level and no way to play has to think of it.</summary>
+public sealed class MirroredViews : Component
+{
+    Camera? last;
+
     protected override void OnLateFrame()
     {
-        if (!isMirrored || !Alive(cam))
+        if (Camera.Shown is not { } shown || shown == last)
             return;
-        cam.ResetProjection();
-        cam.Projection = CameraMirrorController.VerticalScaleMatrix * cam.Projection;
+        last = shown;
+        if (shown.Get<CameraMirror>() is null)
+            shown.Object.Add<CameraMirror>();
     }
 }

@@ -36,6 +36,9 @@ public static class CameraMirrorController
         Events.Raise(CameraVerticallyMirrorEvent, CameraMirrorVerticalEnabled);
     }
 
+    /// <summary>1, or -1 while mirrored: what the player drags to the right shall go to the right in the picture.</summary>
+    public static int RightIs => CameraMirrorVerticalEnabled ? -1 : 1;
+
     internal static void Reset()
     {
         state = -1;

@@ -15,7 +15,7 @@ public sealed class TVCamera : Component
     bool follows;
 
     /// <param name="lerp">Trails the player, in place of hanging on him.</param>
-    /// <param name="delta">From the player, as he is turned.</param>
+    /// <param name="delta">From the player, as he is turned; a trailing camera goes by his heading alone.</param>
     public void SetCamera(bool lerp, Vector3 delta, float speed)
     {
         if (!Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
@@ -36,7 +36,15 @@ public sealed class TVCamera : Component
     {
         if (!follows || !Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
             return;
-        trans.Position = Ease.Mix(trans.Position, target.ToWorld(lerpTargetDelta), Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
+        var place = target.Position + Vector3.Transform(lerpTargetDelta, Heading(target));
+        trans.Position = Ease.Mix(trans.Position, place, Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
         trans.LookAt(target.Position);
+    }
+
+    /// <summary>Who tumbles would swing it through the ground.</summary>
+    static Quaternion Heading(Transform target)
+    {
+        var nose = target.Forward;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(nose.X, nose.Z));
     }
 }

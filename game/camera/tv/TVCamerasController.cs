@@ -1,3 +1,4 @@
+using Talvori.UI;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -5,7 +6,7 @@ namespace Hurtle;
 /// <summary>On the menu the player chooses whether television shows the next run, and from where.</summary>
 public sealed class TVCamerasController : Component
 {
-    /// <summary>The places, each with its name, whether it trails the player, and how closely.</summary>
+    /// <summary>The places, each with its name (on a label the name's key), whether it trails the player, and how closely.</summary>
     public List<Vector3> cameraDeltaPos = [];
     public List<bool> lerp = [];
     public List<float> lerpSpeed = [];
@@ -54,7 +55,7 @@ public sealed class TVCamerasController : Component
 
     void Apply(int index)
     {
-        if (!Alive(tvCamera) || index >= cameraDeltaPos.Count)
+        if (!Alive(tvCamera) || index < 0 || index >= cameraDeltaPos.Count)
             return;
         tvCamera.Object.SetActive(true);
         ShowRig(false);
@@ -63,7 +64,7 @@ public sealed class TVCamerasController : Component
 
     void ShowRig(bool shown)
     {
-        if (CameraMove.Instance?.cam.OrNull() is { } rig)
+        if (CameraMove.Instance?.Cam.OrNull() is { } rig)
             rig.Enabled = shown;
         if (tvCamera?.cam.OrNull() is { } tv)
             tv.Enabled = !shown;
@@ -71,7 +72,11 @@ public sealed class TVCamerasController : Component
 
     void ShowName()
     {
-        if (Alive(cameraNameText) && currentCameraIndex >= 0 && currentCameraIndex < cameraName.Count)
+        if (!Alive(cameraNameText) || currentCameraIndex < 0 || currentCameraIndex >= cameraName.Count)
+            return;
+        if (cameraNameText is Label label)
+            label.SetText(cameraName[currentCameraIndex]);
+        else
             cameraNameText.Text = cameraName[currentCameraIndex];
     }
 }

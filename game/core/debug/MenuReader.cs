@@ -7,6 +7,9 @@ sealed class MenuReader(PlayStyle style)
 {
     readonly List<UpgradeButton> offers = [];
 
+    /// <summary>Ways to offers that he has gone, of this scene and those before.</summary>
+    readonly HashSet<Button> opened = [];
+
     public static bool IsMenu(BoardManager.Board board) => board is BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu;
     public static bool IsResult(BoardManager.Board board) => board is BoardManager.Board.resultPage or BoardManager.Board.liveOps_resultPage;
 
@@ -18,28 +21,55 @@ sealed class MenuReader(PlayStyle style)
         if (PageLayer.IsOpen)
             return Find.First<VideoPage>() is { IsOver: false } ? null : PlaceOf(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
         if (IsMenu(board))
-            return FindPopupKey() ?? FindUpgrade();
+            return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
-            return PlaceOf(static b => b.face is { role: KeyRole.Green });
+            return FindVideo(static _ => true) ?? PlaceOf(static b => b.face is { role: KeyRole.Green }) ?? FindWayOut(static _ => true);
         return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? PlaceOf(b => b.Object == page.videoButtonAnim?.Object) : null;
     }
 
-    /// <summary>A popup on a canvas of its own lies over the menu: its green key, else any.</summary>
-    static Vector2? FindPopupKey()
+    /// <summary>A popup on a canvas of its own lies over the menu: its green key, else the one that closes it, else any.</summary>
+    Vector2? FindPopupKey()
     {
         if (EventSystem.UiAt(AutoPlayer.Thumb)?.InParents<Canvas>() is not { } canvas || BoardManager.Instance?.GetBoard(BoardManager.Instance.CurrentBoard)?.Object.IsBelow(canvas.Object) != false)
             return null;
-        return PlaceOf(b => b.face is { role: KeyRole.Green } && b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.Object.IsBelow(canvas.Object));
+        return FindVideo(b => b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.face is { role: KeyRole.Green } && b.Object.IsBelow(canvas.Object))
+            ?? FindWayOut(b => b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
     }
+
+    /// <summary>A key that costs a video, if he takes such.</summary>
+    Vector2? FindVideo(Predicate<Button> isThere) => style.TakesOffers ? PlaceOf(b => b.face is { role: KeyRole.Violet } && isThere(b)) : null;
+
+    /// <summary>A video, or a way to more offers, each once.</summary>
+    Vector2? FindOffer()
+    {
+        if (!style.TakesOffers)
+            return null;
+        if (FindVideo(static _ => true) is { } video)
+            return video;
+        Button? way = null;
+        var place = PlaceOf(b => !opened.Contains(b) && LeadsToOffers(b) && (way = b) is not null);
+        if (place is not null)
+            opened.Add(way!);
+        return place;
+    }
+
+    static bool LeadsToOffers(Button key) =>
+        key.Get<ButtonOpenCoinsStore>() is not null || key.Object.InParents<FortuneUnlockTimer>() is not null || key.Object.InParents<MysteryBox>() is not null;
+
+    /// <summary>What the back key would press.</summary>
+    static Vector2? FindWayOut(Predicate<Button> isThere) => PlaceOf(b => b.Get<BackButtonHandler>() is not null && isThere(b));
 
     Vector2? FindUpgrade()
     {
         offers.Clear();
         foreach (var card in Find.All<UpgradeButton>())
-            if (card.state is UpgradeButton.State.forCoins or UpgradeButton.State.customizeForCoins && PlaceOf(b => b.Object == card.Object) is not null)
+            if (card.state is UpgradeButton.State.forCoins or UpgradeButton.State.customizeForCoins && CanPay(card) && PlaceOf(b => b.Object == card.Object) is not null)
                 offers.Add(card);
         return offers.Count > 0 && style.Choose(offers) is { } chosen ? PlaceOf(b => b.Object == chosen.Object) : null;
     }
+
+    /// <summary>What is too dear can be pressed too: it leads to the coins store.</summary>
+    static bool CanPay(UpgradeButton card) => CoinsManager.Instance is { } wallet && wallet.HasCoins(card.price);
 
     /// <summary>Where a finger presses it.</summary>
     public static Vector2 MiddleOf(Component key)
@@ -57,9 +87,13 @@ sealed class MenuReader(PlayStyle style)
             if (!isWanted(button) || !button.IsInteractable)
                 continue;
             var point = MiddleOf(button);
-            if (EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
+            if (IsOnScreen(button, point) && EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
                 return point;
         }
         return null;
     }
+
+    /// <summary>What hides beyond an edge can't be pressed.</summary>
+    static bool IsOnScreen(Button button, Vector2 point) =>
+        button.Object.InParents<Canvas>()?.Transform is RectTransform canvas && canvas.ToLocal(new Vector3(point, 0)) is var at && canvas.Rect.Contains(new Vector2(at.X, at.Y));
 }

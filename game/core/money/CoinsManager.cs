@@ -13,6 +13,15 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
     /// <summary>After every earning and spending.</summary>
     public static event CoinsChangedDelegate? CoinsChangedEvent;
 
+    static bool allowToOpenCoinsStore = true;
+
+    /// <summary>Whether a press on what is too dear leads to the coins store: once a process, and not for newcomers.</summary>
+    public static bool AllowToOpenCoinsStore
+    {
+        get => allowToOpenCoinsStore && !PomkPluginsBinding.isInReview && GameManager.Instance is { AttemptsCounter: >= 3 };
+        set => allowToOpenCoinsStore = value;
+    }
+
     /// <summary>Plays when something is too dear.</summary>
     public AnimatedObject? dontEnoughCoinsAnim;
 
@@ -123,12 +132,18 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         Events.Each(CoinsChangedEvent, h => h(old, now));
     }
 
-    public bool HasCoins(int val, bool showAnimIfFalse = false)
+    /// <param name="openShopStore">Leads to the coins store, if that may open by itself.</param>
+    public bool HasCoins(int val, bool showAnimIfFalse = false, bool openShopStore = false)
     {
         if (shown >= (long)val)
             return true;
         if (showAnimIfFalse)
             PlayDontEnoughCoinsAnim();
+        if (openShopStore && AllowToOpenCoinsStore && CoinsStorePanel.Instance is { } store)
+        {
+            AllowToOpenCoinsStore = false;
+            store.ShowStore(addDelay: showAnimIfFalse);
+        }
         return false;
     }
 
@@ -150,5 +165,9 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
             AddCoins(unchecked((int)shown), forceSave: true, withAnim: true);
     }
 
-    internal static void Reset() => CoinsChangedEvent = null;
+    internal static void Reset()
+    {
+        CoinsChangedEvent = null;
+        allowToOpenCoinsStore = true;
+    }
 }

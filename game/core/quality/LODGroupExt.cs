@@ -17,7 +17,9 @@ public static class LODGroupExt
     /// <summary>The form that suits the camera, without one the camera that shows; the last form for what is smaller than all want.</summary>
     public static int GetVisibleLOD(LevelOfDetail group, Camera? camera = null)
     {
-        float height = GetRelativeHeight(group, camera.OrNull() ?? Camera.Shown!);
+        if ((camera.OrNull() ?? Camera.Shown) is not { } seeing)
+            return GetMaxLOD(group);
+        float height = GetRelativeHeight(group, seeing);
         int level = group.levels.FindIndex(level => level.height <= height);
         return level >= 0 ? level : GetMaxLOD(group);
     }

@@ -5,8 +5,8 @@ using Tumble.UI;
 namespace Hurtle;
 
 /// <summary>
-/// Counts pictures, and draws the world smaller where there are too few, larger again where there is room. Texts and keys stay sharp. What it
-/// found outlives the scene.
+/// Counts the pictures that the player gets, and draws the world smaller where there are too few, larger again where there is room. Texts and
+/// keys stay sharp. What it found outlives the scene. Unattended runs have no player, and their pictures keep their size.
 /// </summary>
 public abstract class ResolutionControl : Component
 {
@@ -51,8 +51,8 @@ public abstract class ResolutionControl : Component
     public int InferiorFpsLimit = 29, SuperiorFpsLimit = 49;
 
     UiText? text;
-    float nextPeriod;
-    int framesInPeriod, framesInScene, currentFps, currentAvgFps;
+    float periodStart;
+    int picturesBefore, picturesInScene, currentFps, currentAvgFps;
     bool startAvg;
 
     protected override void OnFirstFrame()
@@ -63,7 +63,7 @@ public abstract class ResolutionControl : Component
             return;
         }
         text = Get<UiText>();
-        nextPeriod = Clock.Real + MeasurePeriod;
+        (periodStart, picturesBefore) = (Clock.Real, Quality.Pictures);
         if (!Known.Resized && StartingRatioOverride != 1)
             Resize(Known.Scale *= StartingRatioOverride);
         else if (Known.Resized && OnlyOnSceneChange)
@@ -77,14 +77,14 @@ public abstract class ResolutionControl : Component
 
     protected override void OnFrame()
     {
-        framesInPeriod++;
-        framesInScene++;
-        if (Clock.Real <= nextPeriod)
+        float elapsed = Clock.Real - periodStart;
+        if (elapsed < MeasurePeriod)
             return;
-        int fps = (int)(framesInPeriod / MeasurePeriod);
+        int drawn = Quality.Pictures - picturesBefore, fps = (int)(drawn / elapsed);
         startAvg |= fps < currentFps;
-        (currentFps, framesInPeriod) = (fps, 0);
-        nextPeriod += MeasurePeriod;
+        currentFps = fps;
+        picturesInScene += drawn;
+        (periodStart, picturesBefore) = (Clock.Real, Quality.Pictures);
         if (BasedOnSceneAvg)
             AverageScene();
         if (Alive(text))
@@ -95,9 +95,9 @@ public abstract class ResolutionControl : Component
     {
         float since = Clock.SinceLoad;
         if (startAvg && since > AveragedFrom)
-            Known.LastSceneAvgFps = currentAvgFps = (int)(framesInScene / since);
+            Known.LastSceneAvgFps = currentAvgFps = (int)(picturesInScene / since);
         else
-            (currentAvgFps, framesInScene) = (currentFps, (int)(since * currentFps));
+            (currentAvgFps, picturesInScene) = (currentFps, (int)(since * currentFps));
     }
 
     void RefreshResolution()

@@ -1,3 +1,4 @@
+using Talvori.UI;
 using Tumble.Audio;
 using Tumble.Input;
 
@@ -15,6 +16,10 @@ public sealed partial class GameTutorial : Component
     /// <summary>The hand that says "hold".</summary>
     public List<GuiRectAnim> handTutorialAnims = [];
     public List<GuiImageAnim> handTutorialImageAnims = [];
+
+    /// <summary>What the hand says; in the air holding does something else.</summary>
+    public Label? handText;
+    public string keyInAir = "";
 
     /// <summary>The hand goes for good once the boost is used up: in the first run, the second, the third.</summary>
     public bool handTutorialDisableWhenBoostEnd, secondTutorialHandDisableWhenBoostEnd = true, thirdTutorialHandDisableWhenBoostEnd = true;
@@ -126,6 +131,8 @@ public sealed partial class GameTutorial : Component
         handTutorialAnimsState = show;
         if (show)
         {
+            if (Alive(handText) && keyInAir.Length > 0 && NewCarCounterManager.Instance?.CarScript is { afterJump: true })
+                handText.LocalizedStringKey = keyInAir;
             savedTimeScale = Clock.Scale;
             Clock.Scale = 0;
             handTutorialAnims.Show();

@@ -29,6 +29,9 @@ public interface IPlayed
     /// <summary>A driver sits in it, or was thrown out of it. Then only he can fall into water, and it goes under alone.</summary>
     bool HasDriver => false;
 
+    /// <summary>Nothing carries it.</summary>
+    bool IsInAir => false;
+
     /// <summary>It hit its goal. False if the run was lost before.</summary>
     bool Win();
 

@@ -6,7 +6,7 @@ namespace Hurtle;
 /// <summary>The three buttons of the play menu: what they show, and what a press does.</summary>
 sealed class UpgradeOffers(CarParameterManager upgrades)
 {
-    readonly UpgradeVideos videos = new(upgrades);
+    readonly UpgradeVideos videos = new(upgrades, upgrades.videosPerMenu);
     bool isFirstUpdate = true;
 
     public void Press(Upgrade which)
@@ -19,7 +19,7 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             PomkPluginsBinding.Instance?.ShowVideo(UpgradeVideos.PlacementOf(which));
             return;
         }
-        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true))
+        if (CoinsManager.Instance is not { } coins || !coins.HasCoins(button.price, showAnimIfFalse: true, openShopStore: true))
         {
             Core.Audio?.Play("Button_Click_Inactive");
             button.PlayDontEnoughCoinsAnim(withCoinsManager: false);
@@ -38,6 +38,8 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             _ => EventManager.EventType.UPGRADE_BONUS_FOR_COINS,
         }, paid + 2);
     }
+
+    public void CountVideo() => videos.Count();
 
     public void Refresh()
     {

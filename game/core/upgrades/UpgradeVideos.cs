@@ -1,9 +1,11 @@
 namespace Hurtle;
 
 /// <summary>Which button offers its next level for a video instead: one at random of those that the player can't pay, or all of them.</summary>
-sealed class UpgradeVideos(IUpgrades upgrades)
+/// <param name="most">Videos between two runs; 0 for as many as the player likes.</param>
+sealed class UpgradeVideos(IUpgrades upgrades, int most)
 {
     readonly bool[] offered = new bool[3];
+    int watched;
 
     public bool IsOffered(Upgrade which) => offered[(int)which];
 
@@ -14,10 +16,13 @@ sealed class UpgradeVideos(IUpgrades upgrades)
         _ => PomkPluginsBinding.BonusType.upgrade_bonus,
     };
 
+    /// <summary>One was watched.</summary>
+    public void Count() => watched++;
+
     /// <param name="pressed">The upgrade whose level has just changed, else -1.</param>
     public void Draw(int pressed)
     {
-        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview;
+        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview && (most == 0 || watched < most);
         if (RemoteValue.GetParameter("_GAME_FORCE_UPGRADE_FOR_VIDEO", false))
         {
             for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)

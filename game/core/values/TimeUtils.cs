@@ -9,6 +9,19 @@ public static class TimeUtils
     public static int GetNowSeconds() =>
         (int)Math.Clamp(Math.Round((Clock.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds, MidpointRounding.ToEven), int.MinValue, int.MaxValue);
 
+    /// <summary>
+    /// A stored moment; 0 if there is none. One that lies ahead, after a clock that was wrong, counts as now, and is stored so.
+    /// </summary>
+    /// <param name="mayLieAhead">Seconds by which it may.</param>
+    public static int ReadMoment(string key, int mayLieAhead = 0)
+    {
+        int stored = Prefs.GetInt(key), now = GetNowSeconds();
+        if (stored <= (long)now + mayLieAhead)
+            return stored;
+        Prefs.SetInt(key, now);
+        return now;
+    }
+
     /// <summary>05:07, or 01:02:03 from an hour on; never negative.</summary>
     public static string GetTimeString(int seconds)
     {

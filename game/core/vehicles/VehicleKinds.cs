@@ -1,11 +1,4 @@
-namespace Utils.Socials
-{
-    /// <summary>Networks on which the game has a page. Their names stand in remote keys.</summary>
-    public enum SocialTypeEnum { FACEBOOK = 0, TWITTER = 1, YOUTUBE = 2, INSTAGRAM = 3, TUMBLR = 4, WEIBO = 5, NONE = 6 }
-}
+namespace Utils.Socials;
 
-namespace Hurtle
-{
-    /// <summary>The sibling games that this one promotes, by their numbers in the catalogue.</summary>
-    public enum DisplayAppEnumType { NONE = -1 }
-}
+/// <summary>Networks on which the game has a page. Their names stand in remote keys.</summary>
+public enum SocialTypeEnum { FACEBOOK = 0, TWITTER = 1, YOUTUBE = 2, INSTAGRAM = 3, TUMBLR = 4, WEIBO = 5, NONE = 6 }

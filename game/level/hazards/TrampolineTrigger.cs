@@ -26,6 +26,9 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
     /// <summary>By how much he then turns faster.</summary>
     public float ragdollAngularVelocityMultiplierFactor = 2;
 
+    /// <summary>Vehicles pass through it.</summary>
+    public bool driversOnly;
+
     /// <summary>Come and go half a second after the driver's bounce.</summary>
     public SceneObject? objectToEnableAfterBounce, objectToDisableAfterBounce;
 
@@ -41,7 +44,10 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
     public void OnTriggerEntered(Collider other)
     {
         if (Played.Of(other) is { Body: { } body })
-            Run(ThrowVehicle(body));
+        {
+            if (!driversOnly)
+                Run(ThrowVehicle(body));
+        }
         else if ((Player.RiderOf(other) ?? other.Object.InParents<RagdollSoundController>()?.MyRagdollController) is { } driver)
             ThrowDriver(driver);
     }

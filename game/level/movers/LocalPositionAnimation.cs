@@ -1,24 +1,24 @@
 namespace Hurtle;
 
-/// <summary>Goes from one place to another below its parent, along a curve.</summary>
+/// <summary>Moves from one place to another, seen from its parent, along a curve.</summary>
 public sealed class LocalPositionAnimation : Component
 {
-    /// <summary>Without this it rests.</summary>
+    /// <summary>It does so; else nothing happens.</summary>
     public bool startOnEnable;
 
     public Vector3 startPos, endPos;
 
-    /// <summary>Seconds.</summary>
-    public float duration;
-    public Curve curve = Curve.Linear();
+    /// <summary>Seconds, and the way by their share.</summary>
+    public float duration = 1;
+    public Curve curve = Curve.EaseInOut();
 
     float currTime;
 
-    protected override void OnFirstFrame() => Enabled = startOnEnable;
-
     protected override void OnFrame()
     {
+        if (!startOnEnable)
+            return;
         currTime += Clock.Delta;
-        Transform.LocalPosition = Ease.Mix(startPos, endPos, curve.At(duration > 0 ? currTime / duration : 1));
+        Transform.LocalPosition = Ease.Mix(startPos, endPos, curve.At(duration > 0 ? MathF.Min(currTime / duration, 1) : 1));
     }
 }

@@ -1,16 +1,13 @@
 namespace Hurtle;
 
-/// <summary>Swings like a pendulum about its own x axis.</summary>
+/// <summary>Swings to and fro about its own x axis, as a pendulum.</summary>
 public sealed class ObstacleRotate : Component
 {
-    /// <summary>Degrees to each side.</summary>
-    public float angleDiff = 20;
+    /// <summary>Degrees to either side; swings for each two seconds; and where it begins: 0.5 is at one end.</summary>
+    public float angleDiff = 20, speed = 1, deltaStartTime;
 
-    /// <summary>Half swings a second, and how many it is ahead.</summary>
-    public float speed = 1, deltaStartTime;
-
-    Quaternion defLocRot;
     float animTime;
+    Quaternion defLocRot;
 
     protected override void OnFirstFrame() => defLocRot = Transform.LocalRotation;
 

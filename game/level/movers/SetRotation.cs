@@ -2,25 +2,21 @@ using Tumble.Input;
 
 namespace Hurtle;
 
-/// <summary>Turns to an angle, once: a barrier that opens, a bridge that comes down.</summary>
+/// <summary>Turns to another pose, and stays there.</summary>
 public sealed class SetRotation : Component
 {
-    /// <summary>Degrees from the angle at which it is there.</summary>
-    const float Near = 1;
-
+    /// <summary>Degrees, seen from its parent, and degrees a second.</summary>
     public Vector3 targetLocalRotationEuler;
-
-    /// <summary>Degrees a second.</summary>
     public float speed = 2;
 
     /// <summary>Waits for the run, or for the first touch.</summary>
     public bool enableOnGameplayStart, enableOnInput;
 
-    Quaternion target;
+    /// <summary>Degrees that count as there.</summary>
+    const float Near = 1;
 
     protected override void OnFirstFrame()
     {
-        target = Angles.ToTurn(targetLocalRotationEuler);
         if (!enableOnGameplayStart)
             return;
         Enabled = false;
@@ -36,8 +32,11 @@ public sealed class SetRotation : Component
         if (enableOnInput && !Controls.PointerHeld)
             return;
         enableOnInput = false;
-        var turn = Angles.Towards(Transform.LocalRotation, target, speed * Clock.Delta);
-        Enabled = Angles.Between(turn, target) >= Near;
-        Transform.LocalRotation = Enabled ? turn : target;
+        var goal = Angles.ToTurn(targetLocalRotationEuler);
+        Transform.LocalRotation = Angles.Towards(Transform.LocalRotation, goal, speed * Clock.Delta);
+        if (Angles.Between(Transform.LocalRotation, goal) >= Near)
+            return;
+        Transform.LocalRotation = goal;
+        Enabled = false;
     }
 }

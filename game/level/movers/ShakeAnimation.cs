@@ -1,27 +1,24 @@
 namespace Hurtle;
 
-/// <summary>Trembles: short turns to small angles, one after the other.</summary>
+/// <summary>Trembles: short turns to angles near 0, one after another.</summary>
 public sealed class ShakeAnimation : Component
 {
-    /// <summary>Seconds that one turn takes at most, and degrees about each axis.</summary>
+    /// <summary>Seconds of the longest, and degrees of the widest.</summary>
     public float maxDuration = 0.2f, angleNoiseFactor = 1;
 
-    Vector3 noiseAngles, prevAngles;
-    float duration, time;
+    Vector3 from, to;
+    float time, duration;
 
     protected override void OnFrame()
     {
         if (time >= duration)
         {
-            duration = Dice.Real() * maxDuration;
-            noiseAngles = Dice.Real(default, new Vector3(angleNoiseFactor));
-            var now = Transform.LocalEuler;
-            // By the short way round: -1 degree isn't 359
-            prevAngles = noiseAngles + new Vector3(Angles.Between(noiseAngles.X, now.X), Angles.Between(noiseAngles.Y, now.Y), Angles.Between(noiseAngles.Z, now.Z));
-            time = 0;
-            return;
+            (time, duration) = (0, Dice.Real() * maxDuration);
+            to = new Vector3(Dice.Real(), Dice.Real(), Dice.Real()) * angleNoiseFactor;
+            from = Transform.LocalEuler;
+            from = to + new Vector3(Angles.Between(to.X, from.X), Angles.Between(to.Y, from.Y), Angles.Between(to.Z, from.Z));   // the short way
         }
         time += Clock.Delta;
-        Transform.LocalEuler = Ease.Mix(prevAngles, noiseAngles, time / duration);
+        Transform.LocalEuler = Ease.Mix(from, to, duration > 0 ? time / duration : 1);
     }
 }

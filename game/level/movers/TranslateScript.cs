@@ -1,9 +1,9 @@
 namespace Hurtle;
 
-/// <summary>Slides aside once.</summary>
+/// <summary>Slides once.</summary>
 public sealed class TranslateScript : Component
 {
-    /// <summary>How far, in metres along the world's axes.</summary>
+    /// <summary>Metres, along the world's axes.</summary>
     public Vector3 translateVector;
 
     /// <summary>Waits for the run.</summary>
@@ -12,18 +12,19 @@ public sealed class TranslateScript : Component
     /// <summary>1 over the seconds that it takes.</summary>
     public float speed = 1;
 
-    Vector3 pos0;
+    Vector3 from;
     float translateFactor;
 
-    protected override void OnFirstFrame() => pos0 = Transform.Position;
+    protected override void OnFirstFrame() => from = Transform.Position;
 
     protected override void OnFrame()
     {
         if (translateOnGameplay && !GameManager.inGameplay)
             return;
         translateOnGameplay = false;
-        Transform.Position = pos0 + translateVector * Math.Clamp(translateFactor, 0, 1);
-        translateFactor += Clock.Delta * speed;
-        Enabled = translateFactor <= 1;
+        Transform.Position = from + translateVector * MathF.Min(translateFactor, 1);
+        if (translateFactor >= 1)
+            Enabled = false;
+        translateFactor = MathF.Min(translateFactor + Clock.Delta * speed, 1);
     }
 }

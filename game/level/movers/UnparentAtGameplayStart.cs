@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>Leaves its parent as the run starts.</summary>
 public sealed class UnparentAtGameplayStart : Component
 {
-    /// <summary>And is solid from then on.</summary>
+    /// <summary>Becomes solid then.</summary>
     public bool setIsTriggerToFalse = true;
 
     protected override void OnFrame()
@@ -14,7 +14,7 @@ public sealed class UnparentAtGameplayStart : Component
             return;
         Object.SetParent(null);
         Enabled = false;
-        if (setIsTriggerToFalse)
-            Get<Collider>()?.IsTrigger = false;
+        if (setIsTriggerToFalse && Get<Collider>() is { } collider)
+            collider.IsTrigger = false;
     }
 }

@@ -35,12 +35,20 @@ public sealed class Lightning : Component
         while (true)
         {
             yield return Wait.Seconds(Dice.Real(offMin, offMax));
-            LightningBolt.OrNull()?.SetActive(true);
-            Run(Thunder());
-            Run(Flicker());
-            yield return Wait.Seconds(Dice.Real(onMin, onMax));
-            LightningBolt.OrNull()?.SetActive(false);
+            yield return Bolt();
         }
+    }
+
+    /// <summary>One more bolt, now: as the player comes out of a tunnel, say.</summary>
+    public void Strike() => Run(Bolt());
+
+    IEnumerator Bolt()
+    {
+        LightningBolt.OrNull()?.SetActive(true);
+        Run(Thunder());
+        Run(Flicker());
+        yield return Wait.Seconds(Dice.Real(onMin, onMax));
+        LightningBolt.OrNull()?.SetActive(false);
     }
 
     IEnumerator Flicker()

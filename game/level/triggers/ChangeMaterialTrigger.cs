@@ -24,7 +24,7 @@ public sealed class ChangeMaterialTrigger : Component, ITriggerEntered, ITrigger
     protected override void OnFirstFrame()
     {
         rendererToApply = rendererToApply.OrNull() ?? Get<Renderer>();
-        materialOnExit = rendererToApply.OrNull()?.SharedMaterials[0];
+        materialOnExit = rendererToApply.OrNull()?.SharedMaterials is [var first, ..] ? first : null;
         if (!setExitAfterSceneWin)
             return;
         target = Find.First<SceneTarget>();

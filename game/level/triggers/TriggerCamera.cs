@@ -16,15 +16,18 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
         if (!GameManager.inGameplay)
             return;
         playerMainRigidTrans ??= RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? Played.Current?.Object.Transform;
-        if (!cameraEnabled && other.Transform == playerMainRigidTrans)
+        if (!cameraEnabled && IsPlayer(other))
             Show(true);
     }
 
     public void OnTriggerLeft(Collider other)
     {
-        if (GameManager.inGameplay && cameraEnabled && other.Transform == playerMainRigidTrans)
+        if (GameManager.inGameplay && cameraEnabled && IsPlayer(other))
             Show(false);
     }
+
+    /// <summary>His own limb or vehicle, not one that hangs on it. A vehicle's hull is in pieces, which belong to its body.</summary>
+    bool IsPlayer(Collider other) => (other.Body.OrNull()?.Transform ?? other.Transform) == playerMainRigidTrans;
 
     void Show(bool shown)
     {

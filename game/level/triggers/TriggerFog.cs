@@ -48,7 +48,6 @@ public sealed class TriggerFog : Component, ITriggerEntered
     static IEnumerator Change(Vector2 target, float speed)
     {
         var air = Atmosphere.Own;
-        air.hasFog = true;
         float least = (target.Y - target.X) / 2;   // however fast it closes in, something stays to be seen
         while (MathF.Abs(air.fogStart - target.X) > Close || MathF.Abs(air.fogEnd - target.Y) > Close)
         {

@@ -88,7 +88,7 @@ public sealed class WaterUVAnim : Component
 
     void FlowByCurve()
     {
-        animCurveFactor = (animCurveFactor + Clock.Delta * speedCurve * SpeedMultiplier) % speedCurveLength;
+        animCurveFactor = speedCurveLength > 0 ? (animCurveFactor + Clock.Delta * speedCurve * SpeedMultiplier) % speedCurveLength : 0;
         float strength = speedAnimCurve.At(animCurveFactor);
         uvV2 += speed * (Clock.Delta * strength);
         if (useCurveForX)

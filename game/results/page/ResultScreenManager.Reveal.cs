@@ -30,6 +30,9 @@ public sealed partial class ResultScreenManager
     public List<GuiRectAnim> superHeroGUI = [];
     public GuiImageAnim? levelWinBgAnim;
 
+    /// <summary>The card that holds all of it. Where the page waits at first, it does so too: the player is to be seen.</summary>
+    public GuiRectAnim? cardAnim;
+
     /// <summary>There after a won run, and after any other.</summary>
     public SceneObject? slappingHero, yellowBar;
 
@@ -64,7 +67,12 @@ public sealed partial class ResultScreenManager
         if (!finishedLevel)
             levelWinBgAnim.OrNull()?.HideImmediately();
         if (BuildRules.ResultPause.Value > 0)
+        {
+            yield return null;   // the board has sent for it by now
+            cardAnim.OrNull()?.HideImmediately();
             yield return Wait.Seconds(BuildRules.ResultPause.Value);
+            cardAnim.OrNull()?.Show();
+        }
         if (finishedLevel && Alive(slappingHero))
             yield return Wait.Seconds(3.2f);
         do

@@ -91,6 +91,7 @@ public sealed partial class ResultScreenManager
             RemoteFactor = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f),
             UpgradeFactor = Upgrades.Current?.CoinsMultiplier ?? 1,
             AverageUpgradePrice = Upgrades.MeanPrice,
+            EarningsFactor = DoubleEarningsManager.Instance?.Factor ?? 1,
         };
         (totalReward, totalBonus) = Payout.Of(run);
         totalBonusByCar = itsCarWithMoreCoinsBonus ? Rounding.ToInt(totalBonus * CarBonus) : 0;

@@ -83,7 +83,7 @@ public sealed partial class PointsManager
             float end = Clock.Now + (speedUp ? HurriedSeconds : ShownSeconds) * pace;
             do
                 yield return null;
-            while (!IsNextTheSame(note.pointsType) && Clock.Now < end - SecondsLessForEachWaiting * pointsNotificationQueue.Count);
+            while (!itsFromSkip && !IsNextTheSame(note.pointsType) && Clock.Now < end - SecondsLessForEachWaiting * pointsNotificationQueue.Count);
 
             if (IsNextTheSame(note.pointsType))
             {

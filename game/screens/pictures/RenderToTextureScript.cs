@@ -80,7 +80,9 @@ public sealed class RenderToTextureScript : Component
         if (!isRendering)
             return;
         isRendering = false;
-        if (Alive(previewCamera))
-            previewCamera.Enabled = false;
+        if (!Alive(previewCamera))
+            return;
+        previewCamera.Enabled = false;
+        previewCamera.picture = null;
     }
 }

@@ -144,11 +144,14 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
         SetState(newState);
     }
 
-    /// <summary>Grey means out of reach, and can't be pressed.</summary>
+    /// <summary>Grey means out of reach, and can't be pressed; but as long as a press leads to the coins store, it can.</summary>
     public void SetGray(bool gray)
     {
-        if (!IsUpgradeAnimationCor)
-            SetInteractable(!gray && !maxUpgrade);
+        if (IsUpgradeAnimationCor)
+            return;
+        SetInteractable(!gray && !maxUpgrade);
+        if (gray && !maxUpgrade && Alive(button) && CoinsManager.AllowToOpenCoinsStore && CoinsStorePanel.IsInstanceExists)
+            button.interactable = true;
     }
 
     void SetInteractable(bool can)

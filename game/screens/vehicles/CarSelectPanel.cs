@@ -18,6 +18,9 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
     public Transform? comingSoonTrans;
     public Vector3 comingSoonDelta = new(0, -330, 0);
 
+    /// <summary>Where the chosen vehicle turns while the list is open.</summary>
+    public Turntable? turntable;
+
     NewCarCounterManager? carManager;
     List<CarSelectButton> carButtons = [];
     ScrollView? scrollRect;
@@ -61,6 +64,7 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
         trash = null;
         NewCarCounterManager.CarManagerInitialized -= CarManagerInitialized;
         BoardManager.Instance?.OnBoardShow.Remove(BoardShow);
+        BoardManager.Instance?.OnBoardHide.Remove(BoardHide);
     }
 
     public void CarManagerInitialized()
@@ -81,6 +85,7 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
             Place(carButtons[i], i);
         Object.InParents<BoardAnim>()?.RefreshAdditionalContent(false);
         BoardManager.Instance?.OnBoardShow.Add(BoardShow);
+        BoardManager.Instance?.OnBoardHide.Add(BoardHide);
     }
 
     List<CarSelectButton> Sorted(List<CarSelectButton> buttons) =>
@@ -105,6 +110,14 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
     {
         foreach (var button in carButtons)
             button.SetButtonState();
+        if (Alive(turntable) && carButtons.Find(static b => b.Index == NewCarCounterManager.Instance?.SelectedCarID) is { } chosen)
+            turntable.Show(chosen.carSettings.name, chosen.carImage);
+    }
+
+    void BoardHide(BoardManager.Board board)
+    {
+        if (board == BoardManager.Board.carSelect)
+            turntable.OrNull()?.Rest();
     }
 
     public void BoardShow(BoardManager.Board board)

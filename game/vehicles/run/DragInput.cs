@@ -26,7 +26,7 @@ sealed class DragInput(RearWheelDrive car)
     /// <summary>Degrees that the vehicle is to roll.</summary>
     public float inputRotationZ { get; private set; }
 
-    static float PointerX => Controls.PointerPosition.X;
+    static float PointerX => Controls.PointerPosition.X * CameraMirrorController.RightIs;
 
     bool MattersAtAll => car.CanUseRotateOnInput || car.useTurnOnlyForCamera;
 

@@ -1,3 +1,5 @@
+using Tumble.Input;
+
 namespace Hurtle;
 
 /// <summary>
@@ -6,14 +8,17 @@ namespace Hurtle;
 /// </summary>
 sealed class RestWatch(RearWheelDrive car)
 {
-    /// <summary>Seconds of game time that he must lie still.</summary>
+    /// <summary>Seconds of game time that he must lie still; a press is enough before that.</summary>
     const float Patience = 0.5f;
 
     /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
     const float Longest = 18;
 
     float restedFor, wentOnFor;
-    bool wasHit;
+    bool wasHit, hasFlown;
+
+    /// <summary>m/s from which on he has left: who is still to be thrown stands still too.</summary>
+    const float Leaves = 5;
 
     /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
     public IEnumerator Watch()
@@ -32,8 +37,9 @@ sealed class RestWatch(RearWheelDrive car)
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
         wasHit = isHit;
         float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
-        restedFor = speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
-        if (restedFor >= Patience || wentOnFor >= Longest)
+        hasFlown |= speed > Leaves;
+        restedFor = hasFlown && speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
+        if (restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }

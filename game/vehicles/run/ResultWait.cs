@@ -1,3 +1,5 @@
+using Tumble.Input;
+
 namespace Hurtle;
 
 /// <summary>From the end of a run to its result: the shredder finishes, the last points are told, and who has won is cheered.</summary>
@@ -11,6 +13,8 @@ sealed class ResultWait
 
     bool waitForEndGameplay;
 
+    public static bool HasReachedGoal => GameManager.win || FinishTarget.IsDone || FinishTrigger.IsDone;
+
     /// <summary>Only the first call counts.</summary>
     /// <param name="itsFromSkip">The run was lost or skipped: no time for pauses.</param>
     public IEnumerator WaitForEndGameplay(bool itsFromSkip)
@@ -20,9 +24,9 @@ sealed class ResultWait
         waitForEndGameplay = true;
         HideControls();
         yield return Wait.EndOfFrame;
-        if (FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win)
+        if (HasReachedGoal)
             ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !GameManager.win || BuildRules.HurriesNotesAfterWin.HasThis);   // who has lost wants to go on
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !HasReachedGoal || BuildRules.HurriesNotesAfterWin.HasThis);
         if (FinishTarget.IsShredding)
             HideControls();
         yield return null;
@@ -32,7 +36,7 @@ sealed class ResultWait
         if (itsFromSkip)
         {
             if (TriggerReset.isReseted)
-                yield return Wait.RealSeconds(LastSight);
+                yield return WaitForSight();
             if (BuildRules.PaysAirTimeAfterSkip.HasThis)
                 PointsManager.Instance?.StopAirTimePoints();
             yield return WaitForNotes();
@@ -56,6 +60,13 @@ sealed class ResultWait
         if (GameManager.win)
             yield return Wait.Seconds(Cheers);
         GameManager.Instance?.EndGameplay();
+    }
+
+    /// <summary>Or until the player presses.</summary>
+    static IEnumerator WaitForSight()
+    {
+        for (float end = Clock.Real + LastSight; Clock.Real < end && !Controls.PointerPressed;)
+            yield return null;
     }
 
     static IEnumerator WaitForNotes()

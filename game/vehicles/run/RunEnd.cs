@@ -63,6 +63,8 @@ sealed class RunEnd(RearWheelDrive car)
             Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
             if (!car.hasReseted)
             {
+                if (!ResultWait.HasReachedGoal)
+                    PointsManager.Instance?.SetSpeedUp(true, true, fromSkip: true);   // who has lost wants to go on: the result tells him the rest
                 MarkEnd();
                 scene.Show(withFlag);
                 Vibration.PlayMediumVibe();
@@ -103,12 +105,12 @@ sealed class RunEnd(RearWheelDrive car)
 
     public void SoftResetGameplay(bool destroyCar)
     {
-        if (!car.afterJump)
+        bool isOver = GameManager.wasInGameplay && !GameManager.inGameplay;
+        if (!car.afterJump && !isOver)
         {
             GameManager.Instance?.ResetGameplay();
             return;
         }
-        bool isOver = GameManager.wasInGameplay && !GameManager.inGameplay;
         if (car.hasReseted || isOver)
         {
             if (!car.isOnWaterHit)   // who falls in now, perhaps behind the result page, only splashes

@@ -77,6 +77,6 @@ sealed class SpeedGauge(RearWheelDrive car)
             return;
         if (car.allowInputBoost)
             DistanceManager.Instance?.SetDistance(currentDistance, (int)maxDistance);
-        Speedometer.Instance?.SetSpeed(Kmh);
+        Speedometer.Instance?.SetSpeed(car.Hero is { ragdollEnabled: true } rider ? rider.velocity.Length() * ToKmh : Kmh);   // once he flies, it is his
     }
 }

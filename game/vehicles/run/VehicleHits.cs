@@ -114,6 +114,7 @@ sealed class VehicleHits(RearWheelDrive car)
         car.afterFirstHit = true;
         firstHitTime = Clock.Real;
         car.sounds.StopWind();
+        car.sounds.Crash();
         car.SetFlyingAnimation(false);
         car.TryRevertCenterOfMass();
         car.additionalEvents.OnFirstCollision(true);

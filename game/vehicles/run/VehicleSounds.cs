@@ -8,6 +8,9 @@ sealed class VehicleSounds(RearWheelDrive car)
     /// <summary>Seconds in which an engine of its own calms down after the jump.</summary>
     const float CalmDown = 2;
 
+    /// <summary>How loud engine and wind begin and how loud they become, and m/s and seconds until then: the crash is to be the loudest.</summary>
+    const float Quiet = 0.25f, Loud = 0.7f, FullSpeed = 30, FullWind = 3;
+
     float enginePitchMin = 0.01f, flyLoopVolume = 1;
 
     bool HasEngine => !EngineObject.Alive(car.flyingAnimation);
@@ -62,6 +65,8 @@ sealed class VehicleSounds(RearWheelDrive car)
             Rev(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
         else if (BuildRules.SpeedIsRiders.HasThis && flyLoopVolume > 0)
             FadeWind();
+        else if (!BuildRules.SpeedIsRiders.HasThis && !car.afterFirstHit)
+            SfxManager.Instance?.SetSoundVolume(flyLoopClip, Ease.Mix(Quiet, Loud, (Clock.Real - car.jumpTime) / FullWind));
         if (car.afterJump && BuildRules.HearsEngineWhileProtected.HasThis && car.useCustomPitchValues && car.undestroyableSemafor > 0)
             SetOwnPitch(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
     }
@@ -71,7 +76,10 @@ sealed class VehicleSounds(RearWheelDrive car)
         if (car.useCustomPitchValues)
             SetOwnPitch(forward);
         else if (HasEngine)
+        {
+            SfxManager.Instance?.SetSoundVolume(engineClipType, Ease.Mix(Quiet, Loud, forward / FullSpeed));
             SfxManager.Instance?.SetSoundPitch(engineClipType, car.itsSkateboard ? Math.Clamp(forward * 0.04f, 0.75f, 1.2f) : MathF.Max(forward * 0.08f, enginePitchMin));
+        }
         // Held, the engine never sounds slower again; let go, it drops at once.
         enginePitchMin = car.IsHeld ? MathF.Max(enginePitchMin, forward * 0.036f) : 0.01f;
     }
@@ -106,6 +114,15 @@ sealed class VehicleSounds(RearWheelDrive car)
             SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
         if (!BuildRules.Gliding.HasThis && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
             SfxManager.Instance?.PlaySound(car.customJumpSound);
+    }
+
+    /// <summary>The first hit: metal and glass on top of what each hit sounds like.</summary>
+    public void Crash()
+    {
+        if (!BuildRules.HitsLikeCar.HasThis || SfxManager.Instance is not { } sounds)
+            return;
+        sounds.PlaySound(ClipType.hitmetal);
+        sounds.PlaySound(ClipType.carHit1 + Dice.Whole(0, 3), 1, 0.75f);
     }
 
     IEnumerator CalmEngine()

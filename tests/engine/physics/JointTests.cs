@@ -58,7 +58,7 @@ public class JointTests : PhysicsTest
         Near(default, body.Transform.Position, 0.05f);
         spring.ConnectedAnchor = new(0, 5, 0);
         Seconds(4);
-        Near(new Vector3(0, 5, 0), body.Transform.Position, 0.1f);   // it may circle a little
+        Near(new Vector3(0, 5, 0), body.Transform.Position, 0.05f);
         var hook = Crate(new(0, 0, 8));
         hook.IsKinematic = true;
         (spring.ConnectedBody, spring.ConnectedAnchor, spring.MaxDistance, spring.Spring) = (hook, default, 2, 1e6f);   // as stiff as a rope

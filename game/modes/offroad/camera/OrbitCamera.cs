@@ -3,12 +3,14 @@ using Tumble.Drawing;
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>
-/// A place from which one sees the vehicle: behind it, wherever it turns. While it is live it moves the game's main camera, which comes
-/// over from where it was.
+/// A place from which one sees the vehicle: behind it, wherever it turns, or in it. While it is live it moves the game's main camera, which
+/// comes over from where it was.
 /// </summary>
 public sealed class OrbitCamera : Component
 {
-    /// <summary>Metres behind and above what it follows, by how much further back at full speed, and to the side.</summary>
+    const float ResultDamping = 0.35f;
+
+    /// <summary>Metres behind and above what it follows, and by how much further back at full speed.</summary>
     public float back = 8.4f, high = 4.5f, farther = 1.5f;
 
     /// <summary>Degrees.</summary>
@@ -20,33 +22,37 @@ public sealed class OrbitCamera : Component
     /// <summary>Seconds in which the picture comes over.</summary>
     public float blendTime = 1.1f;
 
+    /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
+    public float headingBias;
+
     /// <summary>Sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
     public bool isAboard;
     public float tilt = 11;
 
-    /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
-    public float headingBias;
-
     /// <summary>Once the run is over it stands lower, and looks down by so many degrees: the vehicle is above the result then, the way on behind it.</summary>
     public float resultHigh = 2.6f, resultTilt = 21;
 
-    [NotStored] public bool IsOver;
+    /// <summary>Where the main camera's own rig had it.</summary>
+    static Pose inRig;
 
-    /// <summary>0 standing to 1 at full speed.</summary>
-    public float SpeedShare { get; set; }
+    Pose from;
+    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend;
+    bool isPlaced;
+
+    readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
 
     public Transform? FollowTarget { get; set; }
     public Transform? LookAtTarget { get; set; }
 
-    const float ResultDamping = 0.35f;
+    /// <summary>0 standing to 1 at full speed.</summary>
+    public float SpeedShare { get; set; }
 
-    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend;
-    bool isPlaced, isLive;
-    Pose from;
+    public bool IsLive { get; private set; }
+
+    /// <summary>The run is over.</summary>
+    public bool IsOver { get; set; }
 
     internal static void Reset() => inRig = default;
-
-    readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
 
     /// <summary>Next time it is where it belongs, without easing there.</summary>
     public void Snap() => isPlaced = false;
@@ -54,17 +60,17 @@ public sealed class OrbitCamera : Component
     /// <summary>Takes the main camera over, from its own rig or from another place.</summary>
     public void Begin()
     {
-        if (isLive || CameraMove.Instance is not { } rig)
+        if (IsLive || CameraMove.Instance is not { } rig)
             return;
         var eye = rig.Cam.Transform;
         if (rig.Enabled)
             inRig = new Pose(eye.LocalPosition, eye.LocalRotation, 0);
-        (isLive, rig.Enabled, blend) = (true, false, 0);
+        (IsLive, rig.Enabled, blend) = (true, false, 0);
         from = new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView);
     }
 
     /// <summary>Leaves it to another place.</summary>
-    public void End() => isLive = false;
+    public void End() => IsLive = false;
 
     /// <summary>Gives it back to its rig, which has it where it wants at once.</summary>
     public static void GiveBack()
@@ -75,39 +81,40 @@ public sealed class OrbitCamera : Component
         rig.Enabled = true;
     }
 
-    /// <summary>Where the rig had it.</summary>
-    static Pose inRig;
-
     protected override void OnLateFrame()
     {
         if (!Alive(FollowTarget))
             return;
-        var pose = Follow(FollowTarget);
+        var pose = isAboard ? Ride(FollowTarget) : Follow(FollowTarget);
         Transform.Place(pose.Place, pose.Turn);
-        if (!isLive || CameraMove.Instance is not { } rig)
+        if (!IsLive || CameraMove.Instance is not { } rig)
             return;
         blend = Ease.Towards(blend, 1, Clock.Delta / blendTime);
         float share = Ease.Smooth(0, 1, blend);
-        rig.Cam.Transform.Place(Vector3.Lerp(from.Place, pose.Place, share), Quaternion.Slerp(from.Turn, pose.Turn, share));
+        var (pitch, roll) = rig.WearOffJolt();
+        rig.Cam.Transform.Place(Vector3.Lerp(from.Place, pose.Place, share), Quaternion.Slerp(from.Turn, pose.Turn, share) * Angles.ToTurn(pitch, 0, roll));
         rig.Cam.fieldOfView = float.Lerp(from.View, pose.View, share);
     }
 
+    Pose Ride(Transform vehicle) => new(vehicle.ToWorld(new Vector3(0, high, -back)), vehicle.Rotation * Angles.ToTurn(tilt, 0, 0), fieldOfView);
+
     Pose Follow(Transform vehicle)
     {
-        if (isAboard)
-            return new Pose(vehicle.ToWorld(new Vector3(0, high, -back)), vehicle.Rotation * Angles.ToTurn(tilt, 0, 0), fieldOfView);
-        var (at, nose) = (vehicle.Position, vehicle.Forward);
+        Settle(vehicle.Position, vehicle.Forward);
+        var at = vehicle.Position.WithY(height);
+        var place = at + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -back - farther * SpeedShare), Angles.ToTurn(0, heading + headingBias, 0));
+        // What it looks at lies ahead of the vehicle. Seen from the side that would draw the picture away from it, so it goes round too.
+        var ahead = Vector3.Transform((LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position, Angles.ToTurn(0, headingBias, 0));
+        return new Pose(place, Angles.Look(at + ahead - place) * Angles.ToTurn(resultTilt * over, 0, 0), fieldOfView);
+    }
+
+    void Settle(Vector3 at, Vector3 nose)
+    {
         float wanted = MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
-        over = Spring.Damp(over, IsOver ? 1 : 0, ref overSpeed, ResultDamping, Clock.UnscaledDelta);
         if (!isPlaced)
             (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, wanted, at.Y, 0, 0);
         heading = Spring.Damp(heading, heading + Angles.Between(heading, wanted), ref headingSpeed, turnDamping, Clock.Delta);
         height = Spring.Damp(height, at.Y, ref heightSpeed, heightDamping, Clock.Delta);
-        var turn = Angles.ToTurn(0, heading + headingBias, 0);
-        var place = at.WithY(height) + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -back - farther * SpeedShare), turn);
-        // The goal lies ahead of the vehicle. Seen from the side it would draw the picture away from it, so it goes round too.
-        var ahead = Vector3.Transform((LookAtTarget.OrNull()?.Position ?? at) - at, Quaternion.CreateFromAxisAngle(Vector3.UnitY, headingBias * (MathF.PI / 180)));
-        var look = Angles.Look(at.WithY(height) + ahead - place);
-        return new Pose(place, look * Angles.ToTurn(resultTilt * over, 0, 0), fieldOfView);
+        over = Spring.Damp(over, IsOver ? 1 : 0, ref overSpeed, ResultDamping, Clock.UnscaledDelta);
     }
 }

@@ -16,7 +16,16 @@ public sealed class SeeThroughObjects : Component
     /// <summary>What it is made of meanwhile; without any, what it always is.</summary>
     public List<Material> transparentMaterials = [];
 
+    /// <summary>There is something that could fade. Looking for it is dear.</summary>
+    public static bool AnyThere => there > 0;
+
+    static int there;
+
     readonly List<(MeshRenderer Part, Material?[] Own)> parts = [];
+
+    protected override void OnEnabled() => there++;
+    protected override void OnDisabled() => there--;
+    internal static void Reset() => there = 0;
 
     protected override void OnFirstFrame()
     {

@@ -59,7 +59,7 @@ public sealed class VehicleCameraController : Component
             orbit.SpeedShare = Ease.Smooth(0, 1, vehicleRigidbody.Velocity.Length() * 3.6f / speedController.velocityLimit);
         if (changeBiasOnVelocity)
             orbit.headingBias = Ease.Mix(orbit.headingBias, SideView * (1 - orbit.SpeedShare), Clock.Delta);
-        if (seeThroughObstacles && Alive(targetLookAt))
+        if (seeThroughObstacles && SeeThroughObjects.AnyThere && orbit.IsLive && Alive(targetLookAt))
             FadeObstacles(targetLookAt.Position);
     }
 

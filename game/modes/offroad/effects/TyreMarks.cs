@@ -1,13 +1,22 @@
+using Tumble.Audio;
+
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>What sliding wheels leave on the road, and how they are heard.</summary>
 public sealed class TyreMarks : Component
 {
+    /// <summary>How fast the sound comes and goes, a second.</summary>
+    const float FadeRate = 10;
+
     /// <summary>Metres of a mark's width.</summary>
     public float width = 0.4f;
 
+    /// <summary>Loops as long as they slide.</summary>
+    public AudioSource? slideSound;
+
     VehicleController? vehicle;
     int[] last = [];
+    float loudness;
 
     protected override void OnFirstFrame()
     {
@@ -21,11 +30,27 @@ public sealed class TyreMarks : Component
     {
         if (!Alive(vehicle) || Skidmarks.Instance is not { } marks)
             return;
+        float most = 0;
         for (int i = 0; i < last.Length; i++)
         {
             var wheel = vehicle.Wheels[i];
-            last[i] = wheel.IsSkidding
-                ? marks.AddSkidMark(wheel.Ground.Point, MathF.Max(wheel.ForwardSlide, wheel.SidewaysSlide), last[i]) : -1;
+            float slide = wheel.IsSkidding ? MathF.Max(wheel.ForwardSlide, wheel.SidewaysSlide) : 0;
+            most = MathF.Max(most, slide);
+            last[i] = slide > 0 ? marks.AddSkidMark(wheel.Ground.Point, slide, last[i]) : -1;
         }
+        Screech(GameManager.inGameplay && vehicle.Speed > 1 ? most : 0);
+    }
+
+    void Screech(float strength)
+    {
+        if (!Alive(slideSound))
+            return;
+        loudness = Ease.Mix(loudness, strength, FadeRate * Clock.Delta);
+        slideSound.Volume = loudness;
+        slideSound.Mute = !SfxManager.AudioEnabled;
+        if (loudness > 0.02f && !slideSound.IsPlaying)
+            slideSound.Play();
+        else if (loudness <= 0.02f && slideSound.IsPlaying)
+            slideSound.Stop();
     }
 }

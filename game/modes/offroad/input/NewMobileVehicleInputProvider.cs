@@ -128,14 +128,14 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     public override float Steering()
     {
         if (Controls.Held(Key.A) || Controls.Held(Key.D))
-            return Controls.Held(Key.A) ? -1 : 1;
+            return Controls.Held(Key.A) ? -CameraMirrorController.RightIs : CameraMirrorController.RightIs;
         switch (currentSteering)
         {
             case SteeringType.SteeringWheel:
-                return (steeringWheel.OrNull()?.Turn ?? 0) * (BuildRules.Runner.HasThis ? 1 : GentleWheelShare);
+                return CameraMirrorController.RightIs * (steeringWheel.OrNull()?.Turn ?? 0) * (BuildRules.Runner.HasThis ? 1 : GentleWheelShare);
             case SteeringType.Joystick:
                 GameVehicleController.Instance?.Vehicle?.RawSteering = true;
-                return (joystick.OrNull()?.Horizontal ?? 0) * JoystickShare;
+                return CameraMirrorController.RightIs * (joystick.OrNull()?.Horizontal ?? 0) * JoystickShare;
             default:
                 return KeepToRoad();
         }

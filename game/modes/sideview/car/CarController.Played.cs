@@ -9,6 +9,7 @@ public sealed partial class CarController : IPlayedFlat
     Vector3 IPlayed.Position => carRigid.Transform.Position;
     Vector3 IPlayed.Velocity => new(MyVelocity, 0);
     int IPlayed.Distance => currentDistance;
+    bool IPlayed.IsInAir => !IsOnGround;
 
     bool IPlayed.Win()
     {

@@ -4,7 +4,7 @@ using Tumble.Physics2D;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>A parked car. What comes near it fast enough makes a wreck of it: a shot car, another wreck, or heavy things on their way.</summary>
-public sealed class SceneCar2D : Component, IParkedCar, ITriggerEntered2D
+public sealed class SceneCar2D : Component, IParkedCar, IWreckable, ITriggerEntered2D
 {
     /// <summary>Metres from the shot car beyond which a wreck has a picture of its own.</summary>
     const float FarAway = 25;

@@ -16,6 +16,9 @@ public sealed partial class Car2DParameters : IVideoReward
     /// <summary>The first run of every level goes without the cards.</summary>
     public bool hideUpgradesButtonsOnEveryNewLevel;
 
+    /// <summary>Upgrades that can be had for a video before the next run; 0 for as many as the player likes.</summary>
+    public int videosPerMenu;
+
     UpgradeVideos videos = null!;
     BoardManager.Board lastBoard = BoardManager.Board.none;
 
@@ -57,7 +60,7 @@ public sealed partial class Car2DParameters : IVideoReward
             PomkPluginsBinding.Instance?.ShowVideo(UpgradeVideos.PlacementOf(which));
             return;
         }
-        if (button.state != UpgradeButton.State.forCoins || CoinsManager.Instance is not { } wallet || !wallet.HasCoins(button.price, showAnimIfFalse: true))
+        if (button.state != UpgradeButton.State.forCoins || CoinsManager.Instance is not { } wallet || !wallet.HasCoins(button.price, showAnimIfFalse: true, openShopStore: true))
         {
             Core.Audio?.Play("Button_Click_Inactive");
             if (button.state == UpgradeButton.State.forCoins)
@@ -97,6 +100,7 @@ public sealed partial class Car2DParameters : IVideoReward
 
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
     {
+        videos.Count();
         if (bonus == PomkPluginsBinding.BonusType.upgrade_engine)
             AddVideoEngineReward();
         else if (bonus == PomkPluginsBinding.BonusType.upgrade_boost)

@@ -29,7 +29,7 @@ public sealed partial class Car2DParameters : SceneSingleton<Car2DParameters>
 
     protected override void SetUp()
     {
-        videos = new UpgradeVideos(this);
+        videos = new UpgradeVideos(this, videosPerMenu);
         ConnectButtons();
     }
 

@@ -1,0 +1,37 @@
+using Tumble.Input;
+
+namespace Hurtle;
+
+/// <summary>The second run teaches what nobody finds by himself: who drags in flight steers. The hint stays until he did, or until the crash.</summary>
+public sealed class DragLesson : Component
+{
+    /// <summary>Runs that ended before the one that teaches it.</summary>
+    public int afterRuns = 1;
+
+    public GuiRectAnim? hint;
+
+    /// <summary>Pixels of a drag, and real seconds after the jump at which the hint comes.</summary>
+    const float Learnt = 120, Comes = 0.4f;
+
+    float? from;
+    bool isOver;
+
+    protected override void OnCreated()
+    {
+        if (Alive(hint))
+            (hint.disableObjectOnHide, isOver) = (true, GameManager.Instance?.AttemptsEndCounter != afterRuns);
+        hint.OrNull()?.HideImmediately();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isOver || !Alive(hint) || !GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
+            return;
+        from ??= Controls.PointerPosition.X;
+        isOver = car.afterFirstHit || Controls.PointerHeld && MathF.Abs(Controls.PointerPosition.X - from.Value) > Learnt;
+        if (isOver)
+            hint.Hide();
+        else if (!hint.show)
+            hint.Show();
+    }
+}

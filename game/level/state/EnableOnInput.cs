@@ -1,0 +1,68 @@
+using Tumble.Input;
+
+namespace Hurtle;
+
+/// <summary>Shows whether the player holds the screen: one thing while he does, another while he doesn't, and others while he flies.</summary>
+public sealed class EnableOnInput : Component
+{
+    public AuthoredEvent MouseButtonDownEvent = new(), MouseButtonUpEvent = new();
+
+    /// <summary>Stands still in pictures for the shop.</summary>
+    public bool disableOnMarketing;
+
+    public AnimatedObject? inputAnim;
+    public SceneObject? inputDownObject, inputUpObject;
+
+    /// <summary>Shown in the air.</summary>
+    public AnimatedObject? inAirAnim;
+    public SceneObject? inAirContent, inputDownInAirObject, inputUpInAirObject;
+
+    bool inAirState, useObjects, useObjectAnim, useAirObjects, useEvents;
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var o in (SceneObject?[])[inputDownObject, inputUpObject, inputDownInAirObject, inputUpInAirObject])
+            o.OrNull()?.SetActive(false);
+        useObjects = Alive(inputDownObject) && Alive(inputUpObject);
+        useObjectAnim = Alive(inputAnim);
+        useAirObjects = (Alive(inAirAnim) || Alive(inAirContent)) && Alive(inputDownInAirObject) && Alive(inputUpInAirObject);
+        useEvents = MouseButtonDownEvent.HasCalls || MouseButtonUpEvent.HasCalls;
+        if (useObjectAnim)
+            inputAnim!.SetStartPosition();
+        if (useAirObjects)
+            inAirAnim.OrNull()?.SetStartPosition();
+        Enabled = (useObjects || useObjectAnim || useAirObjects || useEvents) && !(disableOnMarketing && DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD));
+    }
+
+    protected override void OnFrame()
+    {
+        if (useAirObjects && inAirState != Played.Current is { IsInAir: true })
+        {
+            inAirState = !inAirState;
+            inAirContent.OrNull()?.SetActive(inAirState);
+            inAirAnim.OrNull()?.Enable(revers: !inAirState);
+        }
+        if (Controls.PointerPressed)
+            Show(true);
+        else if (Controls.PointerReleased)
+            Show(false);
+    }
+
+    void Show(bool isDown)
+    {
+        if (useObjects)
+            Switch(inputDownObject!, inputUpObject!, isDown);
+        if (useObjectAnim)
+            inputAnim!.Enable(revers: !isDown);
+        if (useAirObjects)
+            Switch(inputDownInAirObject!, inputUpInAirObject!, isDown);
+        if (useEvents)
+            (isDown ? MouseButtonDownEvent : MouseButtonUpEvent).Invoke();
+    }
+
+    static void Switch(SceneObject down, SceneObject up, bool isDown)
+    {
+        down.SetActive(isDown);
+        up.SetActive(!isDown);
+    }
+}

@@ -1,0 +1,18 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Says that runs pay more now, and for how long yet.</summary>
+public sealed class DoubleEarningsTag : Component
+{
+    public UiText times = null!, time = null!;
+
+    /// <summary>There only while it is true; else something else shows and hides it.</summary>
+    public bool showsItself;
+
+    public void SetOn(bool isOn)
+    {
+        if (showsItself)
+            Object.SetActive(isOn);
+    }
+}

@@ -1,0 +1,170 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>
+/// One spin of a wheel: free when its countdown has run out, else for a video. The prize is drawn first, then the wheel is steered to it; the
+/// claim key gives it.
+/// </summary>
+public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup>, IQueuedPopup, IVideoReward
+{
+    /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
+    public static bool IsShowed { get; private set; }
+
+    public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
+
+    /// <summary>Newcomers play so many runs before they meet it.</summary>
+    public int runsWithoutWheel = 2;
+
+    /// <summary>Spins for a video before the next run; 0 for as many as the player likes.</summary>
+    public int videoSpinsPerMenu;
+
+    public List<GuiImageAnim> guiImageAnims = [];
+    public List<GuiRectAnim> guiRectAnims = [];
+
+    /// <summary>The keys, which are away while it turns.</summary>
+    public List<GuiRectAnim> spinButtonAnims = [];
+
+    /// <summary>There when the next spin costs a video, and when it is free.</summary>
+    public List<SceneObject> videoEnableContent = [], videoDisableContent = [];
+
+    /// <summary>There while the next spin can be had.</summary>
+    public SceneObject? spinKey;
+
+    /// <summary>Play forward when a prize is won, and backward when it is claimed.</summary>
+    public List<AnimatedObject> claimAnims = [];
+    public List<UiText> claimRewardTexts = [];
+
+    /// <summary>Its children are the pictures of the prizes, by their numbers.</summary>
+    public Transform claimObjectsParent = null!;
+
+    bool? canInitPopup;
+    int videoSpins;
+
+    /// <summary>False for newcomers: then it isn't there at all.</summary>
+    public bool CanInitPopup => canInitPopup ??= (GameManager.Instance?.AttemptsCounter ?? 0) > runsWithoutWheel;
+
+    public bool CanShowPopup => !PomkPluginsBinding.isInReview && CanInitPopup && PopupWasUnlockedWhenOffline;
+
+    GameManager.PopupTypeEnum IQueuedPopup.QueuedAs => GameManager.PopupTypeEnum.FortuneWheel;
+
+    bool HasVideoSpin => videoSpinsPerMenu == 0 || videoSpins < videoSpinsPerMenu;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        IsShowed = false;   // the one of the last scene went with it
+        if (!CanInitPopup)
+        {
+            Object.SetActive(false);
+            return;
+        }
+        CountSlots();
+        guiImageAnims.HideImmediately();
+        guiRectAnims.HideImmediately();
+        spinButtonAnims.HideImmediately();
+        Transform.LocalPosition = Vector3.Zero;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        StartTimer();
+        if (GameManager.PopupType == GameManager.PopupTypeEnum.FortuneWheel)
+            Run(ShowWhenFree());
+    }
+
+    IEnumerator ShowWhenFree()
+    {
+        while (MysteryBoxPanel.IsShowed || QuestionPopup.IsShowed)
+            yield return null;
+        yield return null;
+        if (!GameManager.inGameplay && !GameManager.wasInGameplay)
+            Show();
+    }
+
+    public void Show()
+    {
+        IsShowed = true;
+        PlaceSlots();
+        bool isFree = PopupWasUnlockedWhenOffline;
+        videoEnableContent.SetActive(!isFree);
+        videoDisableContent.SetActive(isFree);
+        spinKey.OrNull()?.SetActive(isFree || HasVideoSpin);
+        guiRectAnims.Show();
+        guiImageAnims.Show();
+        spinButtonAnims.Show();
+        GameManager.PopupTypeShowed(GameManager.PopupTypeEnum.FortuneWheel);
+        OnShowEvent.Invoke();
+    }
+
+    public void Hide()
+    {
+        IsShowed = false;
+        guiRectAnims.Hide();
+        guiImageAnims.Hide();
+        spinButtonAnims.Hide();
+        OnHideEvent.Invoke();
+    }
+
+    public void ButtonClose()
+    {
+        Core.Audio?.Play("Button_Click");
+        Hide();
+    }
+
+    /// <summary>What the player was shown counts: an offer for a video stays one. Ignored while the wheel turns, and until its prize is claimed.</summary>
+    public void ButtonGo()
+    {
+        if (rewardID != NoReward)
+            return;
+        Core.Audio?.Play("Button_Click");
+        spinButtonAnims.Hide();
+        bool costsVideo = videoEnableContent is [{ ActiveSelf: true }, ..] || !PopupWasUnlockedWhenOffline;
+        EventManager.LogButtonEvent(costsVideo ? EventManager.EventType.FORTUNE_WHEEL_VIDEO : EventManager.EventType.FORTUNE_WHEEL);
+        if (costsVideo)
+            PomkPluginsBinding.Instance?.ShowVideo(PomkPluginsBinding.BonusType.fortune_Wheel);
+        else
+            DoWheelSpin();
+    }
+
+    /// <summary>Gives the prize, once; the next spin costs a video.</summary>
+    public void ButtonClaimReward()
+    {
+        if (rewardValue == NoReward)
+            return;
+        if (IsCoins(rewardID))
+            CoinFlight.From(claimObjectsParent);
+        AddReward();
+        PopupTimeStart = TimeUtils.GetNowSeconds();
+        StartTimer();
+        foreach (var anim in claimAnims)
+            anim.EnableRewers();
+        Show();
+    }
+
+    public void VideoSucces()
+    {
+        videoSpins++;
+        DoWheelSpin();
+        Later(InvokedOnShowEvent, 0.035f);
+    }
+
+    /// <summary>The offer stays.</summary>
+    public void VideoFail()
+    {
+        Show();
+        Later(InvokedOnShowEvent, 0.035f);
+    }
+
+    public void InvokedOnShowEvent() => OnShowEvent.Invoke();
+
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.fortune_Wheel;
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => VideoSucces();
+    void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => VideoFail();
+
+    internal static void Reset()
+    {
+        IsShowed = false;
+        UnlockTimerStartEvent = UnlockTimerUpdateTimeEvent = UnlockTimerEndEvent = null;
+    }
+}

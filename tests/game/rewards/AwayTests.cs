@@ -1,0 +1,75 @@
+using Tumble.Storage;
+using Tumble.Time;
+using Utils;
+
+namespace Hurtle.Tests.Rewards;
+
+public class AwayTests : GameTest
+{
+    static bool IsOnBoard => BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.offlineEarnings);
+
+    /// <summary>Comes back after so many seconds.</summary>
+    static void ComeBack(int after)
+    {
+        Prefs.SetInt("attemptsCounter", 4);
+        Prefs.SetInt("attemptsEndCounter", 4);
+        Prefs.SetInt("oets", TimeUtils.GetNowSeconds() - after);
+        LoadMain();
+        Seconds(0.5f);
+    }
+
+    [Theory, InlineData(890, false), InlineData(3600, true), InlineData(-1_000_000, false)]
+    public void A_quarter_of_an_hour_away_is_worth_coins(int away, bool isPaid)
+    {
+        ComeBack(after: away);
+        Assert.Equal(isPaid, IsOnBoard);
+    }
+
+    [Fact]
+    public void The_first_key_that_is_pressed_pays_and_no_other()
+    {
+        ComeBack(after: 10 * 3600);
+        var away = OfflineEarningsManager.Instance!;
+        long before = CoinsManager.Instance!.Coins;
+        away.ButtonWatchAd();
+        away.ButtonGet();
+        away.ButtonWatchAd();
+        int factor = away.currentMultiplier;
+        Seconds(2);
+        Assert.Equal(before + 3600 * factor, CoinsManager.Instance.Coins);   // 0.05 a second, and as much again for the earnings
+        Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.playMenu));
+        away.ButtonGet();
+        Assert.Equal(before + 3600 * factor, CoinsManager.Instance.Coins);
+    }
+
+    [Fact]
+    public void Who_closes_the_window_on_the_board_has_collected()
+    {
+        ComeBack(after: 3600);
+        App.Quit();
+        Frames(1);
+        Assert.Equal(360u, CoinsManager.Instance!.CoinValue);
+        Assert.Equal(TimeUtils.GetNowSeconds(), OfflineEarningsManager.Instance!.OfflineEarningsTimeStart);
+    }
+
+    [Fact]
+    public void Doubled_earnings_end_in_time_whatever_the_clock_said_and_the_next_are_tripled()
+    {
+        LoadMain();
+        var boost = DoubleEarningsManager.Instance!;
+        Assert.Equal(1, boost.Factor);
+        boost.EnableDoubleEarnings();
+        boost.AddTime(30);
+        Assert.Equal(2, boost.Factor);
+
+        boost.EnableTime = TimeUtils.GetNowSeconds() + 1_000_000;
+        Assert.True(boost.DoubleEarningsIsOn);
+        Assert.InRange(boost.EnableTime, 0, TimeUtils.GetNowSeconds());
+
+        boost.EnableTime = TimeUtils.GetNowSeconds() - 598;
+        Seconds(5);
+        Assert.Equal(1, boost.Factor);
+        boost.EnableDoubleEarnings();
+        Assert.Equal(3, boost.Factor);
+    }
+}

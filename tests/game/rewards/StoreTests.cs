@@ -1,0 +1,94 @@
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Rewards;
+
+public class StoreTests : GameTest
+{
+    const DisplayAppEnumType Snow = DisplayAppEnumType.A_Alvenor, Sky = DisplayAppEnumType.V_Vardelle;
+
+    static long Coins => CoinsManager.Instance!.Coins;
+
+    static CoinsStorePanel Open()
+    {
+        LoadMain();
+        var store = CoinsStorePanel.Instance!;
+        WaitFor(() => store.crossPromoOrder.Count > 0, "the games that can be visited");
+        store.ShowStore();
+        Seconds(1);
+        return store;
+    }
+
+    static void LookElsewhere(float seconds)
+    {
+        App.SetFocused(false);
+        Seconds(seconds);
+        App.SetFocused(true);
+        Frames(1);
+    }
+
+    [Fact]
+    public void A_look_at_another_game_pays_once()
+    {
+        var store = Open();
+        Assert.Equal([Snow, Sky, DisplayAppEnumType.Z_Zephrane], store.crossPromoOrder);
+        long before = Coins;
+
+        store.OpenCrossPromo(Snow);
+        LookElsewhere(2.5f);   // too short
+        Assert.Equal(before, Coins);
+
+        store.OpenCrossPromo(Snow);
+        store.OpenCrossPromo(Sky);   // one visit at a time: it isn't he who was visited
+        LookElsewhere(4);
+        Assert.Equal(before, Coins);
+
+        store.OpenCrossPromo(Snow);
+        LookElsewhere(4);
+        Assert.Equal(before + store.CrossPromoRewardValue, Coins);
+
+        store.OpenCrossPromo(Snow);
+        LookElsewhere(4);
+        LookElsewhere(4);
+        Assert.Equal(before + store.CrossPromoRewardValue, Coins);
+        Assert.False(store.IsCrossPromoUnlocked(Sky));
+    }
+
+    [Fact]
+    public void Its_video_pays_once_between_two_runs()
+    {
+        var store = Open();
+        long before = Coins;
+        store.RewardVideoCoinsFail();
+        store.RewardVideoCoinsSucces();
+        store.RewardVideoCoinsSucces();
+        Assert.Equal(before + store.RewardVideoValue, Coins);
+        Assert.False(store.CanShowRewardVideo);
+        store.CloseStore();
+        Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.playMenu));
+    }
+
+    [Theory, InlineData(300, 300), InlineData(1850, 1800), InlineData(9999, 9900), InlineData(10502, 10000), InlineData(14998, 14000)]
+    public void Rewards_are_round_numbers(int reward, int round) => Assert.Equal(round, SiblingVisits.RoundRewardValue(reward));
+
+    [Fact]
+    public void The_mystery_box_opens_after_enough_videos_and_the_next_one_needs_more()
+    {
+        LoadMain();
+        var (box, panel) = (MysteryBox.Instance!, MysteryBoxPanel.Instance!);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.False(box.collectContentObjects[0].ActiveSelf);
+            box.VideoWatchedWithSuccess();
+        }
+        Assert.True(box.collectContentObjects[0].ActiveSelf);
+        long before = Coins;
+        panel.ClaimRewardAndClose();
+        box.OpenMysteryBox();
+        box.OpenMysteryBox();
+        panel.ClaimRewardAndClose();
+        panel.ClaimRewardAndClose();
+        Assert.InRange(Coins - before, 3 * Hurtle.Upgrades.DearestPrice, 4.5 * Hurtle.Upgrades.DearestPrice + 1);
+        Assert.Equal((0, 4), (Prefs.GetInt("MysteryVideoIndex"), box.chunksPerVideoCount));
+    }
+}

@@ -1,0 +1,76 @@
+using Tumble.Maths;
+using Tumble.Storage;
+using Tumble.Time;
+using Utils;
+
+namespace Hurtle.Tests.Rewards;
+
+public class WheelTests : GameTest
+{
+    static FortuneWheelPopup Wheel => FortuneWheelPopup.Instance!;
+    static float Angle => Ease.Repeat(Wheel.rotateObject.LocalEuler.Z, 360);
+
+    static (long Coins, int Levels) Wealth =>
+        (CoinsManager.Instance!.Coins, Prefs.GetInt("engineUpgradeIndex") + Prefs.GetInt("tiresUpgradeIndex") + Prefs.GetInt("offlineEarningUpgradeIndex"));
+
+    static void MeetWheel()
+    {
+        Prefs.SetInt("attemptsCounter", 4);
+        Prefs.SetInt("attemptsEndCounter", 4);
+        LoadMain();
+    }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(7)]
+    public void A_spin_stops_at_its_prize_and_pays_it_once_whatever_is_pressed(int seed)
+    {
+        MeetWheel();
+        Prefs.SetInt("WheelFortuneTimeStart", TimeUtils.GetNowSeconds() - 60);
+        Dice.Seed(seed);
+        int prize = -1, value = 0;
+        Report.Written += (name, values) =>
+        {
+            if (name == "WheelStopped")
+                (prize, value) = ((int)values[0].Value!, (int)values[1].Value!);
+        };
+        Wheel.Show();
+        Wheel.ButtonClaimReward();
+        var before = Wealth;
+        for (int i = 0; i < 3; i++)
+            Wheel.ButtonGo();
+        WaitFor(() => prize >= 0, "the wheel to stop");
+        Assert.Equal(before, Wealth);
+        Assert.NotEqual(4, prize);
+        Assert.InRange(MathF.Abs(Ease.Repeat(Angle - prize * 60 + 180, 360) - 180), 0, 10);   // its field is at the top
+
+        for (int i = 0; i < 3; i++)
+            Wheel.ButtonClaimReward();
+        Assert.Equal(prize is 3 or 5 ? (before.Coins + value, before.Levels) : (before.Coins, before.Levels + 1), Wealth);
+        Assert.Equal(180, Wheel.TimeToUnlock);
+    }
+
+    [Fact]
+    public void Who_closes_the_window_while_it_turns_has_his_prize()
+    {
+        MeetWheel();
+        Prefs.SetInt("WheelFortuneTimeStart", TimeUtils.GetNowSeconds() - 60);
+        Wheel.Show();
+        Wheel.ButtonGo();
+        Seconds(1);
+        var before = Wealth;
+        App.Quit();
+        Frames(1);
+        Assert.NotEqual(before, Wealth);
+    }
+
+    [Fact]
+    public void It_waits_for_newcomers_and_a_clock_that_was_wrong_costs_one_countdown_at_most()
+    {
+        Prefs.SetInt("attemptsCounter", 1);
+        LoadMain();
+        Assert.False(Wheel.CanShowPopup);
+
+        Prefs.SetInt("WheelFortuneTimeStart", TimeUtils.GetNowSeconds() + 1_000_000);
+        MeetWheel();
+        Assert.InRange(Wheel.TimeToUnlock, 1, 30);
+    }
+}

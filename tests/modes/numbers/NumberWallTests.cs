@@ -1,0 +1,94 @@
+using System.Numerics;
+using Hurtle.Modes.Numbers;
+using Tumble.Input;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.Numbers;
+
+public class NumberWallTests : GameTest
+{
+    protected override string Build => "Dunmarra";
+
+    [Theory]
+    [InlineData(MathActionEnum.add, 12, 5, 17, "+12")]
+    [InlineData(MathActionEnum.subtract, 8, 5, 0, "-8")]
+    [InlineData(MathActionEnum.multiply, 3, 7, 21, "x3")]
+    [InlineData(MathActionEnum.divide, 2, 7, 4, "÷2")]
+    [InlineData(MathActionEnum.divide, 2, 5, 2, "÷2")]   // halves go to the even number
+    [InlineData(MathActionEnum.multiply, 3, int.MaxValue, int.MaxValue, "x3")]
+    public void A_wall_does_what_its_sign_says(MathActionEnum action, int value, int before, int after, string sign)
+    {
+        var wall = new MathActionParams(action, value);
+        Assert.Equal((after, sign), (wall.After(before), $"{wall}"));
+    }
+
+    [Fact]
+    public void The_first_row_only_adds()
+    {
+        for (int i = 0; i < 40; i++)
+            Assert.InRange(new MathActionParams(isFirstRow: true) is { mathAction: MathActionEnum.add } wall ? wall.mathValue : 0, 5, 20);
+    }
+
+    static void HoldToRace()
+    {
+        LoadMain();
+        Controls.MovePointer(AutoPlayer.Thumb);
+        Controls.SetPointer(false);
+        Seconds(2);   // until the key that starts is in its place
+        Controls.SetPointer(true);
+        WaitFor(() => GameManager.inGameplay, "the run", seconds: 2);
+    }
+
+    /// <summary>The sum of a run for which the screen is held and drawn to one side.</summary>
+    int Drive(float side)
+    {
+        HoldToRace();
+        int rows = 0, sum = 0;
+        void Hear(string what, ReadOnlySpan<(string Name, object? Value)> values)
+        {
+            if (what == "NumberWall")
+                (rows, sum) = (rows + 1, (int)values[1].Value!);
+        }
+        Report.Written += Hear;
+        for (int frame = 0; frame < 60 * 20 && rows < 5; frame++)
+        {
+            if (frame < 40)
+                Controls.MovePointer(AutoPlayer.Thumb + new Vector2(side * frame * 8, 0));
+            Frames(1);
+        }
+        Report.Written -= Hear;
+        Assert.Equal(5, rows);
+        return sum;
+    }
+
+    [Fact]
+    public void Two_ways_through_the_walls_make_two_sums()
+    {
+        Tumble.Maths.Dice.Seed(4);
+        int left = Drive(-1);
+        Tumble.Maths.Dice.Seed(4);
+        Assert.NotEqual(left, Drive(1));
+    }
+
+    [Fact]
+    public void A_short_pull_of_the_sling_is_completed()
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", 2);
+        int power = 0;
+        float speed = 0;
+        Report.Written += (what, values) =>
+        {
+            if (what == "SlingShot")
+                (power, speed) = ((int)values[0].Value!, RearWheelDrive.Velocity.Z);
+        };
+        HoldToRace();
+        Seconds(0.5f);
+        Controls.MovePointer(AutoPlayer.Thumb - new Vector2(0, 60));
+        Seconds(0.3f);
+        Controls.SetPointer(false);
+        WaitFor(() => power > 0, "the shot", seconds: 3);
+        Assert.Equal((100, 15), (power, speed));
+        WaitFor(() => Played.Current is RearWheelDrive { afterJump: true }, "the jump");
+    }
+}

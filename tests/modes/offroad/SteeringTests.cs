@@ -1,0 +1,103 @@
+using System.Numerics;
+using Hurtle.Modes.OffRoad;
+using MultiProject;
+using Tumble.Input;
+using Tumble.Storage;
+using Tumble.UI;
+using static Hurtle.Modes.OffRoad.NewMobileVehicleInputProvider;
+
+namespace Hurtle.Tests.Modes.OffRoad;
+
+public class SteeringTests : OffRoadTest
+{
+    [Theory]
+    [InlineData(MultiProjectTypeEnum.Nethrin, "", SteeringType.AutomaticSteering)]
+    [InlineData(MultiProjectTypeEnum.Nethrin, "play_auto", SteeringType.AutomaticSteering)]
+    [InlineData(MultiProjectTypeEnum.Nethrin, "play_manual", SteeringType.SteeringWheel)]
+    [InlineData(MultiProjectTypeEnum.Pallaway, "play_auto", SteeringType.SteeringWheel)]
+    public void The_chosen_mode_says_how_one_steers(MultiProjectTypeEnum build, string mode, SteeringType steering)
+    {
+        LevelModesManager.CurrentLevelMode = mode;
+        Drive(build: build);
+        Assert.Equal(steering, currentSteering);
+    }
+
+    [Fact]
+    public void Before_the_run_and_with_an_empty_tank_there_is_no_throttle()
+    {
+        Drive(fuel: 3);
+        GameManager.inGameplay = false;
+        Hold(true);
+        Controls.SetKey(Tumble.Input.Key.W, true);
+        Frames(2);
+        Assert.Equal(0, Instance!.Throttle());
+        Controls.SetKey(Tumble.Input.Key.W, false);
+        GameManager.inGameplay = true;
+        Frames(1);
+        Assert.Equal(1, Instance.Throttle());
+        Seconds(3.2f);
+        Assert.Equal(0, Instance.Throttle());
+    }
+
+    static SteeringWheelControl TakeWheel()
+    {
+        LevelModesManager.CurrentLevelMode = LevelModesManager.Manual;
+        Drive();
+        NewWidget<Canvas>();
+        var wheel = NewWidget<SteeringWheelControl>(parent: Tumble.Objects.Find.First<Canvas>()!.Object);
+        ((RectTransform)wheel.Transform).Size = new(1080, 800);
+        Instance!.steeringWheel = wheel;
+        Frames(2);
+        var middle = wheel.Transform.Position;
+        Controls.MovePointer(new(middle.X, middle.Y));
+        Hold(true);
+        Frames(1);
+        return wheel;
+    }
+
+    [Fact]
+    public void A_held_wheel_drives_and_turns_and_runs_back_when_it_is_let_go()
+    {
+        var wheel = TakeWheel();
+        Assert.Equal((true, 1f), (wheel.IsHeld, Instance!.Throttle()));
+        Controls.MovePointer(Controls.PointerPosition + new Vector2(200, 0));
+        Frames(2);
+        Assert.Equal(200 * 0.35f / 120, wheel.Turn, 0.01f);
+        Assert.Equal(0.8f * wheel.Turn, Instance.Steering(), 0.01f);
+        Hold(false);
+        Seconds(0.35f);
+        Assert.Equal((0f, 0f), (wheel.Turn, Instance.Throttle()));
+    }
+
+    [Fact]
+    public void In_reverse_it_drives_back()
+    {
+        var wheel = TakeWheel();
+        wheel.ChangeGear();
+        Frames(1);
+        Assert.Equal((0f, 0.6f), (Instance!.Throttle(), Instance.Brakes()));
+        Seconds(3);
+        Assert.True(Place.Z < -2, $"{Place}");
+    }
+
+    [Fact]
+    public void The_first_win_announces_the_wheel_until_somebody_has_seen_the_levels()
+    {
+        MultiProjectTypeConfig.Use(MultiProjectTypeEnum.Nethrin);
+        var prompt = new Tumble.Objects.SceneObject("Prompt");
+        prompt.SetActive(false);
+        var modes = New<LevelModesManager>(m => m.newModePrompt = prompt);
+        modes.TryShowPrompt();
+        Assert.False(prompt.ActiveSelf);
+
+        LevelModesManager.CurrentLevelMode = LevelModesManager.Manual;
+        modes.NewLevelUnlocked();
+        Assert.Equal(("play_auto", "play_manual"), (LevelModesManager.CurrentLevelMode, LevelModesManager.ShowLevelModePrompt));
+        modes.TryShowPrompt();
+        Assert.True(prompt.ActiveSelf);
+
+        modes.PromptShowed();
+        modes.NewLevelUnlocked();
+        Assert.Equal((false, "showed"), (prompt.ActiveSelf, LevelModesManager.ShowLevelModePrompt));
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Hurtle.Modes.OffRoad;
+using MultiProject;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Physics;
+
+namespace Hurtle.Tests.Modes.OffRoad;
+
+public class VehicleTests : OffRoadTest
+{
+    [Fact]
+    public void It_drives_as_fast_as_it_may_and_keeps_to_its_road()
+    {
+        Drive(limit: 40);
+        Car.Transform.Position += new Vector3(3, 0, 0);
+        Hold(true);
+        Seconds(8);
+        Assert.Equal(40, Wheels.Speed * 3.6f, 2f);
+        Assert.Equal(0, Place.X, 0.6f);
+        Assert.True(Place.Z > 60, $"{Place}");
+    }
+
+    [Fact]
+    public void Letting_go_saves_fuel_and_costs_little_speed()
+    {
+        Drive(fuel: 20);
+        Hold(true);
+        Seconds(4);
+        Assert.Equal(16, Car.currentFuel, 0.1f);
+        float speed = Wheels.Speed;
+        Hold(false);
+        Seconds(2);
+        Assert.Equal(16, Car.currentFuel, 0.1f);
+        Assert.True(Wheels.Speed > 0.8f * speed, $"{speed} to {Wheels.Speed} m/s");
+    }
+
+    [Fact]
+    public void Out_of_fuel_it_slides_on_locked_wheels_and_the_run_ends()
+    {
+        var vehicle = Drive(fuel: 5);
+        Hold(true);
+        Seconds(5.1f);
+        Assert.Equal(0, Car.currentFuel);
+        float dry = Place.Z;
+        Assert.False(vehicle.isEnded);
+        Seconds(1.6f);
+        Assert.True(vehicle.isEnded);
+        Seconds(2);
+        Assert.InRange(Place.Z - dry, 4, 16);
+        Assert.Equal(0, Wheels.Speed, 0.1f);
+        Assert.True(Skidmarks.Instance!.numMarks > 20);
+    }
+
+    [Fact]
+    public void Who_stands_still_at_the_start_has_all_the_time_in_the_world_and_later_four_seconds()
+    {
+        var vehicle = Drive(fuel: 10);
+        Seconds(20);
+        Assert.False(vehicle.isEnded);
+        Hold(true);
+        Seconds(2);
+        Hold(false);
+        Wheels.Body.Velocity = default;
+        Wheels.Body.Drag = 20;
+        Seconds(3);
+        Assert.False(vehicle.isEnded);
+        Seconds(1.5f);
+        Assert.True(vehicle.isEnded);
+    }
+
+    [Fact]
+    public void Behind_its_goal_it_rides_on_for_three_seconds()
+    {
+        Drive();
+        Hold(true);
+        Seconds(3);
+        New<SceneTarget>(on: NewBox("Goal", Place + new Vector3(0, 1, 8), new(8, 4, 1), isTrigger: true)).Win(Car.Object);
+        Hold(false);
+        Seconds(2.5f);
+        Assert.True(Wheels.Speed > 8);
+        Seconds(4);
+        Assert.Equal(0, Wheels.Speed, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(3, 2), InlineData(0.2f, 0.5f), InlineData(1.2f, 1.2f)]
+    public void Grip_has_bounds(float wanted, float has)
+    {
+        Drive();
+        Car.minGrip = 0.5f;
+        Car.SetWheelForwardGripParameters(wanted);
+        Car.SetWheelSidewaysGripParameters(wanted);
+        Assert.All(Wheels.Wheels, w => Assert.Equal((has, has), (w.ForwardGrip, w.SidewaysGrip)));
+    }
+
+    [Fact]
+    public void A_later_pass_only_raises_speed_and_power()
+    {
+        Drive(limit: 25);
+        Car.SetMaxSpeed(20, checkMax: true);
+        Assert.Equal(25, Car.Speed!.velocityLimit);
+        Car.SetMaxSpeed(20, checkMax: false);
+        Assert.Equal(20, Car.Speed.velocityLimit);
+    }
+
+    [Fact]
+    public void On_the_bonus_level_who_lies_on_his_roof_is_put_back_upright()
+    {
+        GameManager.liveOps = true;
+        Drive(build: MultiProjectTypeEnum.Pallaway);
+        var start = Place;
+        Car.Transform.Place(new(0, 2.2f, 30), Angles.ToTurn(0, 0, 180));
+        Car.Object.Get<VehicleRotationController>()!.keepUpRotation = false;
+        Seconds(1.5f);
+        Assert.Equal(30, Place.Z, 3f);
+        Seconds(3);
+        Assert.Equal(start.Z, Place.Z, 1f);
+        Assert.True(Car.Transform.Up.Y > 0.9f);
+    }
+
+    [Fact]
+    public void Long_throttle_lets_it_rear_up_until_it_is_let_go()
+    {
+        Drive();
+        var centre = Car.Object.Add<VariableCenterOfMass>();
+        New<VehicleDynamicCenterMass>(on: Car.Object);
+        Frames(1);
+        var usual = centre.Center;
+        Hold(true);
+        Seconds(2.5f);
+        Assert.Equal(usual, centre.Center);
+        Seconds(1.5f);
+        Assert.InRange(usual.Z - centre.Center.Z, 0.5f, 1.5f);
+        Hold(false);
+        Frames(1);
+        Assert.Equal(usual, centre.Center);
+    }
+
+    [Theory]
+    [InlineData(0, 1), InlineData(5, 1.5f), InlineData(20, 2)]
+    public void Upgrades_lead_from_one_value_to_the_other(float level, float value) =>
+        Assert.Equal(value, new LevelUpgradesParameters.UpgradeParameters { minValue = 1, maxValue = 2 }.GetUpgradeValue(level));
+
+    [Fact]
+    public void A_prop_wakes_its_relatives_once()
+    {
+        var crates = Enumerable.Range(0, 3).Select(i => NewBox($"Crate{i}", new(0, 10 + i * 3, 0), new(1), mass: 5)).ToArray();
+        foreach (var crate in crates)
+            crate.Get<Body>()!.IsKinematic = true;
+        var props = crates.Select(c => New<KinematicRigidbodyController>(on: c)).ToArray();
+        for (int i = 0; i < 3; i++)
+            props[i].relatedKinematics.Add(props[(i + 1) % 3]);
+        props[0].ActivateRigidBody();
+        Assert.All(crates, c => Assert.False(c.Get<Body>()!.IsKinematic));
+    }
+}
