@@ -32,6 +32,7 @@ static class WallsBench
             Frames(Before, i > 0 ? empty : null);
         }
         Console.WriteLine($"standing {Mean(standing) - Mean(empty):F2} ms more than without it (middling frame {Part(standing, 0.5):F2} beside {Part(empty, 0.5):F2})");
+        Console.WriteLine("slow frames after the break: " + string.Join(", ", falling.Index().Where(f => f.Item > 8).Select(f => $"{f.Index % After}: {f.Item:F0}").Take(12)));
         Console.WriteLine($"all bricks falling: middling {Part(falling, 0.5):F1} ms, 99 of 100 below {Part(falling, 0.99):F1}, slowest {falling.Max():F1}");
     }
 

@@ -122,7 +122,7 @@ public class MoverTests : LevelTest
         Assert.True(New<GameElementHelper>(g => g.useAllParentsName = true, new SceneObject("Other")).Object.ActiveSelf);
     }
 
-    public static TheoryData<string> Scenes_that_show_them => ["movers", "players", "setpieces"];
+    public static TheoryData<string> Scenes_that_show_them => ["obstacles", "players", "setpieces"];
 
     [Theory]
     [MemberData(nameof(Scenes_that_show_them))]
