@@ -16,6 +16,9 @@ public sealed class Bubble : Component
 {
     const float SmoothTime = 0.1f;
 
+    /// <summary>Not the game's own dice: what somebody thinks mustn't change how a run goes.</summary>
+    static readonly Random chance = new(1);
+
     /// <summary>Play forward as it appears, or a face in it does, and backward as it goes.</summary>
     public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
     public Image emojiIcon = null!;
@@ -91,7 +94,7 @@ public sealed class Bubble : Component
                 faces.Add(faces[0]);
             faces.RemoveAt(0);
             emojiAnim.Enable();
-            yield return Wait.Seconds(Dice.Real(thoughts.DurationMin, thoughts.DurationMax));
+            yield return Wait.Seconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()));
             emojiAnim.EnableRewers();
             bool isRoundOver = thoughts.Loop && !thoughts.IncreasingInterval && streak >= faces.Count;
             if (thoughts is { Loop: true, IncreasingInterval: true } || isRoundOver)
@@ -114,6 +117,6 @@ public sealed class Bubble : Component
     static List<string> Draw(Thoughts thoughts)
     {
         int count = thoughts.Names.Length, least = Math.Min(count, thoughts.Min), most = Math.Min(count, thoughts.Max);
-        return [.. thoughts.Names.OrderBy(static _ => Dice.Real()).Take(Dice.Whole(least, most)).Distinct()];
+        return [.. thoughts.Names.OrderBy(static _ => chance.Next()).Take(chance.Next(least, Math.Max(most, least + 1))).Distinct()];
     }
 }
