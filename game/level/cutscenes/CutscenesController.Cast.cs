@@ -41,8 +41,8 @@ public sealed partial class CutscenesController
         var limbs = copy.AllInChildren<Body>(inactiveToo: true);
         if (Alive(startRagdollPosition))
         {
-            var way = startRagdollPosition.Position - cast.pelvis.Transform.Position;
-            copy.Transform.Position += way;
+            copy.Transform.Rotation = startRagdollPosition.Rotation * Quaternion.Inverse(cast.pelvis.Transform.Rotation) * copy.Transform.Rotation;
+            copy.Transform.Position += startRagdollPosition.Position - cast.pelvis.Transform.Position;
         }
         foreach (var limb in limbs)
         {
@@ -50,6 +50,8 @@ public sealed partial class CutscenesController
             (limb.Velocity, limb.AngularVelocity) = (default, default);
             limb.AddForce(Vector3.UnitY);
         }
+        foreach (var limb in copy.AllInChildren<WavingLimb>())
+            limb.Enabled = true;
         if (Alive(springJoint))
         {
             springJoint.ConnectedBody = cast.rigidAnchor;

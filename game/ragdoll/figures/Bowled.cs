@@ -6,7 +6,7 @@ namespace Hurtle;
 public sealed class Bowled : Component
 {
     /// <summary>Of the hero's speed it takes this share; the rest is in m/s, and in radians a second.</summary>
-    public float speedTaken = 0.33f, aside = 5, up = 9, whirl = 5;
+    public float speedTaken = 0.7f, aside = 3, up = 8, whirl = 5;
 
     public Ragdoll? figure;
 
