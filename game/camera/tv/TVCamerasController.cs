@@ -12,6 +12,9 @@ public sealed class TVCamerasController : Component
     public List<float> lerpSpeed = [];
     public List<string> cameraName = [];
 
+    /// <summary>What the text says while television stays off; without it, always the place's name.</summary>
+    public string offName = "";
+
     public TVCamera? tvCamera;
     public Toggle? toggle;
     public UiText? cameraNameText;
@@ -37,6 +40,18 @@ public sealed class TVCamerasController : Component
     {
         if (cameraDeltaPos.Count > 0)
             currentCameraIndex = (currentCameraIndex + 1) % cameraDeltaPos.Count;
+        ShowName();
+    }
+
+    /// <summary>For a menu with room for one key: on, then each place in turn, then off again.</summary>
+    public void Step()
+    {
+        if (!Alive(toggle))
+            return;
+        Core.Audio?.Play("Button_Click");
+        if (toggle.Value)
+            SwitchCamera();
+        toggle.Value = !toggle.Value || currentCameraIndex > 0;
         ShowName();
     }
 
@@ -74,9 +89,10 @@ public sealed class TVCamerasController : Component
     {
         if (!Alive(cameraNameText) || currentCameraIndex < 0 || currentCameraIndex >= cameraName.Count)
             return;
+        string name = offName.Length > 0 && toggle.OrNull() is not { Value: true } ? offName : cameraName[currentCameraIndex];
         if (cameraNameText is Label label)
-            label.SetText(cameraName[currentCameraIndex]);
+            label.SetText(name);
         else
-            cameraNameText.Text = cameraName[currentCameraIndex];
+            cameraNameText.Text = name;
     }
 }

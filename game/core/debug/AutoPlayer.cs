@@ -46,7 +46,7 @@ public sealed class AutoPlayer(PlayStyle style)
             LetGo();
         else if (menu.NextPress(board) is { } point)
             Press(point);
-        else
+        else if (!MenuReader.IsCovered(board))
             FollowMenu();
     }
 

@@ -23,17 +23,24 @@ sealed class MenuReader(PlayStyle style)
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
-            return FindVideo(static _ => true) ?? PlaceOf(static b => b.face is { role: KeyRole.Green }) ?? FindWayOut(static _ => true);
+            return FindVideo(static _ => true) ?? PlaceOf(static b => b.face is { role: KeyRole.Green }) ?? PlaceOf(static b => b.Get<BackButtonHandler>() is not null);
         return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? PlaceOf(b => b.Object == page.videoButtonAnim?.Object) : null;
     }
 
-    /// <summary>A popup on a canvas of its own lies over the menu: its green key, else the one that closes it, else any.</summary>
+    /// <summary>Something lies over the menu, on its way in or out.</summary>
+    public static bool IsCovered(BoardManager.Board board) => IsMenu(board) && FindCover() is not null;
+
+    static Canvas? FindCover() =>
+        EventSystem.UiAt(AutoPlayer.Thumb)?.InParents<Canvas>() is { } canvas
+        && BoardManager.Instance?.GetBoard(BoardManager.Instance.CurrentBoard)?.Object.InParents<Canvas>() is { } menu && canvas.order > menu.order ? canvas : null;
+
+    /// <summary>A popup on a canvas of its own lies over the menu: its green key, else any that costs nothing.</summary>
     Vector2? FindPopupKey()
     {
-        if (EventSystem.UiAt(AutoPlayer.Thumb)?.InParents<Canvas>() is not { } canvas || BoardManager.Instance?.GetBoard(BoardManager.Instance.CurrentBoard)?.Object.IsBelow(canvas.Object) != false)
+        if (FindCover() is not { } canvas)
             return null;
         return FindVideo(b => b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.face is { role: KeyRole.Green } && b.Object.IsBelow(canvas.Object))
-            ?? FindWayOut(b => b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
+            ?? PlaceOf(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
     }
 
     /// <summary>A key that costs a video, if he takes such.</summary>
@@ -55,9 +62,6 @@ sealed class MenuReader(PlayStyle style)
 
     static bool LeadsToOffers(Button key) =>
         key.Get<ButtonOpenCoinsStore>() is not null || key.Object.InParents<FortuneUnlockTimer>() is not null || key.Object.InParents<MysteryBox>() is not null;
-
-    /// <summary>What the back key would press.</summary>
-    static Vector2? FindWayOut(Predicate<Button> isThere) => PlaceOf(b => b.Get<BackButtonHandler>() is not null && isThere(b));
 
     Vector2? FindUpgrade()
     {

@@ -25,6 +25,12 @@ public sealed class DashboardAltitudeController : Component
     public Transform? dashboardRotateTrans;
     public Vector3 dashboardRotateClamp = new(0, 0, 4);
 
+    /// <summary>Wheels of the gauge, which turn as the height changes.</summary>
+    public List<Rotate> altitudeGaugeRotationAnim = [];
+
+    /// <summary>They are switched on where the vehicle stands no higher.</summary>
+    const int OnGround = 4;
+
     readonly List<RayHit> hits = [];
     Transform? vehicleTrans;
     Body? vehicleRigid;
@@ -40,6 +46,9 @@ public sealed class DashboardAltitudeController : Component
             Enabled = QualityManager.HqEnabledStatic;
             vehicleRigid = NewCarCounterManager.Instance?.CarScript?.rigid;
             vehicleTrans = vehicleRigid.OrNull()?.Transform;
+            if (Rounding.ToInt(height) <= OnGround)
+                foreach (var wheel in altitudeGaugeRotationAnim)
+                    wheel.Enabled = true;
             return;
         }
         var euler = vehicleTrans.Euler;
@@ -52,6 +61,8 @@ public sealed class DashboardAltitudeController : Component
         ShowHeight(GetVehicleHeight());
         foreach (var scale in tilingRawImageHeight)
             scale.part = Shifted(scale.part, 0, heighUvMoveMultiplier * Clock.FixedStep * deltaHeight);
+        foreach (var wheel in altitudeGaugeRotationAnim)
+            wheel.speerMultiplier = deltaHeight;
         if (!Alive(mapTilingImage))
             return;
         var way = vehicleRigid.Velocity * (Clock.FixedStep * mapUvMoveMultiplier);

@@ -48,25 +48,25 @@ public class TelevisionTests : GameTest
     protected override string Build => "Alvenor";
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 0)]
-    [InlineData(true, 1)]
-    public void Television_shows_the_run_from_where_the_player_chose(bool isOn, int presses)
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    [InlineData(2, 1)]
+    [InlineData(4, -1)]
+    public void Television_shows_the_run_from_where_the_player_chose(int presses, int place)
     {
         Prefs.SetInt("attemptsEndCounter", 9);
         LoadMain();
         var television = Find.First<TVCamerasController>(inactiveToo: true)!;
-        television.toggle!.Value = isOn;
         for (int i = 0; i < presses; i++)
-            television.SwitchCamera();
+            television.Step();
         GameManager.Instance!.StartGameplay();
         Seconds(2);
-        Assert.Equal(isOn, Camera.Shown == television.tvCamera!.cam);
-        if (!isOn)
+        Assert.Equal(place >= 0, Camera.Shown == television.tvCamera!.cam);
+        if (place < 0)
             return;
         var player = CameraMove.Instance!.target!.Position;
         var eye = Camera.Shown!.Transform.Position;
-        Assert.Equal(television.cameraDeltaPos[presses].Y, eye.Y - player.Y, 4f);
+        Assert.Equal(television.cameraDeltaPos[place].Y, eye.Y - player.Y, 4f);
         Assert.Equal(0.5f, Camera.Shown.ToViewport(player).X, 0.02f);
     }
 }

@@ -75,6 +75,7 @@ public class NumberWallTests : GameTest
     public void A_short_pull_of_the_sling_is_completed()
     {
         Prefs.SetInt("currentSelectedLevelPrefsID", 2);
+        Prefs.SetInt("attemptsCounter", 9);   // nobody comes here before the lessons of the first runs are over
         int power = 0;
         float speed = 0;
         Report.Written += (what, values) =>
@@ -88,7 +89,8 @@ public class NumberWallTests : GameTest
         Seconds(0.3f);
         Controls.SetPointer(false);
         WaitFor(() => power > 0, "the shot", seconds: 3);
-        Assert.Equal((100, 15), (power, speed));
+        Assert.Equal(100, power);
+        Assert.Equal(15, speed, 0.01f);
         WaitFor(() => Played.Current is RearWheelDrive { afterJump: true }, "the jump");
     }
 }

@@ -1,0 +1,253 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Drawing;
+using Tumble.Input;
+
+namespace Hurtle.Modes.Doctor;
+
+/// <summary>
+/// A treatment: the tool follows the finger, and what it is held on gets mended. It is won once all spots are, and lost when the patient has
+/// no more patience. Each kind of treatment says how its tool works.
+/// </summary>
+public abstract partial class MiniGameBase : Component, ITreatmentEarnings
+{
+    /// <summary>The ring's number: so many degrees of it are missing.</summary>
+    const string Arc = "_Arc2";
+
+    /// <summary>Paid whatever comes, and the range of what a whole treatment is worth, in upgrades.</summary>
+    const int FirstReward = 50;
+    static readonly (float Least, float Most) worth = (1.5f, 2);
+
+    /// <summary>The tool goes so much further to the side than the finger, which so reaches everything.</summary>
+    const float SideReach = 1.5f;
+
+    /// <summary>Seconds without input at the start, and from the last spot to the result.</summary>
+    const float StartDelay = 0.05f, FinishDelay = 0.15f;
+
+    public AuthoredEvent OnStartMGEvent = new(), OnLoseMGEvent = new(), OnWinMGEvent = new(), OnDoneEvent = new();
+
+    /// <summary>Follows the finger, at this distance in metres.</summary>
+    public SceneObject tool = null!;
+    public Vector3 fingerOffset = new(0, 5, 0);
+
+    /// <summary>All below this one, if none are named.</summary>
+    public List<DoctorMiniGameTarget> allMiniGameTargets = [];
+
+    /// <summary>By the mean level of the upgrades: metres of reach, seconds of patience, and seconds that a spot takes.</summary>
+    public Curve radiusCurve = Curve.Constant(1), patienceCurve = Curve.Constant(4), actionTime = Curve.Constant(0.1f);
+
+    /// <summary>Fills as the spot under the tool is mended.</summary>
+    public Sprite? toolProgressBar;
+
+    public Camera camera = null!;
+
+    /// <summary>Its depth, seen from the camera, is the tool's.</summary>
+    public Transform? cursorDepth;
+
+    protected float inputDelay = 0.1f;
+    float time;
+
+    public static MiniGameBase? Instance { get; private set; }
+
+    /// <summary>How much of the patient was mended when it ended; and how far the present spot is.</summary>
+    public static float MiniGameProgress { get; private set; }
+    public static float Progress { get; protected set; }
+
+    public static float collectedReward { get; private set; }
+    public static float tmpCollectedReward { get; internal set; }
+
+    public float currRadius { get; private set; } = 1;
+    public float currPatienceTime { get; private set; } = 4;
+    public float currActionTime { get; private set; } = 0.1f;
+    public float totalReward { get; private set; }
+    public float deltaReward { get; private set; }
+    public bool isWin { get; private set; }
+    public bool isLose { get; private set; }
+    public bool isEndGame { get; private set; }
+    public bool isDuring { get; private set; }
+    public bool miniGameStarded { get; private set; }
+
+    /// <summary>The patience runs, from the first touch of a spot on.</summary>
+    public bool allowTimeFlow { get; protected set; }
+
+    /// <summary>What is left of it, 0 to 1.</summary>
+    public float Patience => currPatienceTime <= 0 ? allowTimeFlow ? 0 : 1 : Math.Clamp(1 - time / currPatienceTime, 0, 1);
+
+    int ITreatmentEarnings.Collected => (int)collectedReward;
+    float ITreatmentEarnings.Progress => MiniGameProgress;
+
+    protected override void OnFirstFrame() => OnStarted();
+    protected override void OnFrame() => Tick();
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    protected virtual void OnStarted()
+    {
+        Instance = this;
+        if (allMiniGameTargets.Count == 0)
+            Object.AllInChildren(allMiniGameTargets, inactiveToo: true);
+        ShowRing(0);
+        Progress = 0;
+        tool.SetActive(false);
+        ShowMiniGame();
+        PreGameplayBoard.Instance?.StartPreGameplay();
+    }
+
+    public virtual void ShowMiniGame()
+    {
+        Object.SetActive(true);
+        TakePicture();
+    }
+
+    void TakePicture()
+    {
+        camera.Enabled = true;
+        if (CameraMove.Instance is { } main)
+            main.Cam.Enabled = false;
+    }
+
+    /// <summary>He has his treat.</summary>
+    public virtual void StartMiniGame()
+    {
+        float value = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f) * Upgrades.MeanPrice * Dice.Real(worth.Least, worth.Most);
+        totalReward = MathF.Truncate(value);
+        deltaReward = allMiniGameTargets.Count == 0 ? 0 : totalReward / allMiniGameTargets.Count;
+        (collectedReward, tmpCollectedReward) = (FirstReward, 0);
+        ShowRing(0);
+        float level = CarParameterManager.Instance?.AvgUpgradesLvl ?? 0;
+        currPatienceTime = patienceCurve.At(level) * PowerIndicator.power;
+        currActionTime = MathF.Max(actionTime.At(level), 0.001f);
+        currRadius = radiusCurve.At(level);
+        TakePicture();
+        tool.SetActive(true);
+        isDuring = miniGameStarded = true;
+        OnStartMGEvent.Invoke();
+        inputDelay = StartDelay;
+    }
+
+    protected virtual void Tick()
+    {
+        if (!miniGameStarded || isEndGame)
+            return;
+        MiniGameManager.Instance?.SetTotalProgressBar(CalculateProgress(allMiniGameTargets));
+        inputDelay -= Clock.Delta;
+        if (Controls.AnyHeld && inputDelay < 0)
+            MoveTool();
+        if (allMiniGameTargets.TrueForAll(static t => t.done))
+        {
+            allowTimeFlow = false;
+            MiniGameWin();
+        }
+        if (allowTimeFlow)
+            time += Clock.Delta;
+        MiniGameManager.Instance?.SetPatienceBar(Patience);
+        if (Patience <= 0)
+            MiniGameLose();
+    }
+
+    void MoveTool()
+    {
+        var finger = camera.ToWorld(new Vector3(Controls.PointerPosition / new Vector2(Controls.CanvasWidth, Controls.CanvasHeight), ToolDepth)) + fingerOffset;
+        tool.Transform.Position = finger with { X = finger.X * SideReach };
+    }
+
+    float ToolDepth => camera.ToViewport((cursorDepth ?? tool.Transform).Position).Z;
+
+    public virtual void MiniGameWin()
+    {
+        if (isWin || isEndGame)
+            return;
+        isWin = true;
+        End(OnWinMGEvent);
+    }
+
+    public virtual void MiniGameLose()
+    {
+        if (isLose || isEndGame)
+            return;
+        (isWin, isLose) = (false, true);
+        End(OnLoseMGEvent);
+    }
+
+    void End(AuthoredEvent told)
+    {
+        MiniGameProgress = CalculateProgress(allMiniGameTargets);
+        told.Invoke();
+        Report.Write("Treatment", ("won", isWin), ("progress", MiniGameProgress), ("coins", collectedReward), ("patience", Patience));
+        Run(FinializingMiniGameCoro());
+    }
+
+    IEnumerator FinializingMiniGameCoro()
+    {
+        isEndGame = true;
+        yield return Wait.Seconds(FinishDelay);
+        if (isWin)
+            Vibration.PlayMediumVibe();
+        else
+            RagdollAudio.Ins.OrNull()?.PlayLoseMiniGame();
+        tool.SetActive(false);
+        ShowRing(0);
+        yield return Wait.Seconds(Applause);
+        MiniGameManager.Instance?.MiniGameFinished(isWin);
+        isDuring = false;
+    }
+
+    /// <summary>Seconds in which one sees what he thinks of it, before the result covers him.</summary>
+    protected virtual float Applause => 1.2f;
+
+    /// <summary>A spot is mended: its share is the player's.</summary>
+    public virtual void ElementDone(Vector3 place)
+    {
+        collectedReward += deltaReward;
+        tmpCollectedReward += deltaReward;
+        MiniGameManager.Instance?.ShowCoin(camera.ToViewport(place));
+    }
+
+    protected void Finish(DoctorMiniGameTarget spot, Vector3 place)
+    {
+        ElementDone(place);
+        spot.PlayFinishAnimations();
+        OnDoneEvent.Invoke();
+        Report.Write("Mended", ("what", spot.Name), ("coins", collectedReward));
+    }
+
+    public static float CalculateProgress(List<DoctorMiniGameTarget> spots)
+    {
+        float sum = 0;
+        foreach (var spot in spots)
+            sum += spot.progress;
+        return spots.Count == 0 ? 0 : sum / spots.Count;
+    }
+
+    protected void ShowRing(float part)
+    {
+        if (Alive(toolProgressBar))
+            toolProgressBar.Material.numbers[Arc] = 360 - part * 360;
+    }
+
+    /// <summary>As it is seen: the depth doesn't count.</summary>
+    protected static float Distance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Y - b.Y).Length();
+
+    /// <summary>For a scene's events: real seconds until time nearly stops, and for how long.</summary>
+    public void SlowMotion(float delay, float duration) => Run(SlowMotionCoro(delay, duration));
+
+    static IEnumerator SlowMotionCoro(float delay, float duration)
+    {
+        yield return Wait.RealSeconds(delay);
+        yield return null;
+        for (; Clock.Scale > 0.05f; Clock.Scale = Math.Clamp(Clock.Scale - 60 * Clock.UnscaledDelta, 0.05f, 1))
+            yield return null;
+        yield return Wait.RealSeconds(duration);
+        for (; Clock.Scale < 1; Clock.Scale = Math.Clamp(Clock.Scale + 15 * Clock.UnscaledDelta, 0.2f, 1))
+            yield return null;
+    }
+
+    internal static void Reset()
+    {
+        Instance = null;
+        MiniGameProgress = Progress = collectedReward = tmpCollectedReward = 0;
+    }
+}
