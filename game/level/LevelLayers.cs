@@ -10,6 +10,7 @@ static class LevelLayers
     /// <summary>Vehicles sink into what lies on "ignoreCarCollisions"; for drivers and all else it is solid.</summary>
     public static void Separate()
     {
+        PhysicsWorld.BounceThreshold = 1;   // a contraption of the last level may have changed it
         PhysicsWorld.LayersCollide(RearWheelDrive.CarLayerValue, Layers.Named("ignoreCarCollisions"), false);
         foreach (string riders in RiderLayers)   // who still sat on his vehicle as the last run ended left them apart
             PhysicsWorld.LayersCollide(Layers.Named(riders), Layers.Named("Car"), true);
