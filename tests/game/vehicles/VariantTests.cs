@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 
