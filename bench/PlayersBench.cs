@@ -28,16 +28,22 @@ static class PlayersBench
     static readonly List<float> videos = [], wins = [];
     static string level = "";
 
+    /// <summary>One player's runs are shown as they come.</summary>
+    static bool isAlone;
+
     sealed class Row
     {
         public string Level = "";
         public int Metres;
         public long Coins;
         public bool HasWon;
+
+        /// <summary>Which of his parts hit the goal.</summary>
+        public string Winner = "";
         public readonly int[] Bought = new int[3];
 
         public override string ToString() =>
-            $"{Level,-9}{Metres,4}{(HasWon ? '*' : ' ')}{Coins,8:N0}  {Upgrades("E", 0)}{Upgrades("B", 1)}{Upgrades("€", 2)}";
+            $"{Level,-9}{Metres,4}{(HasWon ? '*' : ' ')}{Coins,8:N0}  {Upgrades("E", 0)}{Upgrades("B", 1)}{Upgrades("€", 2)}{(isAlone ? Winner : "")}";
 
         string Upgrades(string name, int which) => Bought[which] == 0 ? "   " : $"{name}{Bought[which],-2}";
     }
@@ -50,11 +56,17 @@ static class PlayersBench
         var chosen = (BuildRules.ShootsCars.HasThis ? shooters : players).Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
         Report.Written += Note;
         CoinsManager.CoinsChangedEvent += Count;
+        isAlone = chosen.Length == 1;
         var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs, seed, vehicle)).ToArray();
 
-        Console.WriteLine("run  " + string.Join("  ", chosen.Select(p => $"{p.Name,-33}")));
-        for (int i = 0; i < runs; i++)
-            Console.WriteLine($"{i + 1,3}  {string.Join("  ", tables.Select(t => t.Rows[i]))}");
+        if (isAlone)
+            ShowLast();
+        else
+        {
+            Console.WriteLine("run  " + string.Join("  ", chosen.Select(p => $"{p.Name,-33}")));
+            for (int i = 0; i < runs; i++)
+                Console.WriteLine($"{i + 1,3}  {string.Join("  ", tables.Select(t => t.Rows[i]))}");
+        }
         foreach (var (player, table) in chosen.Zip(tables))
             Console.WriteLine($"{player.Name}: in the air after {table.FirstFlight:0.0} s, won run {string.Join(", ", table.Rows.Index().Where(r => r.Item.HasWon).Select(r => r.Index + 1))}; "
                 + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}{table.ThreeLevels}");
@@ -83,6 +95,8 @@ static class PlayersBench
             wins.Count < 3 ? "" : $"; three levels after {(wins[2] - start) / 60:0.0} min and {videos.Count(v => v < wins[2])} videos");
     }
 
+    static void ShowLast() => Console.WriteLine($"{rows.Count,3}  {rows[^1]}");
+
     /// <summary>A new scene's wallet announces its balance as a rise from nothing: only what the result pays counts.</summary>
     static void Count(uint before, uint after)
     {
@@ -98,6 +112,8 @@ static class PlayersBench
                 level = $"{values[0].Value}".Split('/')[^1];
                 break;
             case "OnGameplayStart":
+                if (isAlone && rows.Count > 0)
+                    ShowLast();
                 rows.Add(new Row { Level = level });
                 break;
             case "Shot":   // with a sling, shots are what counts
@@ -118,6 +134,9 @@ static class PlayersBench
                         rows[^1].HasWon |= name == "won" && value is true;
                 if (rows[^1].HasWon)
                     wins.Add(Clock.Real);
+                break;
+            case "GoalHit":
+                rows[^1].Winner = $"{values[1].Value}";
                 break;
             case "Upgrade":
                 rows[^1].Bought[Convert.ToInt32(values[0].Value)]++;

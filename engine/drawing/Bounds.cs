@@ -11,6 +11,10 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool IsEmpty => Min.X > Max.X;
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public bool Meets(Bounds other) =>
+        Min.X <= other.Max.X && Min.Y <= other.Max.Y && Min.Z <= other.Max.Z && other.Min.X <= Max.X && other.Min.Y <= Max.Y && other.Min.Z <= Max.Z;
+
     public bool Contains(Vector3 p) => p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
     /// <summary>The box that holds this one once it is moved, turned and scaled.</summary>

@@ -109,7 +109,16 @@ public sealed class Mesh : EngineAsset, ISharedData
     /// <summary>Counts the changes of the vertices.</summary>
     public int Version { get; private set; }
 
-    public void Changed() => Version++;
+    public void Changed()
+    {
+        Version++;
+        turnedOver?.Changed();
+    }
+
+    Mesh? turnedOver;
+
+    /// <summary>The same for things whose scale mirrors them: that turns triangles inside out, and here they run the other way.</summary>
+    internal Mesh TurnedOver => turnedOver ??= new(Name, Vertices, [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, WholeRadius = WholeRadius };
 
     /// <summary>Names of the material slots, by number.</summary>
     public string[] Slots { get; init; } = [];

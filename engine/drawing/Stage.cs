@@ -103,6 +103,8 @@ static class Stage
         if (thing.Mesh is not { } mesh)
             return;
         var m = thing.Transform.World;
+        if (m.GetDeterminant() < 0)
+            thing.Mesh = mesh.TurnedOver;
         thing.Row0 = new(m.M11, m.M21, m.M31, m.M41);
         thing.Row1 = new(m.M12, m.M22, m.M32, m.M42);
         thing.Row2 = new(m.M13, m.M23, m.M33, m.M43);

@@ -23,8 +23,8 @@ public sealed class Rebound : Component
     /// <summary>Seconds of game time between two hits that count: the other limbs come down right after the first.</summary>
     const float Interval = 0.3f;
 
-    /// <summary>Each hit goes its own way by so much.</summary>
-    const float Chance = 0.2f;
+    /// <summary>By so much each hit turns him its own way, and throws him its own way: less, for how far he comes is to be the player's work.</summary>
+    const float TurnChance = 0.2f, WayChance = 0.05f;
 
     /// <summary>Of both masses, the share of what it hits from which on it comes back.</summary>
     const float LeastShare = 0.5f;
@@ -60,11 +60,11 @@ public sealed class Rebound : Component
 
     void ThrowBack(Vector3 normal, float speed, Vector3 along, float share)
     {
-        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - Chance, 1 + Chance)) + along * (slide * Dice.Real(1 - Chance, 1 + Chance));
+        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - WayChance, 1 + WayChance)) + along * (slide * Dice.Real(1 - WayChance, 1 + WayChance));
         var turn = Vector3.Cross(normal, along) * spin;
         if (turn.Length() > mostSpin)
             turn *= mostSpin / turn.Length();
-        turn = turn * Dice.Real(1 - Chance, 1 + Chance) + Dice.InSphere() * (mostSpin * Chance);
+        turn = turn * Dice.Real(1 - TurnChance, 1 + TurnChance) + Dice.InSphere() * (mostSpin * TurnChance);
         var centre = limbs[0].WorldCentreOfMass;
         foreach (var limb in limbs)
         {

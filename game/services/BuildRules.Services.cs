@@ -9,6 +9,9 @@ public static partial class BuildRules
     /// <summary>A run's events tell neither level nor upgrades.</summary>
     public static readonly BuildSet SendsBareRunEvents = new(Lunavar);
 
+    /// <summary>Notices call for another race, not for coins.</summary>
+    public static readonly BuildSet RemindsOfRaces = new(Lunavar);
+
     public static readonly BuildSet SendsNoVehicle = new(Fenlow, Ilvanne, Lunavar);
     public static readonly BuildSet SendsNoBoost = new(Ilvanne);
     public static readonly BuildSet SendsStars = new(Fenlow);

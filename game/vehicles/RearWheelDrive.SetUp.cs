@@ -43,6 +43,7 @@ public sealed partial class RearWheelDrive
     {
         Create();
         Enabled = false;
+        RigidEventSender.AllowSendEvents = false;
         if (rigid is null)
         {
             EngineLog.Error($"The vehicle {car.name} has no Body: it can't drive", this);

@@ -4,7 +4,7 @@ namespace Hurtle;
 public sealed class HitCamera : Component
 {
     /// <summary>Metres from the player to its place.</summary>
-    public Vector3 distance = new(-9, 5, -8);
+    public Vector3 distance = new(-9, 3, -9);
 
     /// <summary>How fast it turns: the share of the way that it makes in a second.</summary>
     public float turnSpeed = 7;

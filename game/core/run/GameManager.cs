@@ -154,6 +154,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     public void ResetGameplay()
     {
         PrepareRateMeOrInterstitial();
+        LocalNotificationBinding.Instance?.TryRegisterPush();
         RestartLevel();
     }
 

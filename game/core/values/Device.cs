@@ -13,6 +13,12 @@ public class Device
     /// <summary>A haptic pulse, 1 light to 3 heavy.</summary>
     public virtual void Pulse(int strength) { }
 
+    /// <summary>Shows a line outside the game after a while, as long as the program lives.</summary>
+    public virtual void ScheduleNotice(string text, TimeSpan after) { }
+
+    /// <summary>Forgets those that haven't been shown.</summary>
+    public virtual void ClearNotices() { }
+
     public virtual string Name => Environment.MachineName;
 
     /// <summary>Opponents that are presented as other players need one. The machine's cable doesn't matter: nothing is sent.</summary>

@@ -42,6 +42,11 @@ public sealed partial class NewCarCounterManager
 
         public bool ItsSocial => socialType != SocialTypeEnum.NONE;
         public bool ItsCrossPromo => crossPromoType != DisplayAppEnumType.NONE;
+
+        /// <summary>Whether the list offers it: its network, or its game, can be visited.</summary>
+        public bool IsSocialAvailable => ItsSocial && !PomkPluginsBinding.isInReview && SocialController.Instance?.GetButtonState(socialType) == true;
+        public bool IsCrossPromoAvailable => ItsCrossPromo && !PomkPluginsBinding.isInReview && DisplayAppCrossPromo.IsUrlIconAvailable(crossPromoType);
+
         public bool ItsSpecial => ItsSocial || ItsCrossPromo || specialCode is not (0 or 1 or 5);
         public bool CanAddMoreBoost => addMoreBoostFactor > 1.005f;
 

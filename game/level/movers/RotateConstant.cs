@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>Turns all the time: rollers, fans, signs.</summary>
 public sealed class RotateConstant : Component
 {
-    /// <summary>Degrees a frame, whatever the time scale: slow motion doesn't slow it.</summary>
+    /// <summary>Degrees a frame, whatever the time scale: slow motion slows only what is solid, which else would strike all the harder.</summary>
     public float angleSpeed = -0.5f;
 
     /// <summary>Of its own axes.</summary>
@@ -19,5 +19,9 @@ public sealed class RotateConstant : Component
             angleSpeed = Dice.Real(minSpeed, maxSpeed) * (Dice.Real(-1, 1) < 0 ? -1 : 1);
     }
 
-    protected override void OnFrame() => Transform.Turn(angleSpeed * axis1);
+    bool isSolid;
+
+    protected override void OnFirstFrame() => isSolid = Solid.Has(Object);
+
+    protected override void OnFrame() => Transform.Turn(axis1 * (isSolid ? angleSpeed * MathF.Min(Clock.Scale, 1) : angleSpeed));
 }

@@ -4,24 +4,27 @@ using Tumble.Physics;
 namespace Hurtle;
 
 /// <summary>
-/// Lets what breaks fly: a part that comes loose takes along some of the speed of who hit it, and one that vanishes leaves a shard that is only
-/// to be seen, and bursts out towards where he came from. Without that, a wall would throw back whoever comes into it.
+/// Lets what breaks fly. A part that comes loose takes along some of the speed of who hit it: without that, a wall would throw him back. And of
+/// each part shards burst out towards where he came from, which are only to be seen.
 /// </summary>
 public sealed class StructureDebris : Component
 {
-    /// <summary>The share of the player's speed that loose parts take, and by how much it differs: m/s along each axis, and radians a second.</summary>
-    public float share = 0.45f, spin = 5;
-    public Vector3 scatter = new(4, 4, 3);
+    /// <summary>The share of the player's speed that loose parts take.</summary>
+    public float share = 0.45f;
 
     /// <summary>m/s of a shard: away from the player, up, and back along his way.</summary>
-    public Vector3 burst = new(6, 7, 9);
+    public Vector3 burst = new(7, 7, 8);
 
-    /// <summary>Metres from the player within which a loose part is thrown; further off it only falls.</summary>
-    public float reach = 5;
+    /// <summary>By how much each differs: m/s along each axis, and radians a second.</summary>
+    public Vector3 scatter = new(4, 4, 4);
+    public float spin = 6;
 
-    /// <summary>Shards in the air, and the height below which they are gone.</summary>
-    public int most = 24;
-    public float floor = -40;
+    /// <summary>Metres from the player within which parts are thrown; further off they only fall.</summary>
+    public float reach = 6;
+
+    /// <summary>Of each part, and how large they are beside it; in the air at once; and the height below which they are gone.</summary>
+    public int shardsOfEach = 2, most = 36;
+    public float shardSize = 0.55f, floor = -40;
 
     (Body Body, MeshRenderer Look)[] shards = [];
     int next;
@@ -37,31 +40,35 @@ public sealed class StructureDebris : Component
             var shard = new SceneObject("Shard");
             shard.SetActive(false);
             shard.SetParent(Object);
+            shard.Transform.LocalScale = new Vector3(shardSize);
             shards[i] = (shard.Add<Body>(), shard.Add<MeshRenderer>());
         }
     }
 
     void Throw(ShutterPart part)
     {
-        if (Played.Current is not { Body: { } player } || !GameManager.inGameplay)
+        if (!GameManager.inGameplay || Played.Current is not { Body: { } player }
+            || Vector3.DistanceSquared(part.Transform.Position, player.Transform.Position) > reach * reach)
             return;
-        if (part.Object.ActiveSelf)
-        {
-            if (part.Get<Body>() is { } loose && Vector3.DistanceSquared(loose.Transform.Position, player.Transform.Position) < reach * reach)
-                Kick(loose, player.Velocity * share);
-        }
-        else if (shards.Length > 0 && part.Get<MeshRenderer>() is { } seen)
-        {
-            var (body, look) = shards[next++ % shards.Length];
-            look.Mesh = seen.Mesh;
-            look.SharedMaterials = seen.SharedMaterials;
-            (look.paint, look.tint) = (seen.paint, seen.tint);
-            body.Object.SetActive(false);
-            body.Transform.Place(part.Transform.Position, part.Transform.Rotation);
-            body.Object.SetActive(true);
-            var away = Vectors.Unit((part.Transform.Position - player.Transform.Position) with { Z = 0 });
-            Kick(body, away * burst.X + new Vector3(0, burst.Y, 0) - Vectors.Unit(player.Velocity with { Y = 0 }) * burst.Z);
-        }
+        if (part.Object.ActiveSelf && part.Get<Body>() is { } loose)
+            Kick(loose, player.Velocity * share);
+        if (part.Get<MeshRenderer>() is not { } seen || shards.Length == 0)
+            return;
+        var away = Vectors.Unit((part.Transform.Position - player.Transform.Position) with { Z = 0 });
+        var way = away * burst.X + new Vector3(0, burst.Y, 0) - Vectors.Unit(player.Velocity with { Y = 0 }) * burst.Z;
+        for (int i = 0; i < shardsOfEach; i++)
+            Show(shards[next++ % shards.Length], seen, way);
+    }
+
+    void Show((Body Body, MeshRenderer Look) shard, MeshRenderer seen, Vector3 way)
+    {
+        shard.Look.Mesh = seen.Mesh;
+        shard.Look.SharedMaterials = seen.SharedMaterials;
+        (shard.Look.paint, shard.Look.tint) = (seen.paint, seen.tint);
+        shard.Body.Object.SetActive(false);   // one that still flies begins anew
+        shard.Body.Transform.Place(seen.Transform.Position, seen.Transform.Rotation);
+        shard.Body.Object.SetActive(true);
+        Kick(shard.Body, way);
     }
 
     void Kick(Body body, Vector3 speed)

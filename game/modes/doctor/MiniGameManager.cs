@@ -97,6 +97,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
             return;
         Prefs.SetInt(Key, Unlocked);
         GameManager.liveOps = true;
+        Clock.Scale = GameManager.LiveOpsTimeScale;   // as all menus of that mode
         LevelSelectController.Instance?.LoadLiveOpsScene();
         if (BoardManager.Instance is { } boards)
         {
@@ -119,6 +120,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     {
         if (gameStarted || MiniGameBase.Instance.OrNull() is not { } game)
             return;
+        Clock.Scale = 1;   // his patience is told in real seconds
         game.StartMiniGame();
         GameManager.Instance?.EnableGameplayState();
         gameStarted = true;

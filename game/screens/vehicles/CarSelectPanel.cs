@@ -124,6 +124,9 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
     {
         if (board != BoardManager.Board.carSelect)
             return;
+        foreach (var button in carButtons)
+            if (button.IsSpecial)
+                button.Object.SetActive(button.carSettings.IsSocialAvailable || button.carSettings.IsCrossPromoAvailable);
         if (itsFirstShowPanel)
         {
             itsFirstShowPanel = false;

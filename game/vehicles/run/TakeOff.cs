@@ -154,7 +154,9 @@ sealed class TakeOff(RearWheelDrive car)
     static IEnumerator EnableDamageCollisions(CarDamageController damage, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (EngineObject.Alive(damage))
-            damage.EnableCollislions();
+        if (!EngineObject.Alive(damage))
+            yield break;
+        damage.EnableCollislions();
+        RigidEventSender.AllowSendEvents = true;
     }
 }

@@ -52,6 +52,18 @@ public class DrawListTests : EngineTest
         Assert.Equal(1, list.Groups[0].Count);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]   // a word that stays readable in a mirrored world
+    public void What_faces_the_eye_is_seen_also_when_its_scale_mirrors_it(float scale)
+    {
+        Put(Triangle(), new(0, 0, 5)).Transform.LocalScale = new(scale, 1, 1);
+        Build();
+        var mesh = list.Groups[0].Mesh;
+        var corners = mesh.Indices[..3].Select(i => mesh.Vertices[i].Position * new Vector3(scale, 1, 1)).ToArray();
+        Assert.True(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Z < 0);
+    }
+
     [Fact]
     public void All_parts_of_a_model_turn_plain_at_the_same_distance()
     {

@@ -45,9 +45,10 @@ public class WalletTests : GameTest
     public void A_press_on_what_is_too_dear_costs_nothing_and_says_so()
     {
         Seconds(1);
-        var button = CarParameterManager.Instance!.engineUpgradeButton!;
+        var upgrades = CarParameterManager.Instance!;
+        var button = new[] { upgrades.engineUpgradeButton!, upgrades.tiresUpgradeButton! }.First(b => b.state == UpgradeButton.State.forCoins);   // one may cost a film
         bool isTold = false;
-        UpgradeButton.OnPlayDontEnoughCoinsAnimEvent += type => isTold = type == UpgradeButton.UpgradeButtonTypeEnum.ENGINE;
+        UpgradeButton.OnPlayDontEnoughCoinsAnimEvent += type => isTold = type == button.buttonType;
 
         Tap(button.Transform);
 

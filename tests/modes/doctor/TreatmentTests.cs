@@ -1,4 +1,5 @@
 using Hurtle.Modes.Doctor;
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -60,5 +61,20 @@ public class TreatmentTests : GameTest
         Assert.InRange(progress, 0.1f, 0.9f);
         Assert.Equal(1, told.Count(t => t == "Payout"));
         Assert.True(CoinsManager.Instance!.Coins >= before + 100);
+    }
+
+    [Theory, InlineData(0, 1.5f), InlineData(1, 2)]
+    public void The_chosen_tool_is_shown_alone_and_the_camera_makes_room_for_it(int key, float zoom)
+    {
+        var tools = new[] { new SceneObject("Hammer"), new SceneObject("Saw") };
+        New<SelectedToolHandler>(handler =>
+        {
+            (handler.tools0Container, handler.tools1Container) = ([tools[0]], [tools[1]]);
+            handler.configs = [new() { index = 0, startZoomOut = 1.5f, endZoomOut = 1 }, new() { index = 1, startZoomOut = 2, endZoomOut = 1 }];
+        });
+        New<PreGameplayBoard>(board => board.startLevelOnButtonDown = false).PreButtonAction(key);
+        Assert.Equal((key == 0, key == 1, zoom), (tools[0].ActiveSelf, tools[1].ActiveSelf, CameraMove.ZoomOut));
+        Seconds(1.1f);
+        Assert.Equal(1, CameraMove.ZoomOut);
     }
 }

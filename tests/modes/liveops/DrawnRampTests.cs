@@ -26,7 +26,7 @@ public class DrawnRampTests : GameTest
 
     public static TheoryData<int, int, bool, float[]> Lines => new()
     {
-        { 0, 0, true, Even(3) }, { 0, 0, false, All(0) }, { 0, 0, false, All(30) },   // the last stops the car on its ramp
+        { 0, 0, true, Even(3) }, { 0, 0, false, All(0) }, { 0, 0, false, All(45) },   // the last stops the car on its ramp
         { 1, 0, true, All(0) }, { 1, 0, false, Even(3) },
         { 2, 0, true, [-5, -10, -15] },   // down on the trampoline
         { 2, 1, true, [.. All(0, 6), 25, 50] },

@@ -32,7 +32,7 @@ public sealed class MissionsStart : Component
     {
         yield return Wait.EndOfFrame;
         yield return Wait.Seconds(Pause);
-        while (GameTutorial.IsSecondTutorialEnabled)
+        while (GameTutorial.IsSecondTutorialEnabled || SimpleTutorial.isTutorial2)
             yield return Wait.EndOfFrame;
         if (GameManager.Instance is not { AttemptsEndCounter: > 0 })
             yield break;

@@ -1,0 +1,78 @@
+using Tumble.Drawing;
+
+namespace Utils.Screenshot;
+
+/// <summary>Takes a picture of something that is put up for it, and saves it among the player's files as "screenshot.png".</summary>
+public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
+{
+    const string FileName = "screenshot.png";
+
+    /// <summary>There only while the picture is taken.</summary>
+    public SceneObject screenshotContent = null!;
+
+    /// <summary>One is drawn for each picture: pitch, yaw and roll.</summary>
+    public List<Vector3> screenshotContentRotations = [];
+
+    public Camera screenshotCamera = null!;
+    public int width = 1024, height = 1024;
+
+    Transform? targetTrans;
+    Picture? last;
+    bool isTakingScreenshot, shouldSaveScreenshot;
+
+    public static string FilePath => Path.Combine(Folders.Data, FileName);
+
+    protected override void OnFirstFrame() => screenshotContent.SetActive(false);
+
+    /// <summary>Where the next picture is taken.</summary>
+    public void SetCameraTarget(Transform target) => targetTrans = target;
+
+    /// <param name="taken">Gets nothing while another picture is being taken, and without a window.</param>
+    public void TakeScreenshot(Action<Picture?>? taken)
+    {
+        if (isTakingScreenshot)
+            taken?.Invoke(null);
+        else
+            Run(Take(taken));
+    }
+
+    IEnumerator Take(Action<Picture?>? taken)
+    {
+        isTakingScreenshot = shouldSaveScreenshot = true;
+        if (Alive(targetTrans))
+            screenshotContent.Transform.Position = targetTrans.Position;
+        if (screenshotContentRotations.Count > 0)
+            screenshotContent.Transform.LocalEuler = Dice.Pick(screenshotContentRotations);
+        screenshotContent.SetActive(true);
+        yield return Wait.EndOfFrame;
+        last = Camera.Photographer(screenshotCamera, width, height);
+        screenshotContent.SetActive(false);
+        isTakingScreenshot = false;
+        taken?.Invoke(last);
+    }
+
+    /// <summary>The first press takes and saves a picture; the next ones save only what was taken since.</summary>
+    public void OpenSharePanel()
+    {
+        if (!isTakingScreenshot)
+            Run(Share());
+    }
+
+    IEnumerator Share()
+    {
+        if (last is null)
+            yield return Take(null);
+        if (last is null || !shouldSaveScreenshot)
+            yield break;
+        shouldSaveScreenshot = false;
+        try
+        {
+            last.Save(FilePath);
+            Report.Write("Screenshot", ("width", last.Width), ("height", last.Height));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The picture can't be saved: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,118 @@
+namespace Hurtle.Modes.Ball;
+
+/// <summary>The camera that goes with the ball, and looks at it: close in flight, further away the longer it rolls.</summary>
+public sealed class CameraController : Component
+{
+    /// <summary>Where it is from the ball, if the ball doesn't say.</summary>
+    static readonly Vector3 usual = new(0, 4, -4);
+
+    /// <summary>After the landing it comes this near, slowly; and after so many seconds it leaves again.</summary>
+    const float Landed = 0.45f, Nearest = 0.3f, NearRate = 0.15f, LeavesAfter = 2.5f;
+
+    /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
+    const float Behind = 0.02f, TurnRate = 10;
+
+    static CameraController? instance;
+
+    /// <summary>1 is its usual speed, to which it returns by itself.</summary>
+    public static float cameraFollowSpeed { get; set; } = 1;
+
+    /// <summary>Factors on the distance: the ball's, and that of a place in the level.</summary>
+    public static float landingDistanceCameraFactor { get; set; } = 1;
+    public static float cameraTriggerDistanceCameraFactor { get; set; } = 1;
+
+    public static CameraController? Instance => instance.OrNull() ?? (instance = Find.First<CameraController>());
+
+    /// <summary>Gives way to this one.</summary>
+    public SceneObject? oldCamera;
+
+    public bool usePos = true, useRot = true;
+
+    [NotStored] public Transform? target;
+    [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
+    public Vector3 positionOffset = usual, positionOffsetTarget = usual;
+
+    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime;
+    Vector3 currTargetPosition, currentVelocityRef;
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnFirstFrame()
+    {
+        oldCamera.OrNull()?.SetActive(false);
+        cameraTriggerDistanceCameraFactor = landingDistanceCameraFactor = cameraFollowSpeed = 1;
+    }
+
+    public void ChangePositionTargetOffset(Vector3 offset, bool instant)
+    {
+        positionOffsetTarget = offset;
+        if (!instant)
+            return;
+        positionOffset = offset;
+        Turn();
+    }
+
+    /// <summary>Stays behind for so many seconds, and shows the ball going on.</summary>
+    public void ShowEventMode(float duration, float newCameraFactor)
+    {
+        (cameraTriggerDistanceCameraFactor, followTargetPos) = (newCameraFactor, false);
+        Later(EndEventMode, duration);
+    }
+
+    void EndEventMode()
+    {
+        (cameraFollowSpeed, cameraTriggerDistanceCameraFactor, followTargetPos) = (0.1f, 1, true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Alive(target))
+            return;
+        float delta = Clock.Delta;
+        var state = CameraMove.Instance?.cameraState;
+        if (state == CameraMove.State.landing)
+            Land(delta);
+        else if (state == CameraMove.State.jump && setDefaultOffsetTargetOnJump)
+            positionOffsetTarget = usual;
+        if (followTargetPos)
+            currTargetPosition = target.Position;
+        positionOffset = Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
+        distanceFactor = Ease.Towards(distanceFactor, distanceCameraFactorTarget * landingDistanceCameraFactor * cameraTriggerDistanceCameraFactor, distanceFactorSpeed * delta / 3);
+        cameraFollowSpeed = Ease.Towards(cameraFollowSpeed, 1, delta / 3);
+        if (usePos && !GameManager.triggerResetInvoked && !GameManager.skipWasUsed)
+            Transform.Position = Spring.Damp(Transform.Position, currTargetPosition + positionOffset * distanceFactor, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
+        if (useRot)
+            Turn();
+    }
+
+    void Land(float delta)
+    {
+        if (landingTime == 0)
+            distanceCameraFactorTarget = Landed;
+        landingTime += delta;
+        bool comes = landingTime < LeavesAfter;
+        distanceCameraFactorTarget = Ease.Towards(distanceCameraFactorTarget, comes ? Nearest : Landed, NearRate * delta);
+        positionOffsetTarget = Towards(positionOffsetTarget, positionOffsetTarget.WithX(comes ? 1 : 0), delta);
+        positionOffsetSpeed = distanceFactorSpeed = 2;
+    }
+
+    static Vector3 Towards(Vector3 from, Vector3 to, float step)
+    {
+        var way = to - from;
+        float length = way.Length();
+        return length <= step || length < 1e-6f ? to : from + way / length * step;
+    }
+
+    void Turn()
+    {
+        var way = currTargetPosition - Transform.Position;
+        if (way.LengthSquared() > 1e-6f)
+            Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(way), Clock.Delta * TurnRate * cameraFollowSpeed);
+    }
+
+    internal static void Reset()
+    {
+        instance = null;
+        cameraFollowSpeed = landingDistanceCameraFactor = cameraTriggerDistanceCameraFactor = 1;
+    }
+}

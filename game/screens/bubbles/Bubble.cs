@@ -1,0 +1,122 @@
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>What somebody thinks, one after another.</summary>
+/// <param name="Names">Faces, drawn in any order.</param>
+/// <param name="Min">So many of them, up to one less than the next number.</param>
+/// <param name="DurationMin">Seconds that each is there.</param>
+/// <param name="IncreasingInterval">He thinks less and less often.</param>
+/// <param name="Loop">Until something else comes.</param>
+public sealed record Thoughts(string[] Names, int Min, int Max, float DurationMin, float DurationMax, bool IncreasingInterval, bool Loop);
+
+/// <summary>A bubble with faces, over somebody's head.</summary>
+public sealed class Bubble : Component
+{
+    const float SmoothTime = 0.1f;
+
+    /// <summary>Not the game's own dice: what somebody thinks mustn't change how a run goes.</summary>
+    static readonly Random chance = new(1);
+
+    /// <summary>Play forward as it appears, or a face in it does, and backward as it goes.</summary>
+    public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
+    public Image emojiIcon = null!;
+
+    float intervalDuration = 1;
+    Vector3 velocity;
+    Routine? sequence;
+
+    /// <summary>Whose it is now.</summary>
+    public IBubblePlacer? Placer { get; set; }
+
+    /// <summary>It is there, or about to be.</summary>
+    public bool IsShowed { get; private set; }
+
+    /// <summary>While it has something to show, this only makes it come more often again.</summary>
+    public void Show(Thoughts thoughts)
+    {
+        intervalDuration = 1;
+        sequence ??= Run(Think(thoughts));
+    }
+
+    /// <summary>Closes, and comes again with these.</summary>
+    public void Change(Thoughts thoughts)
+    {
+        sequence?.Stop();
+        sequence = Run(ChangeTo(thoughts));
+    }
+
+    public void Hide()
+    {
+        sequence?.Stop();
+        sequence = null;
+        Close();
+    }
+
+    /// <param name="instant">Else it glides there.</param>
+    public void SetPosition(Vector2 at, bool instant)
+    {
+        if (!IsShowed)
+            return;
+        var goal = new Vector3(at, 0);
+        Transform.LocalPosition = instant ? goal : Spring.Damp(Transform.LocalPosition, goal, ref velocity, SmoothTime, Clock.Delta);
+    }
+
+    void Close()
+    {
+        if (IsShowed)
+        {
+            emojiAnim.EnableRewers();
+            bubbleAnim.EnableRewers();
+        }
+        IsShowed = false;
+        intervalDuration = 1;
+    }
+
+    IEnumerator ChangeTo(Thoughts thoughts)
+    {
+        Close();
+        yield return Wait.Seconds(0.6f);
+        yield return Think(thoughts);
+    }
+
+    IEnumerator Think(Thoughts thoughts)
+    {
+        var faces = Draw(thoughts);
+        IsShowed = true;
+        bubbleAnim.Enable();
+        yield return Wait.Seconds(0.1f);
+        for (int streak = 1; faces.Count > 0; streak++)
+        {
+            emojiIcon.picture = BubblesManager.Instance?.GetSprite(faces[0]);
+            if (thoughts.Loop)
+                faces.Add(faces[0]);
+            faces.RemoveAt(0);
+            emojiAnim.Enable();
+            yield return Wait.Seconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()));
+            emojiAnim.EnableRewers();
+            bool isRoundOver = thoughts.Loop && !thoughts.IncreasingInterval && streak >= faces.Count;
+            if (thoughts is { Loop: true, IncreasingInterval: true } || isRoundOver)
+            {
+                bubbleAnim.EnableRewers();
+                yield return Wait.Seconds(isRoundOver ? 1 : intervalDuration *= 1.7f);
+                if (isRoundOver)
+                    (faces, streak) = (Draw(thoughts), 0);
+                bubbleAnim.Enable();
+            }
+            if (faces.Count > 0)
+                yield return Wait.Seconds(0.25f);
+        }
+        bubbleAnim.EnableRewers();
+        sequence = null;
+        yield return Wait.Seconds(0.5f);
+        IsShowed = sequence is not null;   // somebody may have thought of more meanwhile
+    }
+
+    static List<string> Draw(Thoughts thoughts)
+    {
+        int count = thoughts.Names.Length, least = Math.Min(count, thoughts.Min), most = Math.Min(count, thoughts.Max);
+        return [.. thoughts.Names.OrderBy(static _ => chance.Next()).Take(chance.Next(least, Math.Max(most, least + 1))).Distinct()];
+    }
+}

@@ -1,0 +1,91 @@
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Lends bubbles to whoever has thoughts, and keeps them over their heads.</summary>
+public sealed class BubblesManager : SceneSingleton<BubblesManager>
+{
+    /// <summary>Metres from a head's joint to where the bubble begins.</summary>
+    const float AboveHead = 0.45f;
+
+    /// <summary>What the bubbles lie on.</summary>
+    public RectTransform canvas = null!;
+
+    public Bubble playerBubble = null!;
+
+    /// <summary>For everybody else. Who finds none free has no thoughts.</summary>
+    public Bubble[] otherBubbles = [];
+
+    /// <summary>A face goes by the end of its picture's name: "icons/emoji-wow" is "wow".</summary>
+    public Picture[] emoji = [];
+
+    readonly Dictionary<string, Picture> sprites = [];
+    bool playerShowed;
+
+    public static bool bubblesEnabled => !BuildRules.HasNoBubbles.HasThis;
+
+    protected override void SetUp()
+    {
+        foreach (var face in emoji)
+            sprites[face.Name[(face.Name.LastIndexOf('-') + 1)..]] = face;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        NewCarCounterManager.SelectedCarEvent += OnCarSelected;
+    }
+
+    protected override void OnDestroyed() => NewCarCounterManager.SelectedCarEvent -= OnCarSelected;
+
+    void OnCarSelected(NewCarCounterManager.CarSettings car)
+    {
+        if (playerShowed && NewCarCounterManager.Instance?.CarScript?.Object.InChildren<BubblePlayer>(inactiveToo: true) is { } player)
+            playerBubble.Placer = player;
+    }
+
+    /// <summary>Null for a face that there is no picture of.</summary>
+    public Picture? GetSprite(string name) => sprites.GetValueOrDefault(name);
+
+    /// <param name="change">In place of what he thinks now.</param>
+    public void ShowBubble(bool change, bool isPlayer, IBubblePlacer placer, Thoughts thoughts)
+    {
+        if (!bubblesEnabled || thoughts.Names.Length == 0)
+            return;
+        playerShowed |= isPlayer;
+        var bubble = isPlayer ? playerBubble
+            : change && Array.Find(otherBubbles, b => b.IsShowed && ReferenceEquals(b.Placer, placer)) is { } his ? his
+            : Array.Find(otherBubbles, static b => !b.IsShowed);
+        if (bubble is null)
+            return;
+        change &= isPlayer || bubble.IsShowed;
+        bubble.Placer = placer;
+        if (change)
+            bubble.Change(thoughts);
+        else
+            bubble.Show(thoughts);
+        Place(bubble, instant: true);
+    }
+
+    public void HideBubble() => playerBubble.Hide();
+
+    protected override void OnFrame()
+    {
+        Place(playerBubble, instant: !GameManager.inGameplay);
+        foreach (var bubble in otherBubbles)
+            if (bubble.IsShowed && !Place(bubble, instant: !GameManager.inGameplay) && GameManager.inGameplay)
+                bubble.Hide();
+    }
+
+    /// <returns>Whether the head can be seen.</returns>
+    bool Place(Bubble bubble, bool instant)
+    {
+        if (!bubble.IsShowed || bubble.Placer?.GetHead is not { } head || Camera.Shown is not { } camera)
+            return false;
+        var top = head.Position + new Vector3(0, AboveHead, 0);
+        var view = camera.ToViewport(top);
+        bubble.SetPosition(view.Z > 0 ? canvas.WorldToCanvas(top, camera) : canvas.Size * 2, instant);
+        return view is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 };
+    }
+}

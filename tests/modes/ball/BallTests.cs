@@ -1,0 +1,60 @@
+using Hurtle.Modes.Ball;
+using Tumble.Input;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Tests.Modes.Ball;
+
+public class BallTests : GameTest
+{
+    protected override string Build => "Kelvarn";
+
+    [Fact]
+    public void The_first_goal_falls_after_a_few_kicks()
+    {
+        int kicks = 0, first = 0;
+        Report.Written += (what, _) =>
+        {
+            kicks += what == "Kick" ? 1 : 0;
+            if (what == "GoalHit" && first == 0)
+                first = kicks;
+        };
+        LoadMain();
+        var player = new AutoPlayer();
+        for (int run = 0; run < 12 && first == 0; run++)
+            Play(player, runs: 1);
+        Assert.InRange(first, 3, 11);
+    }
+
+    [Fact]
+    public void The_ball_that_was_chosen_is_there_for_the_next_try_and_the_run_is_its()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        PreGameplayBoard.Instance!.UnlockButton(1, force: true);
+        PreGameplayBoard.Instance.PreButtonAction(1);
+        WaitFor(() => Played.Current is { Position.Z: > 40 }, "the cannon ball's flight");
+        Assert.Equal("CannonBall", RagdollController.Ins!.ragdollMainRigid!.Name);
+        Controls.SetPointer(false);
+        GameManager.Instance!.ResetGameplay();
+        Frames(2);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Assert.Equal(1, BallSelection.currentIndex);
+    }
+
+    [Fact]
+    public void The_camera_stays_behind_for_an_event_and_then_catches_up()
+    {
+        var ball = NewBox("Ball", default, new(1), mass: 1);
+        ball.Get<Tumble.Physics.Body>()!.IsKinematic = true;
+        var eye = New<CameraController>();
+        eye.target = ball.Transform;
+        Seconds(2);
+        eye.ShowEventMode(1, 1);
+        ball.Transform.Position = new(0, 0, 50);
+        Seconds(0.9f);
+        Assert.InRange(eye.Transform.Position.Z, -5, 1);
+        Seconds(4);
+        Assert.InRange(eye.Transform.Position.Z, 45, 47);
+    }
+}
