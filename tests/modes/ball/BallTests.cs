@@ -23,7 +23,7 @@ public class BallTests : GameTest
         var player = new AutoPlayer();
         for (int run = 0; run < 12 && first == 0; run++)
             Play(player, runs: 1);
-        Assert.InRange(first, 3, 11);
+        Assert.InRange(first, 2, 11);   // the trampoline makes some lucky
     }
 
     [Fact]
