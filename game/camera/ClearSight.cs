@@ -58,7 +58,7 @@ public sealed class ClearSight : Component
     bool IsCrashing(SceneObject thing) =>
         thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
-    /// <summary>What he lies on, or is about to: without it he would hang in the air.</summary>
+    /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(RagdollController driver)
     {
         if (driver.velocity.LengthSquared() > Passing * Passing)
@@ -67,7 +67,7 @@ public sealed class ClearSight : Component
         PhysicsWorld.RaycastAll(driver.position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
         foreach (var hit in hits)
             if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !driver.Owns(thing))
-                return thing;
+                return GameManager.win && hit.Body is not null ? null : thing;
         return null;
     }
 

@@ -28,4 +28,7 @@ public static partial class BuildRules
 
     /// <summary>The same in zones without water.</summary>
     public static readonly BuildSet CameraStaysAboveGround = new(Rosmarel, Lindqvor);
+
+    /// <summary>Levels hear of explosions.</summary>
+    public static readonly BuildSet TellsOfExplosions = new(Kelvarn, Nethrin, Pallaway, Quorley);
 }

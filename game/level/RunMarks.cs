@@ -7,7 +7,8 @@ static class RunMarks
     public static void Clear()
     {
         FinishTarget.IsDone = FinishTarget.IsShredding = FinishTrigger.IsDone = false;
-        TriggerReset.isReseted = SpikesTrigger.IsOnSpikes = false;
+        TriggerReset.isReseted = SpikesTrigger.IsOnSpikes = CutscenesController.IsPlaying = false;
+        Bowled.Reset();
     }
 
     /// <summary>For tests.</summary>

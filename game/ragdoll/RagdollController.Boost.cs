@@ -34,7 +34,16 @@ public sealed partial class RagdollController
         maxUpVelocity = upgrades.maxUpVelocity;
         if (maxUpVelocity <= 0)
             maxUpVelocity *= level.gravityMultiplier;
+        if (Get<HeroParameterBoost>() is { } hero)
+            TakeBoost(hero);
         hardMode = levels.TotalLoopCount >= level.enableHardModeFromGameLoop;
+    }
+
+    void TakeBoost(HeroParameterBoost hero)
+    {
+        flyingConstantForce *= new Vector3(1, hero.flyingForceYMul, hero.flyingForceZMul);
+        if (maxUpVelocity <= 0 && hero.maxUpYvelocityMul != 0)
+            maxUpVelocity /= hero.maxUpYvelocityMul;
     }
 
     void SetLaunch()

@@ -43,9 +43,12 @@ public sealed partial class RagdollController
         }
         else
         {
-            Find.First<AnimationBeginningGame>()?.StartAnimation();
+            var blow = Find.First<AnimationBeginningGame>();
+            blow?.StartAnimation();
             if (USE_AnimationSeqOnTap && anim is not null)
                 yield return PlaySequence();
+            while (blow.OrNull() is { isDuring: true })
+                yield return Wait.EndOfFrame;
         }
 
         rigid.IsKinematic = false;

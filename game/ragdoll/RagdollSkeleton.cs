@@ -73,7 +73,7 @@ public sealed class RagdollSkeleton : Component
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
-        if (!WasSlowMotion)
+        if (!WasSlowMotion && (!BuildRules.LaunchDecidesSlowMotion.HasThis || AnimationBeginningGame.SlowMotionEnabled))
         {
             StartSlowMotion();
             CameraMove.Instance?.ShowBreak(injury.Transform);

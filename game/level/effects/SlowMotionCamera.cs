@@ -61,6 +61,9 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
             slowMotionCameraDateTxt.Text = Clock.Provider.GetLocalNow().ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
     }
 
+    /// <summary>For calls that a level writes: they name objects.</summary>
+    public void EnableSlowMotionCamera(SceneObject hit, float duration) => EnableSlowMotionCamera(hit.Transform, duration);
+
     void ShowBattery(float level)
     {
         float bars = level * slowMotionCameraBatteryChunks.Length;

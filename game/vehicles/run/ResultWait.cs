@@ -57,7 +57,13 @@ sealed class ResultWait
 
         if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.CheersSkippedWin.HasThis))
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
-        if (GameManager.win)
+        if (BuildRules.LaunchesHero.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
+        {
+            CutscenesController.Ins!.PlayCutscene();
+            while (CutscenesController.IsPlaying && CutscenesController.Ins is not null)
+                yield return null;
+        }
+        else if (GameManager.win)
             yield return Wait.Seconds(Cheers);
         GameManager.Instance?.EndGameplay();
     }

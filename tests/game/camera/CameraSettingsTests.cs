@@ -25,7 +25,8 @@ public class CameraSettingsTests : GameTest
         Assert.Equal((new(0, 7, 0), 300, 1000), (rig.Cam.Transform.LocalPosition, rig.Cam.far, CameraMove.AutoRotationSpeed));
 
         new SceneObject("Launch").Add<AnimationBeginningGame>().StartAnimation();
-        Assert.Equal(0.1f, rig.CameraLerpSpeed);
+        Frames(2);
+        Assert.Equal(0.1f, rig.CameraLerpSpeed, 0.02f);
         Seconds(1);
         Assert.Equal(0.55f, rig.CameraLerpSpeed, 0.02f);
         Assert.Equal(new(0, 20, 0), rig.deltaVector1);

@@ -1,0 +1,21 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Marks the hero's limp body, of which a cut scene takes a copy.</summary>
+public sealed class CutscenesTarget : Component
+{
+    static CutscenesTarget? ins;
+
+    /// <summary>What a spring holds him by.</summary>
+    public Body? rigidAnchor;
+    public SceneObject? ragdoll;
+    public Body? pelvis;
+
+    /// <summary>The last one that came.</summary>
+    public static CutscenesTarget? Ins => ins.OrNull();
+
+    protected override void OnCreated() => ins = this;
+
+    internal static void Reset() => ins = null;
+}

@@ -1,0 +1,32 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Strength in a limp body: holds a limb in a pose and swings it there. Disabled until the body is hung up for a cut scene.</summary>
+public sealed class WavingLimb : Component
+{
+    /// <summary>How eagerly it goes where it should: the share of the way in a second.</summary>
+    const float Eagerness = 14;
+
+    /// <summary>Degrees from the limb that it hangs on, and by how much they swing to both sides.</summary>
+    public Vector3 turn, swing;
+
+    /// <summary>From one side to the other and back.</summary>
+    public float seconds = 0.7f;
+
+    float time;
+
+    protected override void OnStep()
+    {
+        if (Get<Body>() is not { IsKinematic: false } body || Object.Parent is not { } above)
+            return;
+        time += Clock.Delta;
+        var goal = above.Transform.Rotation * Angles.ToTurn(turn + swing * MathF.Sin(time / seconds * MathF.Tau));
+        var way = goal * Quaternion.Inverse(Transform.Rotation);
+        if (way.W < 0)
+            way = -way;
+        var axis = new Vector3(way.X, way.Y, way.Z);
+        float sine = axis.Length();
+        body.AngularVelocity = sine < 1e-4f ? default : axis / sine * (2 * MathF.Atan2(sine, way.W) * Eagerness);
+    }
+}

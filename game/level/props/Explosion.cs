@@ -1,0 +1,47 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>Blows up when the vehicle touches it: for a second it pushes away all that is loose around it.</summary>
+public sealed class Explosion : Component, ITriggerEntered
+{
+    /// <summary>It blew up; some builds only.</summary>
+    public AuthoredEvent OnExplosionEvent = new();
+
+    /// <summary>Metres, newtons, and metres below its middle from which it seems to push.</summary>
+    public float radius = 5, power = 10, lift = 30;
+
+    public List<SceneObject> enableOnExplosion = [], disableOnExplosion = [];
+
+    readonly List<Collider> near = [];
+    bool explode;
+    float activeTime = -1;
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (!explode && Player.IsOnVehicleLayer(other))
+            Explode();
+    }
+
+    public void Explode()
+    {
+        explode = true;
+        activeTime = 1;
+        enableOnExplosion.SetActive(true);
+        disableOnExplosion.SetActive(false);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.boostStart);
+        if (BuildRules.TellsOfExplosions.HasThis)
+            OnExplosionEvent.Invoke();
+    }
+
+    protected override void OnStep()
+    {
+        if (activeTime <= 0)
+            return;
+        activeTime -= Clock.Delta;
+        near.Clear();
+        PhysicsWorld.OverlapSphere(Transform.Position, radius, near);
+        foreach (var collider in near)
+            collider.Body?.AddExplosionForce(power, Transform.Position, radius, lift);
+    }
+}

@@ -1,0 +1,46 @@
+using Tumble.Physics;
+
+namespace Hurtle;
+
+/// <summary>A rider who is no more than a part of his vehicle, until its first collision puts a limp one in his place.</summary>
+public sealed class RagdollVerySimpleController : Component
+{
+    /// <summary>What was seen of him until then.</summary>
+    public SceneObject[] objectsToDisable = [];
+
+    /// <summary>The vehicle's body, whose speed he takes along.</summary>
+    public Body? myVehicleRigid;
+
+    /// <summary>His pelvis.</summary>
+    public Body? mainRigid;
+
+    List<Body> rigids = [];
+    RearWheelDrive? rearWheelDrive;
+
+    protected override void OnCreated()
+    {
+        RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += HandleRWDFirstCollision;
+        rearWheelDrive = Object.InParents<RearWheelDrive>();
+        if (Alive(mainRigid) && mainRigid.Get<AffectOnKinematicRigids>() is null)
+            mainRigid.Object.Add<AffectOnKinematicRigids>();
+        PhysicsWorld.LayersCollide(Object.Layer, Layers.Named("Car"), false);
+        rigids = Object.AllInChildren<Body>();
+        Object.SetActive(false);
+    }
+
+    protected override void OnDestroyed() => RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent -= HandleRWDFirstCollision;
+
+    public void HandleRWDFirstCollision()
+    {
+        if (rearWheelDrive.OrNull() is { afterJump: false })
+            return;
+        objectsToDisable.SetActive(false);
+        Object.SetActive(true);
+        if (Alive(mainRigid))
+            mainRigid.Interpolation = Interpolation.Interpolate;
+        if (!Alive(myVehicleRigid))
+            return;
+        foreach (var body in rigids)
+            (body.Velocity, body.AngularVelocity) = (myVehicleRigid.Velocity, myVehicleRigid.AngularVelocity);
+    }
+}

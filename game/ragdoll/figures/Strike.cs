@@ -1,0 +1,22 @@
+namespace Hurtle;
+
+/// <summary>A group of figures. When the last of them falls, that is an event.</summary>
+public sealed class Strike : Component
+{
+    /// <summary>All have fallen.</summary>
+    public AuthoredEvent OnStrike = new();
+
+    int standing;
+
+    protected override void OnFirstFrame() => standing = Object.AllInChildren<Bowled>().Count;
+
+    /// <summary>One more has fallen.</summary>
+    public void Count()
+    {
+        if (--standing != 0)
+            return;
+        Report.Write("Strike");
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare);
+        OnStrike.Invoke();
+    }
+}
