@@ -53,11 +53,11 @@ static class MonkeyBench
             if (!wasRunning && GameManager.inGameplay && NewCarCounterManager.IsInstanceExists && Find.All<StartingPlayerLocation>().Count != 1)
                 Fault("A run begins in no level, or in several");
             wasRunning = GameManager.inGameplay;
-            if (!wasRunning && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != Usual(BoardManager.Instance?.CurrentBoard))
+            if (!wasRunning && !PageLayer.IsOpen && !BackButtonHandler.IsWaitingScreen && Clock.Frame == lastChange + 2 * 60 && (Clock.Scale, AudioListener.Volume) != Usual(BoardManager.Instance?.CurrentBoard))
                 Fault($"{BoardManager.Instance?.CurrentBoard} is shown at speed {Clock.Scale} and volume {AudioListener.Volume}");
             if (Clock.Frame - lastChange > Patience)
             {
-                Fault($"Stuck on {BoardManager.Instance?.CurrentBoard}");
+                Fault($"Stuck on {BoardManager.Instance?.CurrentBoard}, where {PathOf(EventSystem.UiAt(AutoPlayer.Thumb))} lies under the thumb");
                 GameManager.Instance?.RestartLevel();
                 lastChange = Clock.Frame;
             }
@@ -78,6 +78,8 @@ static class MonkeyBench
         BoardManager.Board.liveOps_resultPage => (1, 1),
         _ => (GameManager.liveOps ? 1.4f : 1, 1),
     };
+
+    static string PathOf(SceneObject? o) => o is null ? "nothing" : o.Parent is { } above ? $"{PathOf(above)}/{o.Name}" : o.Name;
 
     static void Fault(string text) => faults[text] = faults.GetValueOrDefault(text) + 1;
 
@@ -142,13 +144,18 @@ static class MonkeyBench
         return true;
     }
 
+    /// <summary>Any that isn't covered: behind a question there is only its own.</summary>
     static Vector2? PlaceOfButton()
     {
-        var buttons = Find.All<Button>();
-        if (buttons.Count == 0)
-            return null;
-        var rect = (RectTransform)buttons[chance.Next(buttons.Count)].Transform;
-        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
-        return new Vector2(middle.X, middle.Y);
+        var places = new List<Vector2>();
+        foreach (var button in Find.All<Button>())
+        {
+            var rect = (RectTransform)button.Transform;
+            var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
+            var place = new Vector2(middle.X, middle.Y);
+            if (EventSystem.UiAt(place)?.IsBelow(button.Object) == true)
+                places.Add(place);
+        }
+        return places.Count > 0 ? places[chance.Next(places.Count)] : null;
     }
 }
