@@ -115,7 +115,7 @@ public class InjuryTests : DriverTest
     {
         var canvas = new SceneObject("Canvas", new RectTransform());
         canvas.Add<Canvas>();
-        var hud = Templates.Instantiate("boards/parts/brokenBones", canvas)!.Get<BrokenBoneHud>()!;
+        var hud = Templates.Instantiate("boards/parts/broken_bones", canvas)!.Get<BrokenBoneHud>()!;
         var (skeleton, bones) = Tumbling(Ahead);
         Assert.False(hud.panel!.show);
 
@@ -129,7 +129,7 @@ public class InjuryTests : DriverTest
 
         EngineObject.Destroy(hud.Object);
         Frames(1);
-        var next = Templates.Instantiate("boards/parts/brokenBones", canvas)!.Get<BrokenBoneHud>()!;
+        var next = Templates.Instantiate("boards/parts/broken_bones", canvas)!.Get<BrokenBoneHud>()!;
         Assert.Equal("0%", next.damageValueText!.Text);
     }
 }
