@@ -23,6 +23,6 @@ public static class SdkTypes
     public static void Register() => TypeRegistry.Add(typeof(SdkTypes).Assembly, static type => type == typeof(ApplicationMetadataService) ? "Core" : "Sdk",
         typeof(ConsentService), typeof(FirebaseService), typeof(AndroidFirebaseMessagingService), typeof(ApplicationMetadataService),
         typeof(AndroidAdvertisingIdService), typeof(AppsFlyerService), typeof(PomkitService), typeof(FirebaseRemoteConfigService), typeof(FacebookService),
-        typeof(CrossPromoService),         typeof(AdvertisementsService), typeof(AndroidFirebaseInAppMessagingService), typeof(AndroidNativePermissionsService),
+        typeof(CrossPromoService), typeof(AdvertisementsService), typeof(AndroidFirebaseInAppMessagingService), typeof(AndroidNativePermissionsService),
         typeof(AndroidFirebaseCrashlyticsService));
 }

@@ -4,13 +4,10 @@ using Tumble.Objects;
 namespace Talvori.CrossPromo;
 
 /// <summary>A film of one of our other games. Who watches it to its end has earned something.</summary>
-public sealed class Rewarded : IAd
+public sealed class Rewarded(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo) : IFullScreenAd
 {
-    readonly House.Offer offer;
-    readonly string identifier = Guid.NewGuid().ToString();
+    DisplayedAdInfo currentlyDisplayedAdInfo = adInfo;
     bool isDestroyed, impressionTracked;
-
-    internal Rewarded(House.Offer offer) => this.offer = offer;
 
     public event Action? Shown, Hidden, ShowFailed, Clicked;
 
@@ -30,14 +27,16 @@ public sealed class Rewarded : IAd
             return;
         }
         pages.AdEvent += HandleAdEvent;
-        pages.Show(PageKind.Rewarded, identifier, offer.Page, new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(offer.Film).AbsoluteUri });
+        pages.Show(PageKind.Rewarded, identifier, localHostAssetUrl, new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(localContentAssetUrl).AbsoluteUri });
     }
 
     /// <summary>Opens the game.</summary>
-    public void Click()
+    public async void Click()
     {
-        if (Links.Links.OpenGame(offer.Game))
-            Events.Raise(Clicked);
+        if (Core.GetService<CrossPromoService>() is not { } service)
+            return;
+        currentlyDisplayedAdInfo.alreadyClicked = await service.ExecuteClickAsync(AdUnit.Rewarded, currentlyDisplayedAdInfo);
+        Events.Raise(Clicked);
     }
 
     public void Hide() => HideWithResult(false);
@@ -51,7 +50,14 @@ public sealed class Rewarded : IAd
         if (impressionTracked)
             return;
         impressionTracked = true;
-        House.Seen(offer.Game);
+        Core.GetService<CrossPromoService>()?.ExecuteImpression(AdUnit.Rewarded, currentlyDisplayedAdInfo, doAdvanceQueue: true);
+    }
+
+    public void OnAdExecuted(bool success)
+    {
+        if (success)
+            Impress();
+        Events.Raise(success ? Shown : ShowFailed);
     }
 
     void HandleAdEvent(string adId, string what, string data)
@@ -60,13 +66,10 @@ public sealed class Rewarded : IAd
             return;
         switch (what)
         {
-            case "shown" when data == "true":
-                Impress();
-                Events.Raise(Shown);
-                break;
             case "shown":
-                StopListening();
-                Events.Raise(ShowFailed);
+                if (data != "true")
+                    StopListening();
+                OnAdExecuted(data == "true");
                 break;
             case "click":
                 Click();

@@ -1,8 +1,6 @@
 namespace Talvori.CrossPromo;
 
-public enum AdUnit { EmbeddedSquare = 0, Banner = 1, Interstitial = 2, Rewarded = 3, MoreGames = 4, InteractiveIcon = 5 }
-
-/// <summary>Shows one of our other games, once.</summary>
+/// <summary>Shows one of our other games, once. <see cref="CrossPromoService.GetAd(AdUnit)"/> makes them.</summary>
 public interface IAd
 {
     event Action? Shown, Hidden, ShowFailed, Clicked;
