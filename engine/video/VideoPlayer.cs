@@ -19,6 +19,9 @@ public sealed class VideoPlayer : Component
     /// <summary>Begins anew after its end.</summary>
     public bool loop = true;
 
+    /// <summary>Shows it in place of the images of its own object.</summary>
+    public Image? screen;
+
     VideoClip? clip;
     Reel? reel;
     double start;
@@ -28,6 +31,9 @@ public sealed class VideoPlayer : Component
     public Picture? Picture { get; private set; }
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>A film that doesn't begin anew is over; its last picture stays.</summary>
+    public event Action? Ended;
 
     /// <summary>Seconds since the film began, also beyond its length.</summary>
     public float Time => IsPlaying ? (float)(Clock.Real - start) : 0;
@@ -39,9 +45,13 @@ public sealed class VideoPlayer : Component
         clip = film;
         reel = new Reel(film);
         if (Picture is not { } had || had.Width != film.Width || had.Height != film.Height)
+        {
+            DropPicture();
             Picture = new Picture(film.Name, film.Width, film.Height, new byte[film.Width * film.Height * 4]);
-        Get<Image>()?.picture = Picture;
-        Get<RawImage>()?.picture = Picture;
+        }
+        (screen.OrNull() ?? Get<Image>())?.picture = Picture;
+        if (screen is null)
+            Get<RawImage>()?.picture = Picture;
         start = Clock.Real;
         IsPlaying = true;
         ShowPicture(0);
@@ -71,7 +81,10 @@ public sealed class VideoPlayer : Component
             return;
         int next = (int)(Time * clip!.PicturesPerSecond);
         if (!loop && next >= clip.Pictures)
+        {
             Stop();
+            Events.Raise(Ended);
+        }
         else if (next % clip.Pictures != shown)
             ShowPicture(next % clip.Pictures);
     }
@@ -84,10 +97,13 @@ public sealed class VideoPlayer : Component
         Picture!.Redraw(pixels => film.Draw(number, pixels));
     }
 
-    protected internal override void OnDestroyed()
+    protected internal override void OnDestroyed() => DropPicture();
+
+    void DropPicture()
     {
         if (Picture is { } picture)
             Destroy(picture);
+        Picture = null;
     }
 
     /// <summary>Unpacks the next picture on another thread while this one is seen.</summary>

@@ -1,3 +1,5 @@
+using Talvori.CrossPromo.InteractiveIcons;
+
 namespace Talvori.CrossPromo;
 
 /// <summary>Who has an ad, and for which kind.</summary>
@@ -33,6 +35,8 @@ public sealed partial class CrossPromoService
         : type == typeof(EmbeddedSquare) ? AdUnit.EmbeddedSquare
         : type == typeof(Interstitial) ? AdUnit.Interstitial
         : type == typeof(Rewarded) ? AdUnit.Rewarded
+        : type == typeof(MoreGames) ? AdUnit.MoreGames
+        : type == typeof(InteractiveIcon) ? AdUnit.InteractiveIcon
         : throw new ArgumentException($"Unsupported ad type: {type}");
 
     string DefaultPlacement(AdUnit adUnit) => GetAdUnitConfiguration(adUnit)?.defaultPlacementIdentifier ?? "";

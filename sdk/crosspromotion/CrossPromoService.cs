@@ -1,5 +1,6 @@
 using Talvori.AdvertisingId;
 using Talvori.Assets;
+using Talvori.CrossPromo.InteractiveIcons;
 using Talvori.Initialization;
 using Talvori.Metadata;
 using Talvori.Privacy;
@@ -29,6 +30,8 @@ public sealed partial class CrossPromoService : ICoreService
         [AdUnit.Banner] = new BannerController(this),
         [AdUnit.Interstitial] = new InterstitialController(this),
         [AdUnit.Rewarded] = new RewardedController(this),
+        [AdUnit.MoreGames] = new MoreGamesController(this),
+        [AdUnit.InteractiveIcon] = new InteractiveIconsController(this),
     };
 
     public IWaterfallsSource? WaterfallsSource { get; set; }

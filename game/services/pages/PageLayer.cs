@@ -9,7 +9,7 @@ namespace Hurtle;
 /// </summary>
 public sealed class PageLayer : Component
 {
-    const int AboveAll = 100;
+    internal const int AboveAll = 100;
 
     static PageLayer? instance;
     SceneObject? page;
@@ -45,14 +45,17 @@ public sealed class PageLayer : Component
     /// <summary>Whether it is on the page that is open.</summary>
     internal static bool Holds(Component component) => IsOpen && component.Object.IsBelow(instance!.page!);
 
-    static PageLayer Make()
+    static PageLayer Make() => MakeCanvas(nameof(PageLayer), AboveAll).Add<PageLayer>();
+
+    /// <summary>One that outlives loads of "Main".</summary>
+    internal static SceneObject MakeCanvas(string name, int order)
     {
         var paper = new RectTransform();
-        var home = new SceneObject(nameof(PageLayer), paper);
+        var home = new SceneObject(name, paper);
         paper.Mirrors = true;
         home.Persist();
-        home.Add<Canvas>().order = AboveAll;
-        return home.Add<PageLayer>();
+        home.Add<Canvas>().order = order;
+        return home;
     }
 
     internal static void Reset() => instance = null;

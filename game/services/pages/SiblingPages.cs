@@ -1,65 +1,53 @@
 using System.Text.Json;
 using Talvori.CrossPromo;
-using Tumble.Video;
 
 namespace Hurtle;
 
-/// <summary>
-/// Shows pages about our other games with the game's own widgets. A page is an HTML file; what it says stands in its block
-/// <c>&lt;script type="application/json" id="page"&gt;</c>.
-/// </summary>
+/// <summary>Shows pages about our other games with the game's own widgets: films and lists over all screens, banners at their lower edge.</summary>
 public sealed class SiblingPages : ICrossPromoPages
 {
-    const string Begin = "<script type=\"application/json\" id=\"page\">", End = "</script>";
+    public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told) =>
+        MainThread.Post(() => told(adId, "shown", PageFile.TryShow(pagePath, replacements, page => Show(kind, adId, page, (what, data) => told(adId, what, data))) ? "true" : "false"));
 
-    static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    public void HideBanner() => BannerStrip.Hide();
+    public void UnloadBanner() => BannerStrip.Unload();
 
-    public event Action<string, string, string>? AdEvent;
-
-    /// <summary>The page's words for a video.</summary>
-    sealed record Video(string Title, Colour Colour, VideoClip Film, float Seconds);
-
-    public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements) =>
-        MainThread.Post(() => Tell(adId, "shown", kind == PageKind.Rewarded && Read(pagePath, replacements) is { } video && Open(adId, video) ? "true" : "false"));
-
-    bool Open(string adId, Video video)
+    /// <summary>Whoever has a page open isn't interrupted: his would never end.</summary>
+    static bool Show(PageKind kind, string adId, PageFile page, Action<string, string> tell) => kind switch
     {
-        if (PageLayer.Open("popups/clip")?.Get<VideoPage>() is not { } page)
+        PageKind.Banner => page.Picture is { } picture && BannerStrip.Show(adId, page.Promoted, picture, tell),
+        _ when PageLayer.IsOpen => false,
+        PageKind.Rewarded => ShowFilm("popups/clip", page, page.SecondsToReward, tell),
+        PageKind.Interstitial => ShowFilm("popups/clipUnasked", page, 0, tell),
+        PageKind.MoreGames => ShowGames(page.Games, tell),
+        _ => false,
+    };
+
+    static bool ShowFilm(string template, PageFile page, float seconds, Action<string, string> tell)
+    {
+        var (film, game) = (page.Film, page.Promoted);
+        if (film is null || PageLayer.Open(template)?.Get<VideoPage>() is not { } shown)
             return false;
-        page.Begin(video.Film, video.Title, video.Colour, video.Seconds);
-        page.PlayPressed += () => Tell(adId, "click", "");
-        page.Closed += isOver =>
-        {
-            PageLayer.Close();
-            Tell(adId, "hidden", isOver ? "true" : "false");
-        };
+        shown.Begin(film, game.Title, game.Colour, seconds);
+        shown.PlayPressed += () => tell("click", "");
+        shown.Closed += isOver => Close(tell, isOver ? "true" : "false");
         return true;
     }
 
-    void Tell(string adId, string what, string data) => Events.Each(AdEvent, heard => heard(adId, what, data));
-
-    static Video? Read(string pagePath, IReadOnlyDictionary<string, string> replacements)
+    static bool ShowGames(IReadOnlyList<PageFile.Game> games, Action<string, string> tell)
     {
-        try
-        {
-            string text = File.ReadAllText(pagePath);
-            int begin = text.IndexOf(Begin, StringComparison.Ordinal) + Begin.Length, end = text.IndexOf(End, Math.Max(begin, 0), StringComparison.Ordinal);
-            if (begin < Begin.Length || end < 0)
-                throw new FormatException($"expected a block {Begin}");
-            text = text[begin..end];
-            foreach (var (from, to) in replacements)
-                text = text.Replace(from, JsonEncodedText.Encode(to).Value);
-            using var page = JsonDocument.Parse(text, forgiving);
-            string clip = new Uri(page.RootElement.GetProperty("clip").GetString()!).LocalPath;
-            return VideoClip.Load(clip) is { } film
-                ? new Video(page.RootElement.GetProperty("title").GetString()!, Colour.Parse(page.RootElement.GetProperty("colour").GetString()!),
-                    film, Math.Clamp(page.RootElement.GetProperty("rewardAfter").GetSingle(), 1, VideoClip.LongestSeconds))
-                : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or JsonException or KeyNotFoundException or InvalidOperationException)
-        {
-            EngineLog.Warning($"The page \"{pagePath}\" can't be shown: {e.Message}");
-            return null;
-        }
+        if (PageLayer.Open("popups/moreGames")?.Get<GamesPage>() is not { } shown)
+            return false;
+        shown.PlayPressed += id => tell("click", JsonSerializer.Serialize(new { type = "click", platformId = id }));
+        shown.Seen += ids => tell("impression", JsonSerializer.Serialize(new { type = "impression", platformIds = ids }));
+        shown.Closed += () => Close(tell, "");
+        shown.Begin(games);
+        return true;
+    }
+
+    static void Close(Action<string, string> tell, string data)
+    {
+        PageLayer.Close();
+        tell("hidden", data);
     }
 }

@@ -30,7 +30,7 @@ public sealed class VideoPage : Component
 
     public event Action? PlayPressed;
 
-    /// <param name="duration">Seconds of the player's time: they stand still while the window is minimised.</param>
+    /// <param name="duration">Seconds of the player's time: they stand still while the window is minimised. 0: it gives nothing, and has no ring.</param>
     public void Begin(VideoClip film, string name, Colour colour, float duration)
     {
         (title.Text, title.colour) = (name, colour);
@@ -39,7 +39,8 @@ public sealed class VideoPage : Component
         player.Play(film);
         seconds = left = duration;
         afterwards.SetActive(false);
-        ShowTime();
+        if (duration > 0)
+            ShowTime();
     }
 
     public void Close() => Events.Raise(Closed, left <= 0);

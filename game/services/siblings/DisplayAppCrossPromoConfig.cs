@@ -48,7 +48,7 @@ public sealed class DisplayAppCrossPromoConfig
             try
             {
                 string id = POMKIT.GetAppId();
-                current = id.Length == 0 ? null : usedCrossPromoSettings.Find(info => info.PlatformAppID == id);
+                current = id.Length == 0 ? null : FindByStoreId(id);
                 isCurrentSettled = true;
             }
             catch (InvalidOperationException e)
@@ -93,6 +93,8 @@ public sealed class DisplayAppCrossPromoConfig
         usedCrossPromoSettings.Find(info => info.IsEqualsAppID(appID, preventAppWhenNONE: true) && info.IsIconAvailable);
 
     public DisplayAppCrossPromoInfo? GetAppSettingsInfo(DisplayAppEnumType app) => GetAppSettingsInfo(app.ToString());
+
+    internal DisplayAppCrossPromoInfo? FindByStoreId(string id) => usedCrossPromoSettings.Find(info => info.PlatformAppID == id);
 
     public bool IsIconAvailable(string appID) => IsAny(appID, static info => info.IsIconAvailable);
     public bool IsIconAvailable(DisplayAppEnumType app) => IsIconAvailable(app.ToString());

@@ -1,23 +1,38 @@
-using Tumble.Objects;
-
 namespace Talvori.CrossPromo;
 
-/// <summary>A strip about one of our other games.</summary>
-public sealed class Banner(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo) : IAd
+/// <summary>A strip about one of our other games. Hidden, it can be shown again.</summary>
+public sealed class Banner(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo)
+    : PageAd(AdUnit.Banner, identifier, localHostAssetUrl, localContentAssetUrl, adInfo)
 {
-    DisplayedAdInfo currentlyDisplayedAdInfo = adInfo;
+    public void OnBannerExecuted(bool success)
+    {
+        OnAdExecuted(success);
+        if (!success)
+            Destroy();
+    }
 
-    public event Action? Shown, Hidden, ShowFailed, Clicked;
+    public override void Click()
+    {
+        Log.Info("CP Banner has been clicked.");
+        base.Click();
+    }
 
-    public void Show() => Events.Raise(ShowFailed);
-    public void OnBannerExecuted(bool success) => Events.Raise(success ? Shown : ShowFailed);
-    public void Click() => Events.Raise(Clicked);
-    public void Hide() => Events.Raise(Hidden);
-    public void Destroy() { }
-    public void Impress() { }
+    public override void Hide()
+    {
+        Log.Info("[CP] Hide banner");
+        CrossPromoPages.Current?.HideBanner();
+        TellHidden();
+    }
+
+    public override void Destroy()
+    {
+        MarkDestroyed();
+        CrossPromoPages.Current?.UnloadBanner();
+    }
 
     /// <summary>Another one took its place.</summary>
-    public void MarkDestroyed() { }
+    public void MarkDestroyed() => base.Destroy();
 
-    public override string ToString() => $"{identifier} {localHostAssetUrl} {localContentAssetUrl} {currentlyDisplayedAdInfo.promotedAppId}";
+    protected override void Show(ICrossPromoPages pages, string adId, string pagePath, IReadOnlyDictionary<string, string> contents) =>
+        pages.Show(PageKind.Banner, adId, pagePath, contents, BannerController.HandleAdEvent);
 }

@@ -1,20 +1,9 @@
-using Tumble.Objects;
-
 namespace Talvori.CrossPromo;
 
-/// <summary>A page about one of our other games, over the whole screen.</summary>
-public sealed class Interstitial(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo) : IFullScreenAd
+/// <summary>A film of one of our other games that the player may leave at any time.</summary>
+public sealed class Interstitial(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo)
+    : FullScreenAd(AdUnit.Interstitial, identifier, localHostAssetUrl, localContentAssetUrl, adInfo)
 {
-    DisplayedAdInfo currentlyDisplayedAdInfo = adInfo;
-
-    public event Action? Shown, Hidden, ShowFailed, Clicked;
-
-    public void Show() => Events.Raise(ShowFailed);
-    public void OnAdExecuted(bool success) => Events.Raise(success ? Shown : ShowFailed);
-    public void Click() => Events.Raise(Clicked);
-    public void Hide() => Events.Raise(Hidden);
-    public void Destroy() { }
-    public void Impress() { }
-
-    public override string ToString() => $"{identifier} {localHostAssetUrl} {localContentAssetUrl} {currentlyDisplayedAdInfo.promotedAppId}";
+    protected override void Show(ICrossPromoPages pages, string adId, string pagePath, IReadOnlyDictionary<string, string> contents) =>
+        pages.Show(PageKind.Interstitial, adId, pagePath, contents, InterstitialController.HandleAdEvent);
 }

@@ -26,8 +26,7 @@ public sealed class Rewarded(string identifier, string localHostAssetUrl, string
             Events.Raise(ShowFailed);
             return;
         }
-        pages.AdEvent += HandleAdEvent;
-        pages.Show(PageKind.Rewarded, identifier, localHostAssetUrl, new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(localContentAssetUrl).AbsoluteUri });
+        pages.Show(PageKind.Rewarded, identifier, localHostAssetUrl, new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(localContentAssetUrl).AbsoluteUri }, HandleAdEvent);
     }
 
     /// <summary>Opens the game.</summary>
@@ -67,24 +66,15 @@ public sealed class Rewarded(string identifier, string localHostAssetUrl, string
         switch (what)
         {
             case "shown":
-                if (data != "true")
-                    StopListening();
                 OnAdExecuted(data == "true");
                 break;
             case "click":
                 Click();
                 break;
             case "hidden":
-                StopListening();
                 HideWithResult(data == "true");
                 break;
         }
-    }
-
-    void StopListening()
-    {
-        if (CrossPromoPages.Current is { } pages)
-            pages.AdEvent -= HandleAdEvent;
     }
 
     IEnumerator End(bool grantReward)

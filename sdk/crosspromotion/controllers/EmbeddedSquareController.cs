@@ -6,6 +6,6 @@ public sealed class EmbeddedSquareController(CrossPromoService service) : AdUnit
 
     public override IAd? GetAdForPlacement(string placement) =>
         FindQueue(placement)?.GetNextReadyQueueElement(requireHostContent: false, requireAssetContent: true) is { } ad
-            ? new EmbeddedSquare(ad.CurrentContent!.VideoAsset!.LocalUri!, isVideo: true, DisplayedAdInfo.FromAdData(ad, placement))
+            ? new EmbeddedSquare(ad.CurrentContent!.VideoAsset!.LocalUri!, DisplayedAdInfo.FromAdData(ad, placement))
             : null;
 }

@@ -53,17 +53,18 @@ public abstract class PublisherTest : SdkTest
 
     protected sealed class Pages : ICrossPromoPages
     {
-        public event Action<string, string, string>? AdEvent;
-
         public int Shown { get; private set; }
         public bool IsWatched { get; set; } = true;
 
-        public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements)
+        public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told)
         {
             Shown++;
-            AdEvent?.Invoke(adId, "shown", "true");
-            AdEvent?.Invoke(adId, "hidden", IsWatched ? "true" : "false");
+            told(adId, "shown", "true");
+            told(adId, "hidden", IsWatched ? "true" : "false");
         }
+
+        public void HideBanner() { }
+        public void UnloadBanner() { }
     }
 
     protected sealed class Network : IMediationSdk

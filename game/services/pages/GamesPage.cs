@@ -1,0 +1,42 @@
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>The list of our other games, each of which can be played.</summary>
+public sealed class GamesPage : Component
+{
+    /// <summary>The first card, from which the others are made.</summary>
+    public GameCard card = null!;
+
+    /// <summary>The part of the screen in which the list moves.</summary>
+    public RectTransform view = null!;
+
+    List<GameCard> cards = [];
+    int seen;
+
+    /// <summary>Each sends the identifiers of games; a game is seen once, as it first comes into view.</summary>
+    public event Action<string>? PlayPressed;
+    public event Action<IReadOnlyList<string>>? Seen;
+    public event Action? Closed;
+
+    /// <summary>All but the one that runs.</summary>
+    internal void Begin(IReadOnlyList<PageFile.Game> games)
+    {
+        string? own = DisplayAppCrossPromoConfig.Instance.CurrentAppSettingsInfo?.PlatformAppID;
+        var others = games.Where(game => game.Id != own).ToArray();
+        cards = ButtonList.Make(card, others.Length);
+        for (int i = 0; i < cards.Count; i++)
+            cards[i].Begin(others[i], id => Events.Raise(PlayPressed, id));
+    }
+
+    public void Close() => Events.Raise(Closed);
+
+    protected override void OnFrame()
+    {
+        int before = seen;
+        while (seen < cards.Count && cards[seen].IsAbove(view))
+            seen++;
+        if (seen > before)
+            Events.Raise(Seen, [.. cards[before..seen].Select(static card => card.Id)]);
+    }
+}

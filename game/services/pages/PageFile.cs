@@ -1,0 +1,65 @@
+using System.Text.Json;
+using Tumble.Drawing;
+using Tumble.Video;
+
+namespace Hurtle;
+
+/// <summary>
+/// A page about our other games. It is an HTML file, which a browser could show too; what the game shows stands in its block
+/// <c>&lt;script type="application/json" id="page"&gt;</c>.
+/// </summary>
+sealed class PageFile
+{
+    const string Begin = "<script type=\"application/json\" id=\"page\">", End = "</script>";
+    const int LargestPicture = 2048;
+
+    static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    readonly JsonElement root;
+
+    PageFile(JsonElement root) => this.root = root;
+
+    /// <summary>A game as a page names it.</summary>
+    /// <param name="Id">By which the store knows it; empty on a page for one game.</param>
+    public sealed record Game(string Id, string Title, Colour Colour);
+
+    public Game Promoted => ReadGame(root);
+
+    public IReadOnlyList<Game> Games => [.. root.GetProperty("games").EnumerateArray().Select(ReadGame)];
+
+    /// <summary>Null, and a line in the log, if it can't be shown.</summary>
+    public VideoClip? Film => VideoClip.Load(Clip);
+
+    public Picture? Picture => Tumble.Drawing.Picture.ReadForeign(Path.GetFileName(Clip), File.ReadAllBytes(Clip), LargestPicture);
+
+    /// <summary>So long its film has to be watched for what it gives.</summary>
+    public float SecondsToReward => Math.Clamp(root.GetProperty("rewardAfter").GetSingle(), 1, VideoClip.LongestSeconds);
+
+    string Clip => new Uri(root.GetProperty("clip").GetString()!).LocalPath;
+
+    static Game ReadGame(JsonElement said) => new(
+        said.TryGetProperty("id", out var id) ? id.GetString()! : "", said.GetProperty("title").GetString()!, Colour.Parse(said.GetProperty("colour").GetString()!));
+
+    /// <summary>Whether a page could be read and shown. If not, the log says why.</summary>
+    /// <param name="replacements">Texts in it, and what stands in their place.</param>
+    public static bool TryShow(string path, IReadOnlyDictionary<string, string> replacements, Func<PageFile, bool> show)
+    {
+        try
+        {
+            string text = File.ReadAllText(path);
+            int begin = text.IndexOf(Begin, StringComparison.Ordinal) + Begin.Length, end = text.IndexOf(End, Math.Max(begin, 0), StringComparison.Ordinal);
+            if (begin < Begin.Length || end < 0)
+                throw new FormatException($"expected a block {Begin}");
+            text = text[begin..end];
+            foreach (var (from, to) in replacements)
+                text = text.Replace(from, JsonEncodedText.Encode(to).Value);
+            using var page = JsonDocument.Parse(text, forgiving);
+            return show(new PageFile(page.RootElement));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            EngineLog.Warning($"The page \"{path}\" can't be shown: {e.Message}");
+            return false;
+        }
+    }
+}

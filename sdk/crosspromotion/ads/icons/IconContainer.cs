@@ -1,0 +1,46 @@
+using Tumble.Objects;
+using Tumble.UI;
+
+namespace Talvori.CrossPromo.InteractiveIconsUI;
+
+/// <summary>What stands round icons, such as a panel with a title: it is seen while one of them is.</summary>
+public sealed class IconContainer : Component
+{
+    public CanvasGroup? canvasGroup;
+
+    IReadOnlyList<InteractiveIconsUiSingleDisplay> icons = [];
+
+    protected override void OnCreated()
+    {
+        canvasGroup ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+        icons = Object.AllInChildren<InteractiveIconsUiSingleDisplay>(inactiveToo: true);
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var icon in icons)
+        {
+            icon.Shown += HandleIconShow;
+            icon.Hidden += HandleIconHide;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var icon in icons)
+        {
+            icon.Shown -= HandleIconShow;
+            icon.Hidden -= HandleIconHide;
+        }
+    }
+
+    void HandleIconShow(InteractiveIconsUiSingleDisplay icon) => SetVisible(true);
+
+    void HandleIconHide(InteractiveIconsUiSingleDisplay icon)
+    {
+        if (!icons.Any(static i => i.IsVisible))
+            SetVisible(false);
+    }
+
+    void SetVisible(bool visible) => (canvasGroup!.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (visible ? 1 : 0, visible, visible);
+}
