@@ -8,7 +8,7 @@ namespace Hurtle;
 /// Sends the player to one of our other games, and tells whether he had a look: he came back after three seconds or more. One visit at a time;
 /// who rewards it listens.
 /// </summary>
-public static class DisplayAppController
+public static partial class DisplayAppController
 {
     public const string CROSSPORMO_REMOTE_DISABLED = "_GAME_CROSSPROMO_DISABLED";
     public const string CROSSPORMO_NOFILL_REMOTE_DISABLED = "_GAME_CROSSPROMO_NOFILL_DISABLED";
@@ -104,5 +104,6 @@ public static class DisplayAppController
         currentOpeningCrossPromoID = "";
         AppDisplayedEvent = AppFailDisplayedEvent = null;
         AppDisplayedIDEvent = AppFailDisplayedIDEvent = null;
+        ResetNoFill();
     }
 }
