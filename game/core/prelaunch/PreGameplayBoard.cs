@@ -79,6 +79,7 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         TakeHitObjects();
         if (IsFirstAttempt)
             ShowFirstOnly();
+        Find.First<CrosspromoController>()?.Hide();
         showOnStartPreGameplay.OrNull()?.Show();
         if (invokeFirstButtonDownOnStartPreGameplay)
             PreButtonAction(LastButtonIndex);
