@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+using Talvori;
+using Tumble.Content;
+using Tumble.Objects;
+
+namespace Hurtle.Bench;
+
+/// <summary>
+/// Lists the components that no player ever meets: those that stand in no scene or template of any build and that no code adds, and those
+/// that only the scenes for tests have. By the folder of the code, so that related ones stand together.
+/// </summary>
+static partial class UnplacedBench
+{
+    static readonly string[] projects = ["engine", "framework", "sdk", "game"];
+
+    /// <param name="args">Part of a folder's or component's name, for these alone.</param>
+    public static void Run(string[] args)
+    {
+        GameTypes.Register();
+        SdkTypes.Register();
+        FrameworkTypes.Register();
+        string content = BenchGame.FindContent(), root = Path.GetDirectoryName(content)!;
+        var sources = projects.SelectMany(p => Directory.EnumerateFiles(Path.Combine(root, p), "*.cs", SearchOption.AllDirectories)).ToList();
+        var added = NamesIn(sources, AddedInCode());
+        var files = Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories).ToLookup(f => f.Contains("/scenes/test/"));
+        var placed = NamesIn(files[false], Key());
+        var tested = NamesIn(files[true], Key());
+        var folders = new Dictionary<string, string>();
+        foreach (string file in sources)
+            foreach (Match declared in Declared().Matches(File.ReadAllText(file)))
+                folders.TryAdd(declared.Groups[1].Value, Path.GetDirectoryName(Path.GetRelativePath(root, file))!);
+
+        var missing = TypeRegistry.All
+            .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !placed.Contains(t.Name) && !placed.Contains(t.FullName!))
+            .Select(t => (t.Name, Folder: folders[t.Name]))
+            .Where(t => args.Length == 0 || t.Name.Contains(args[0]) || t.Folder.Contains(args[0]))
+            .ToLookup(t => tested.Contains(t.Name));
+        Show("In no scene or template, nor added by code", [.. missing[false]]);
+        Show("Only in scenes/test", [.. missing[true]]);
+    }
+
+    static void Show(string title, List<(string Name, string Folder)> components)
+    {
+        Console.WriteLine($"{title}: {components.Count}");
+        foreach (var folder in components.GroupBy(c => c.Folder).OrderBy(g => g.Key))
+            Console.WriteLine($"  {folder.Key,-32} {string.Join(", ", folder.Select(c => c.Name).Order())}");
+    }
+
+    static HashSet<string> NamesIn(IEnumerable<string> files, Regex names) =>
+        [.. files.SelectMany(f => names.Matches(File.ReadAllText(f))).Select(m => m.Groups[1].Value)];
+
+    [GeneratedRegex(@"""([A-Z][\w.]*)""\s*:")]
+    private static partial Regex Key();
+
+    [GeneratedRegex(@"\bclass (\w+)")]
+    private static partial Regex Declared();
+
+    [GeneratedRegex(@"\bAdd<([\w.]+)>")]
+    private static partial Regex AddedInCode();
+}
