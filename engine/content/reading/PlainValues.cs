@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.UI;
 
 namespace Tumble.Content.Reading;
 
@@ -21,6 +22,7 @@ sealed class PlainValues(Problems problems)
         [typeof(Vector3)] = ("three numbers in a list", e =>
             Numbers(e, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : Numbers(e, 2) is [var across, var up] ? new Vector3(across, up, 0) : null),
         [typeof(Vector4)] = ("four numbers in a list", e => Numbers(e, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null),
+        [typeof(Rect)] = ("x, y, width and height in a list", e => Numbers(e, 4) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
         [typeof(Quaternion)] = ("three angles in degrees", e => Numbers(e, 3) is [var x, var y, var z] ? Angles.ToTurn(x, y, z) : null),
         [typeof(Colour)] = ("a colour such as \"#FFC61A\"", e => e.Kind == EntryKind.Text && Colour.TryParse(e.Text, out var colour) ? colour : null),
         [typeof(Curve)] = ("a number, rows of [time, value], or {\"line\": rows}", CurveText.Read),
