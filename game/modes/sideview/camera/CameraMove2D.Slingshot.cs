@@ -25,7 +25,6 @@ public sealed partial class CameraMove2D
     {
         if (newState == State.cameraCloseUp)
             return;
-        LiveOpsManager.Instance?.cameraScrollbar.OrNull()?.Object.SetActive(newState == State.slingshot);
         slingshotTrans = SlingshotController.Instance?.Transform;
         if (newState != State.slingshotSceneStart || !Alive(slingshotTrans))
             return;

@@ -1,3 +1,4 @@
+using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
 using Tumble.Physics2D;
 
@@ -83,6 +84,8 @@ public sealed partial class CameraMove2D : Component
         if (debug)
             EngineLog.Warning($"___SetState to: {newState} (old state: {state})", this);
         state = newState;
+        if (newState != State.cameraCloseUp)
+            LiveOpsManager.Instance?.cameraScrollbar.OrNull()?.Object.SetActive(newState == State.slingshot);
         if (newState == State.follow)
             BeginToFollow();
         else
