@@ -1,18 +1,11 @@
 using Tumble.Content;
 using Tumble.Objects;
-using Tumble.Storage;
 
-namespace Tumble.Tests.Content;
+namespace Hurtle.Tests.Level;
 
 /// <summary>Every scene of the showroom is read without a fault and runs for a while without one.</summary>
-public class ShowroomTests : ContentTest
+public class ShowroomTests : GameTest
 {
-    public ShowroomTests()
-    {
-        Folders.Content = GameContent;
-        SceneFiles.Open();
-    }
-
     [Fact]
     public void The_showroom_has_no_faults() => Assert.Empty(ContentCheck.Run("showroom"));
 
@@ -23,7 +16,7 @@ public class ShowroomTests : ContentTest
     [MemberData(nameof(AllScenes))]
     public void A_scene_of_the_showroom_runs(string name)
     {
-        LoadScene(name);
+        Scenes.Load(name);
         Seconds(8);
         Assert.All(Find.All<Component>(), c => Assert.True(float.IsFinite(c.Transform.Position.Length())));
     }
