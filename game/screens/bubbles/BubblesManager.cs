@@ -35,9 +35,18 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     {
         base.OnCreated();
         NewCarCounterManager.SelectedCarEvent += OnCarSelected;
+        BoardManager.Instance?.OnBoardShow.Add(BoardShow);
     }
 
-    protected override void OnDestroyed() => NewCarCounterManager.SelectedCarEvent -= OnCarSelected;
+    protected override void OnDestroyed()
+    {
+        NewCarCounterManager.SelectedCarEvent -= OnCarSelected;
+        BoardManager.Instance?.OnBoardShow.Remove(BoardShow);
+    }
+
+    /// <summary>The title of the result stands where the bubbles would be.</summary>
+    void BoardShow(BoardManager.Board board) =>
+        (Get<CanvasGroup>() ?? Object.Add<CanvasGroup>()).alpha = board is BoardManager.Board.resultPage or BoardManager.Board.liveOps_resultPage ? 0 : 1;
 
     void OnCarSelected(NewCarCounterManager.CarSettings car)
     {
