@@ -22,7 +22,10 @@ public sealed partial class PreGameplayBoard : IVideoReward
     static string UnlockKey(int index) =>
         string.Create(CultureInfo.InvariantCulture, $"h{index}l{LevelSelectController.CurrentLevelIndex}");
 
-    public bool IsButtonUnlocked(int index) =>
+    public bool IsButtonUnlocked(int index) => IsUnlocked(index);
+
+    /// <summary>On the selected level; the keys needn't be there.</summary>
+    internal static bool IsUnlocked(int index) =>
         index == 0 || !DebugController.GetDebugValue(DebugValueType.HUD_ENABLED) || PomkPluginsBinding.isInReview
         || Prefs.GetInt(UnlockKey(index)) == 1;
 

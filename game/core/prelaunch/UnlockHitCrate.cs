@@ -22,7 +22,7 @@ public sealed class UnlockHitCrate : Component
 
     void HideIfUnlocked()
     {
-        if (PreGameplayBoard.Instance is { } board && board.IsButtonUnlocked(hitIndex))
+        if (PreGameplayBoard.IsUnlocked(hitIndex))
             Object.SetActive(false);
     }
 

@@ -28,10 +28,17 @@ public sealed class DragLesson : Component
         if (isOver || !Alive(hint) || !GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
             return;
         from ??= Controls.PointerPosition.X;
-        isOver = car.afterFirstHit || Controls.PointerHeld && MathF.Abs(Controls.PointerPosition.X - from.Value) > Learnt;
+        isOver = Controls.PointerHeld && MathF.Abs(Controls.PointerPosition.X - from.Value) > Learnt;
         if (isOver)
             hint.Hide();
         else if (!hint.show)
             hint.Show();
+    }
+
+    /// <summary>For the first hit of whatever flies: nothing is steered any more.</summary>
+    public void Forget()
+    {
+        isOver = true;
+        hint.OrNull()?.Hide();
     }
 }

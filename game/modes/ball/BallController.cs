@@ -4,7 +4,7 @@ using Tumble.Physics;
 namespace Hurtle.Modes.Ball;
 
 /// <summary>One of the balls: it is kicked, flies, bounces and rolls out. The run goes where it goes.</summary>
-public sealed partial class BallController : Component, IContactEntered
+public sealed partial class BallController : Component, IContactEntered, ISeenFromAfar
 {
     /// <summary>m/s above which it draws a trail, below which it rolls out, and at which it sounds its loudest.</summary>
     const float Fast = 50, Slow = 5, Loudest = 50;
@@ -63,7 +63,7 @@ public sealed partial class BallController : Component, IContactEntered
     public static event Action<int>? OnChoosedBall;
 
     public float totalGroundedTime { get; private set; }
-    public float cameraDistanceFactor { get; private set; } = 1;
+    public float cameraDistanceFactor { get; set; } = 1;
     public bool isBallJumped { get; private set; }
 
     public Body Rigid => rigidBody ??= Get<Body>()!;
@@ -137,7 +137,10 @@ public sealed partial class BallController : Component, IContactEntered
     public void OnContactEntered(Contact contact)
     {
         if (!Alive(contact.Other) || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == RearWheelDrive.ignoreHitCarTag
-            || !GameManager.inGameplay || Clock.Now < bouncesFrom)
+            || !GameManager.inGameplay)
+            return;
+        Report.Write("Bounce", ("off", contact.Other.Name));
+        if (Clock.Now < bouncesFrom)
             return;
         float rest = Math.Clamp(sinceBounce / FullInterval, 0, 1), speed = MathF.Min(1, Rigid.Velocity.Length() / Loudest);
         bounceAudio.OrNull()?.PlayRandom(1.5f - 0.5f * rest, 0.3f + 0.7f * Math.Clamp((rest + speed) / 2, 0, 1));

@@ -21,7 +21,7 @@ public sealed class BallSelection : Component, IFinger
     protected override void OnCreated()
     {
         PreGameplayBoard.OnButtonDownEvent += OnKey;
-        PreGameplayBoard.OnButtonUnlockEvent += SelectBall;
+        PreGameplayBoard.OnButtonUnlockEvent += TakeNew;
         RagdollController.OnStartJumpEvent += Kick;
     }
 
@@ -34,7 +34,7 @@ public sealed class BallSelection : Component, IFinger
     protected override void OnDestroyed()
     {
         PreGameplayBoard.OnButtonDownEvent -= OnKey;
-        PreGameplayBoard.OnButtonUnlockEvent -= SelectBall;
+        PreGameplayBoard.OnButtonUnlockEvent -= TakeNew;
         RagdollController.OnStartJumpEvent -= Kick;
     }
 
@@ -73,6 +73,15 @@ public sealed class BallSelection : Component, IFinger
             main.target = target;
         if (CameraController.Instance is { } eye)
             eye.target = target;
+    }
+
+    /// <summary>One that was found on the way waits for the next run.</summary>
+    void TakeNew(int index)
+    {
+        if (!GameManager.inGameplay)
+            SelectBall(index);
+        else if (index >= 0 && index < balls.Count)
+            currentIndex = index;
     }
 
     void OnKey(int index)

@@ -1,7 +1,7 @@
 namespace Hurtle.Modes.Ball;
 
 /// <summary>The camera that goes with the ball, and looks at it: close in flight, further away the longer it rolls.</summary>
-public sealed class CameraController : Component
+public sealed class CameraController : Component, IEventCamera
 {
     /// <summary>Where it is from the ball, if the ball doesn't say.</summary>
     static readonly Vector3 usual = new(0, 4, -4);

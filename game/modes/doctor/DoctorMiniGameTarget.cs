@@ -42,8 +42,9 @@ public sealed class DoctorMiniGameTarget : Component
     public bool Use2DProgressAnim;
     public Animatrix? anim;
 
-    /// <summary>Fades away with the progress.</summary>
+    /// <summary>Fades away with the progress; and what flies about while it is worked on.</summary>
     public MeshRenderer? fades;
+    public ParticleSystem? effect;
 
     [NotStored] public bool done;
     [NotStored] public float progress;
@@ -101,6 +102,8 @@ public sealed class DoctorMiniGameTarget : Component
         progress = Math.Clamp(progress + part, 0, 1);
         if (Alive(fades))
             fades.Material.colour = fades.Material.colour with { A = 1 - progress };
+        if (Alive(effect) && !effect.IsPlaying)
+            effect.Play();
         return progress >= 1 && !done;
     }
 

@@ -63,8 +63,8 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     public bool isWin { get; private set; }
     public bool isLose { get; private set; }
     public bool isEndGame { get; private set; }
-    public bool isDuring { get; private set; }
-    public bool miniGameStarded { get; private set; }
+    public bool isDuring { get; protected set; }
+    public bool miniGameStarded { get; protected set; }
 
     /// <summary>The patience runs, from the first touch of a spot on.</summary>
     public bool allowTimeFlow { get; protected set; }
@@ -88,12 +88,25 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     {
         Instance = this;
         if (allMiniGameTargets.Count == 0)
-            Object.AllInChildren(allMiniGameTargets, inactiveToo: true);
+            GetGameTargets();
         ShowRing(0);
         Progress = 0;
-        tool.SetActive(false);
+        ShowTool(false);
         ShowMiniGame();
         PreGameplayBoard.Instance?.StartPreGameplay();
+    }
+
+    /// <summary>All spots below this one, hidden ones too.</summary>
+    public void GetGameTargets()
+    {
+        allMiniGameTargets.Clear();
+        Object.AllInChildren(allMiniGameTargets, inactiveToo: true);
+    }
+
+    void ShowTool(bool state)
+    {
+        tool.SetActive(state);
+        toolProgressBar.OrNull()?.Object.SetActive(state);
     }
 
     public virtual void ShowMiniGame()
@@ -122,13 +135,16 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
         currActionTime = MathF.Max(actionTime.At(level), 0.001f);
         currRadius = radiusCurve.At(level);
         TakePicture();
-        tool.SetActive(true);
+        ShowTool(true);
         isDuring = miniGameStarded = true;
         OnStartMGEvent.Invoke();
         inputDelay = StartDelay;
     }
 
-    protected virtual void Tick()
+    protected virtual void Tick() => GoOn();
+
+    /// <summary>What all treatments share: the tool follows the finger, his patience runs, and one or the other ends it.</summary>
+    protected void GoOn()
     {
         if (!miniGameStarded || isEndGame)
             return;
@@ -188,7 +204,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
             Vibration.PlayMediumVibe();
         else
             RagdollAudio.Ins.OrNull()?.PlayLoseMiniGame();
-        tool.SetActive(false);
+        ShowTool(false);
         ShowRing(0);
         yield return Wait.Seconds(Applause);
         MiniGameManager.Instance?.MiniGameFinished(isWin);

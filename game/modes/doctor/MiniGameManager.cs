@@ -34,6 +34,9 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     public SceneObject? minigameButton;
     public Talvori.UI.Label? buttonLabel;
 
+    /// <summary>What is wrong with him, by the level's place in the catalogue: the selected one's is shown.</summary>
+    public List<SceneObject> miniGameIcons = [];
+
     public List<HitPointAnim> hitPoints = [];
     public RectTransform? canvas;
 
@@ -50,6 +53,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
         base.OnCreated();
         fingerLoopAnimation.OrNull()?.SetActive(false);
         PreGameplayBoard.OnButtonDownEvent += OnTreat;
+        LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
     }
 
     protected override void OnFirstFrame()
@@ -61,6 +65,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     protected override void OnDestroyed()
     {
         PreGameplayBoard.OnButtonDownEvent -= OnTreat;
+        LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
         BoardManager.Instance?.OnBoardShow.Remove(HandleBoardShow);
     }
 
@@ -70,8 +75,18 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
             ShowKey();
     }
 
+    void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowKey();
+
+    void SetIcons()
+    {
+        int level = LevelSelectController.Instance?.CurrentSelectedLevelIndex ?? 0;
+        for (int i = 0; i < miniGameIcons.Count; i++)
+            miniGameIcons[i].SetActive(i == level);
+    }
+
     void ShowKey()
     {
+        SetIcons();
         bool isLocked = !IsMiniGameUnlocked;
         buttonNotificationContent.OrNull()?.SetActive(isLocked);
         videoIconButton.OrNull()?.SetActive(isLocked);
@@ -130,7 +145,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     protected override void OnFrame()
     {
         if (gameStarted && Alive(fingerLoopAnimation))
-            fingerLoopAnimation.SetActive(!Tumble.Input.Controls.PointerHeld && MiniGameBase.Instance is { isEndGame: false, allowTimeFlow: false });
+            fingerLoopAnimation.SetActive(!Tumble.Input.Controls.PointerHeld && MiniGameBase.Instance is { isEndGame: false });
     }
 
     /// <summary>Won or lost, it is paid.</summary>

@@ -73,7 +73,7 @@ public sealed class LaneSteering : Component, IFinger
         point = null;
         if (!GameManager.inGameplay || !Alive(car))
             return false;
-        if (!car.afterJump && Next() is { } wall)
+        if (!car.afterJump && Clock.Delta > 0 && Next() is { } wall)
             finger.X += Math.Clamp((Math.Clamp(wall.Pos.X - middle, -Range, Range) - wanted) / (Drag * Clock.Delta), -FingerSpeed, FingerSpeed);
         if (style.Holds())
             point = finger;

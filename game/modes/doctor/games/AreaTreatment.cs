@@ -17,7 +17,7 @@ public abstract class AreaTreatment : MiniGameBase
     {
         if (!miniGameStarded)
             return;
-        base.Tick();
+        GoOn();
         for (int i = currTargets.Count - 1; i >= 0; i--)
             if (currTargets[i] is var spot && (spot.done || !spot.Object.ActiveInTree || DistanceTo(spot) > currRadius * Keeps))
                 currTargets.RemoveAt(i);
@@ -50,26 +50,50 @@ public abstract class AreaTreatment : MiniGameBase
             Take(spot);
         }
     }
-}
 
-/// <summary>Picks out what sticks in him.</summary>
-public sealed class DoctorMGPicking : AreaTreatment
-{
-    protected override void Take(DoctorMiniGameTarget spot) => spot.BeginAnimations(currActionTime);
-
-    protected override void ShowProgress()
+    /// <summary>The ring shows what is under the tool.</summary>
+    protected float ShowUnderTool()
     {
-        Progress = CalculateProgress(currTargets);
-        ShowRing(Progress);
+        float part = CalculateProgress(currTargets);
+        ShowRing(part);
+        return part;
     }
-}
 
-/// <summary>Polishes marks off. The ring shows the whole mark to which the last spot belongs.</summary>
-public sealed class DoctorMGRemoveMark : AreaTreatment
-{
-    protected override void ShowProgress()
+    /// <summary>The ring shows the whole group to which the last spot belongs.</summary>
+    protected void ShowGroup()
     {
         if (lastTarget is not null)
             ShowRing(CalculateProgress(lastTarget.neigborTargets));
     }
+
+    // For a scene's events: what mended spots will show, beforehand, and the hints at those that aren't
+
+    public void ShowMask() => ShowMasks(true);
+    public void HideMask() => ShowMasks(false);
+
+    public void DisableTargets()
+    {
+        GetGameTargets();
+        HideMask();
+    }
+
+    void ShowMasks(bool state)
+    {
+        foreach (var spot in allMiniGameTargets)
+            spot.objectsToEnable.SetActive(state);
+    }
+
+    /// <summary>Shows all hints or none, as chance has it.</summary>
+    public void ToggleMarker()
+    {
+        bool state = Dice.Real() < 0.5f;
+        foreach (var spot in allMiniGameTargets)
+            spot.marker.OrNull()?.SetActive(state);
+    }
+}
+
+/// <summary>Polishes marks off.</summary>
+public sealed class DoctorMGRemoveMark : AreaTreatment
+{
+    protected override void ShowProgress() => ShowGroup();
 }

@@ -1,43 +1,44 @@
-using Tumble.Drawing;
-using Tumble.Input;
-
 namespace Hurtle.Modes.Doctor;
 
-/// <summary>Charges him: leads are dragged to his ears, one by one, and held there. A strip on the monitor shows whether he is awake.</summary>
-public sealed class DoctorMGDefibrilator : MiniGameBase
+/// <summary>The leads alone. What they are fixed to comes into view as it begins.</summary>
+public sealed class DoctorMGDefibrilator : ElectrodeTreatment
 {
-    /// <summary>Metres from the spot at which a lead works; the parts of the way that it makes in a second with the finger, and back home.</summary>
-    const float Reach = 1, Follow = 60, Home = 3;
+    /// <summary>Seconds from the start until the device comes, and for which it is on its way.</summary>
+    const float ComesAfter = 1, Comes = 1;
 
-    /// <summary>A beat enters the strip from beyond this; and so often it is heard after he has woken.</summary>
-    const float Entrance = -3.4f;
-    const int BeatsHeard = 7;
+    /// <summary>The device, and its place below its parent once it is there.</summary>
+    public Transform? defibrilator;
+    public Vector3 defibrilatorPlace = new(0, -11.3f, 22.92f);
 
-    // The strip's parts from left to right, in its own units: where they go round, how far they are apart, and how many pass in a second.
-    public float defMaxX = 4, defDelta = 2.2f, defSpeed = 5;
-    public Sprite[] defLines = [];
-    public Picture? defLifeSignal, defNoLifeSignal;
-
-    /// <summary>Where the leads lie.</summary>
-    public Transform defibrilattoStartPos = null!;
-
-    public List<AnimatedObject> animatonsOnEndAction = [];
-    public AudioClipPlayer? defibrilatorUseAudio, ekgAliveAudio, electrodeActiveAudio, defibrilatorActiveAudio;
-    public float defDelay;
-
-    DoctorMiniGameTarget? lastTarget;
-    int aliveAudioCounter;
-
+    protected override int MostBeats => 7;
     protected override float Applause => 2;
-
-    protected override Vector3? Wanted => lastTarget?.Spot;
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        foreach (var lead in allMiniGameTargets)
-            lead.Object.SetActive(false);
-        defibrilatorActiveAudio.OrNull()?.PlayRandom();
+        HideLeads();
+    }
+
+    public override void StartMiniGame()
+    {
+        base.StartMiniGame();
+        if (Alive(defibrilator))
+            LocalMoveTo(defibrilator, defibrilatorPlace, Comes, ComesAfter);
+    }
+
+    public void LocalMoveTo(Transform moved, Vector3 to, float duration, float delay) => Run(LocalMoveToCoro(moved, to, duration, delay));
+
+    static IEnumerator LocalMoveToCoro(Transform moved, Vector3 to, float duration, float delay)
+    {
+        var from = moved.LocalPosition;
+        yield return Wait.Seconds(delay);
+        for (float start = Clock.Now; Alive(moved) && Clock.Now - start <= duration;)
+        {
+            moved.LocalPosition = Vector3.Lerp(from, to, Ease.Smooth(0, 1, (Clock.Now - start) / duration));
+            yield return Wait.EndOfFrame;
+        }
+        if (Alive(moved))
+            moved.LocalPosition = to;
     }
 
     protected override void Tick()
@@ -45,80 +46,13 @@ public sealed class DoctorMGDefibrilator : MiniGameBase
         Defibrillator();
         if (!miniGameStarded || isEndGame)
             return;
-        base.Tick();
+        GoOn();
         if (isEndGame)
             return;
-        if (lastTarget is null)
-            TakeNext();
-        else
-        {
-            lastTarget.TargetIsActive();
-            if ((defDelay -= Clock.Delta) > 0)
-                return;
-            if (Controls.PointerPressed)
-                electrodeActiveAudio.OrNull()?.PlayRandom();
-            Drag(lastTarget, lastTarget.movableElement!);
-        }
-        if (lastTarget is not null && Alive(toolProgressBar))
-            toolProgressBar.Transform.Position = lastTarget.movableElement!.Position with { Z = toolProgressBar.Transform.Position.Z };
-        ShowRing(lastTarget?.progress ?? 0);
+        lastTarget?.TargetIsActive();
+        if (Charge())
+            ShowAtLead();
     }
 
-    void TakeNext()
-    {
-        lastTarget = allMiniGameTargets.Find(static t => !t.done && !t.Object.ActiveSelf);
-        if (lastTarget is null)
-            return;
-        lastTarget.Object.SetActive(true);
-        lastTarget.movableElement!.Position = defibrilattoStartPos.Position;
-        electrodeActiveAudio.OrNull()?.PlayRandom();
-    }
-
-    void Drag(DoctorMiniGameTarget spot, Transform lead)
-    {
-        bool isHeld = Controls.PointerHeld;
-        lead.Position = Ease.Mix(lead.Position, isHeld ? tool.Transform.Position : defibrilattoStartPos.Position, Clock.Delta * (isHeld ? Follow : Home));
-        if (Distance(lead.Position, spot.Spot) >= Reach)
-            return;
-        allowTimeFlow = true;
-        if (!spot.Treat(Clock.Delta / currActionTime))
-            return;
-        lead.Position = spot.Spot;
-        Finish(spot, lead.Position);
-        lastTarget = null;
-        defibrilatorUseAudio.OrNull()?.PlayRandom();
-        Vibration.PlayMediumVibe();
-        DefSignal();
-        foreach (var anim in animatonsOnEndAction)
-            anim.Enable();
-    }
-
-    /// <summary>The strip runs: flat until he wakes.</summary>
-    void Defibrillator()
-    {
-        for (int i = 0; i < defLines.Length; i++)
-        {
-            var line = defLines[i].Transform;
-            if (line.LocalPosition.X > defMaxX)
-            {
-                line.LocalPosition = line.LocalPosition.WithX(defLines[(i + 1) % defLines.Length].Transform.LocalPosition.X - defDelta);
-                defLines[i].picture = isWin ? defLifeSignal : defNoLifeSignal;
-                if (isWin && aliveAudioCounter++ < BeatsHeard)
-                    ekgAliveAudio.OrNull()?.PlayRandom();
-            }
-            line.LocalPosition += new Vector3(defSpeed * Clock.Delta, 0, 0);
-        }
-    }
-
-    /// <summary>One beat: the next part that comes in shows it.</summary>
-    public void DefSignal()
-    {
-        Sprite? next = null;
-        foreach (var line in defLines)
-            if (line.Transform.LocalPosition.X < Entrance && (next is null || line.Transform.LocalPosition.X > next.Transform.LocalPosition.X))
-                next = line;
-        if (next is not null)
-            next.picture = defLifeSignal;
-        ekgAliveAudio.OrNull()?.PlayRandom();
-    }
+    protected override void ShowProgress() => ShowAtLead();
 }

@@ -20,6 +20,9 @@ public sealed class PatientFace : Component
     /// <summary>Degrees of his lids, wide open to shut, and of their tilt: above 0 he is cross, below it afraid.</summary>
     const float WideLids = -62, CrossLids = -4, ShutLids = 70, CrossTilt = 34, AfraidTilt = -46;
 
+    /// <summary>Seconds from the last lead to his eyes, and degrees by which his head shakes until then.</summary>
+    const float WakesAfter = 0.4f, Shock = 5;
+
     /// <summary>Where he sees the treats, before it begins.</summary>
     static readonly Vector3 treats = new(-2, 2, -14);
 
@@ -34,7 +37,7 @@ public sealed class PatientFace : Component
     public List<SceneObject> mouths = [];
 
     MiniGameBase? game;
-    float shownLids, shownTilt, amazedUntil, nextBlink;
+    float shownLids, shownTilt, amazedUntil, nextBlink, shockedFor;
     int mended;
     string shownMouth = "";
 
@@ -48,7 +51,9 @@ public sealed class PatientFace : Component
     {
         if (game is null)
             return;
-        if (game.isEndGame)
+        if (game.isEndGame && sleeps && !(game.isWin && (shockedFor += Clock.Delta) > WakesAfter))
+            SleepOn(game.isWin);
+        else if (game.isEndGame)
             ShowEnd(game.isWin);
         else if (sleeps)
             Show("Asleep", lids, tilt);
@@ -62,6 +67,16 @@ public sealed class PatientFace : Component
             LookAt(game.tool.Transform.Position);
             Feel(game);
         }
+    }
+
+    /// <summary>The shock goes through him before he opens his eyes. Who wasn't charged sleeps even deeper.</summary>
+    void SleepOn(bool isShocked)
+    {
+        Show("Asleep", lids, tilt);
+        if (isShocked)
+            skull.LocalRotation = Angles.ToTurn(Dice.Real(-Shock, Shock), Dice.Real(-Shock, Shock), Dice.Real(-Shock, Shock));
+        else
+            Turn(skull, new(30, 0, 4));
     }
 
     void Feel(MiniGameBase game)

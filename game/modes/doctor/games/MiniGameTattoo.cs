@@ -1,0 +1,17 @@
+using Tumble.Drawing;
+
+namespace Hurtle.Modes.Doctor;
+
+/// <summary>A tattoo: tool, patience and pay are those of all treatments. When a part of it is done, its scene says.</summary>
+public sealed class MiniGameTattoo : MiniGameBase
+{
+    /// <summary>The part of him on which it shows.</summary>
+    public Sprite? mask;
+}
+
+/// <summary>A tattoo that is there to be looked at: nothing of it can be played.</summary>
+public sealed class TattooMiniGame : MiniGameBase
+{
+    protected override void OnFirstFrame() { }
+    protected override void OnFrame() { }
+}
