@@ -12,12 +12,12 @@ public abstract partial class MiniGameBase : IFinger
     Vector2 finger = AutoPlayer.Thumb;
 
     /// <summary>Where the tool is wanted next.</summary>
-    protected virtual Vector3? Wanted => allMiniGameTargets.Find(static t => !t.done)?.Spot;
+    Vector3? Wanted => allMiniGameTargets.Find(static t => !t.done)?.Spot;
 
     public bool Leads(PlayStyle style, out Vector2? point)
     {
         point = null;
-        if (isEndGame || !GameManager.liveOps)
+        if (isEndGame)
             return false;
         if (!miniGameStarded)
         {

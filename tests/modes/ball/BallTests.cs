@@ -1,5 +1,6 @@
 using Hurtle.Modes.Ball;
 using Tumble.Input;
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -43,6 +44,17 @@ public class BallTests : GameTest
     }
 
     [Fact]
+    public void A_ball_that_was_found_on_the_way_waits_for_the_next_kick()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => Played.Current is { Position.Z: > 40 }, "the football's flight");
+        Find.First<UnlockHitCrate>()!.Collect();
+        Assert.Equal(("Football", 1), (RagdollController.Ins!.ragdollMainRigid!.Name, BallSelection.currentIndex));
+    }
+
+    [Fact]
     public void The_camera_stays_behind_for_an_event_and_then_catches_up()
     {
         var ball = NewBox("Ball", default, new(1), mass: 1);
@@ -50,7 +62,7 @@ public class BallTests : GameTest
         var eye = New<CameraController>();
         eye.target = ball.Transform;
         Seconds(2);
-        eye.ShowEventMode(1, 1);
+        New<CameraTrigger>(zone => (zone.showEventMode, zone.eventModeDuration) = (true, 1)).CallEvent();
         ball.Transform.Position = new(0, 0, 50);
         Seconds(0.9f);
         Assert.InRange(eye.Transform.Position.Z, -5, 1);

@@ -1,4 +1,5 @@
 using Hurtle.Modes.Doctor;
+using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -61,6 +62,41 @@ public class TreatmentTests : GameTest
         Assert.InRange(progress, 0.1f, 0.9f);
         Assert.Equal(1, told.Count(t => t == "Payout"));
         Assert.True(CoinsManager.Instance!.Coins >= before + 100);
+    }
+
+    [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 3)]
+    public void Treatments_outside_the_shop_are_won_too(string scene, int spots)
+    {
+        Scenes.Load("test/" + scene);
+        Seconds(0.7f);
+        var game = Find.First<MiniGameBase>()!;
+        WaitFor(() =>
+        {
+            game.Leads(new PlayStyle(), out var point);
+            if (point is { } there)
+                Controls.MovePointer(there);
+            Controls.SetPointer(point.HasValue);
+            return game.isEndGame;
+        }, "the end");
+        Assert.Equal((spots, true), (game.allMiniGameTargets.Count(t => t.done), game.isWin));
+    }
+
+    [Fact]
+    public void A_treat_that_he_flies_through_is_there_for_his_next_treatment()
+    {
+        Prefs.SetInt("attemptsCounter", 9);
+        LoadMain();
+        Find.First<UnlockHitCrate>()!.Transform.Position = new(0, 6, 12);
+        var player = new AutoPlayer();
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            return Played.Current is { Position.Z: > 40 };
+        }, "the flight");
+        Assert.True(PreGameplayBoard.Instance!.IsButtonUnlocked(1));
+        Open(1);
+        Assert.True(PreGameplayBoard.Instance!.IsButtonUnlockedVisually(1));
+        Assert.False(PreGameplayBoard.Instance.IsButtonUnlockedVisually(2));
     }
 
     [Theory, InlineData(0, 1.5f), InlineData(1, 2)]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Modes.Numbers;
 using Tumble.Input;
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -69,6 +70,16 @@ public class NumberWallTests : GameTest
         int left = Drive(-1);
         Tumble.Maths.Dice.Seed(4);
         Assert.NotEqual(left, Drive(1));
+    }
+
+    [Fact]
+    public void A_simulated_player_keeps_his_finger_while_time_stands_still()
+    {
+        HoldToRace();
+        Clock.Scale = 0;
+        Frames(3);
+        Assert.True(Find.First<LaneSteering>()!.Leads(new PlayStyle(), out var finger));
+        Assert.True(float.IsFinite(finger!.Value.X));
     }
 
     [Fact]

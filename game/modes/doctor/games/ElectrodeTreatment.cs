@@ -34,8 +34,6 @@ public abstract class ElectrodeTreatment : AreaTreatment
     /// <summary>So often his heart is heard after he has woken.</summary>
     protected virtual int MostBeats => int.MaxValue;
 
-    protected override Vector3? Wanted => lastTarget?.Spot;
-
     protected void HideLeads()
     {
         foreach (var lead in allMiniGameTargets)
