@@ -1,7 +1,3 @@
-using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Bench;
@@ -15,11 +11,6 @@ static class ReachBench
     static readonly List<string> runs = [];
     static int fallen;
 
-    sealed class BuysNothing : PlayStyle
-    {
-        public override UpgradeButton? Choose(List<UpgradeButton> offers) => null;
-    }
-
     public static void Run(string[] args)
     {
         int Said(int which, int otherwise) => args.Length > which ? int.Parse(args[which]) : otherwise;
@@ -31,32 +22,11 @@ static class ReachBench
         {
             runs.Clear();
             for (int seed = 1; seed <= times; seed++)
-                Play(level, upgrades, vehicle, seed);
+            {
+                fallen = 0;
+                OneRun.Play(vehicle, upgrades, level, seed);
+            }
             Console.WriteLine($"{upgrades,3}: {string.Join("  ", runs.Order())}");
-        }
-    }
-
-    static void Play(int level, int upgrades, int vehicle, int seed)
-    {
-        Prefs.DeleteAll();
-        Prefs.SetInt("selectedCar", vehicle);
-        Prefs.SetInt("engineUpgradeIndex", upgrades);
-        Prefs.SetInt("tiresUpgradeIndex", upgrades);
-        Dice.Seed(seed);
-        fallen = 0;
-        Controls.SetPointer(false);
-        Scenes.Load("Main");
-        Loop.RunFrame();
-        if (level > 0)
-        {
-            LevelSelectController.Instance!.SetCurrentLevel(level);
-            Scenes.Load("Main");
-            Loop.RunFrame();
-        }
-        for (var player = new AutoPlayer(new BuysNothing()); player.Runs == 0;)
-        {
-            player.BeforeFrame();
-            Loop.RunFrame();
         }
     }
 

@@ -1,7 +1,3 @@
-using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
 using Tumble.Time;
 
 namespace Hurtle.Bench;
@@ -13,11 +9,6 @@ static class VehiclesBench
     static readonly Dictionary<string, float> values = [];
     static bool hasWon;
 
-    sealed class BuysNothing : PlayStyle
-    {
-        public override UpgradeButton? Choose(List<UpgradeButton> offers) => null;
-    }
-
     public static void Run(string[] args)
     {
         BenchGame.Start();
@@ -26,29 +17,12 @@ static class VehiclesBench
         foreach (int upgrades in new[] { 0, 10 })
             for (int vehicle = 0; vehicle == 0 || vehicle < NewCarCounterManager.Instance!.CarParameters.Count; vehicle++)
             {
-                Play(vehicle, upgrades);
+                times.Clear();
+                values.Clear();
+                OneRun.Play(vehicle, upgrades);
                 Console.WriteLine($"{upgrades,8}  {NewCarCounterManager.Instance!.SelectedCarSettings.name,-12}{Between("OnStartGameEvent", "OnCarJumpEvent"),5:0.0} s{Value("OnCarJumpEvent speed"),7:0} km/h"
                     + $"{Between("OnCarJumpEvent", "OnFirstCollisionEvent"),7:0.0} s{Value("OnFirstCollisionEvent distance"),9:0} m{Value("Payout distance"),8:0} m{(hasWon ? '*' : ' ')}{Value("Payout reward") + Value("Payout bonus"),9:N0}");
             }
-    }
-
-    static void Play(int vehicle, int upgrades)
-    {
-        Prefs.DeleteAll();
-        Prefs.SetInt("selectedCar", vehicle);
-        Prefs.SetInt("engineUpgradeIndex", upgrades);
-        Prefs.SetInt("tiresUpgradeIndex", upgrades);
-        Dice.Seed(1);
-        Controls.SetPointer(false);
-        times.Clear();
-        values.Clear();
-        Scenes.Load("Main");
-        Loop.RunFrame();
-        for (var player = new AutoPlayer(new BuysNothing()); player.Runs == 0;)
-        {
-            player.BeforeFrame();
-            Loop.RunFrame();
-        }
     }
 
     static void Note(string what, ReadOnlySpan<(string Name, object? Value)> told)

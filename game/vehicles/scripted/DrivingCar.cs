@@ -9,7 +9,7 @@ public sealed class DrivingCar : Component
     /// <summary>Frames in which it doesn't look yet: the player's vehicle isn't there.</summary>
     int bypassUpdateCounter = 10;
 
-    /// <summary>Drives straight on, so many metres a frame, from one place to the other and again.</summary>
+    /// <summary>Drives straight on, so many metres a frame, from one place to the other and again. In slow motion fewer: else it would strike all the harder.</summary>
     public bool straightForwardDriving;
     public Transform? minPoint, maxPoint;
     public float speed = 1;
@@ -54,7 +54,7 @@ public sealed class DrivingCar : Component
 
     void Shuttle()
     {
-        Transform.Position += Transform.Forward * speed;
+        Transform.Position += Transform.Forward * (speed * MathF.Min(Clock.Scale, 1));
         if (Alive(minPoint) && Alive(maxPoint) && Transform.LocalPosition.Z > maxPoint.LocalPosition.Z)
             Transform.LocalPosition = Transform.LocalPosition with { Z = minPoint.LocalPosition.Z };
     }

@@ -8,13 +8,37 @@ namespace Hurtle.Tests.Level;
 
 public class MoverTests : LevelTest
 {
-    /// <summary>How fast a crate is after a turning bar has hit it.</summary>
-    static float Struck(float timeScale)
+    /// <summary>All that may be solid and moves by itself; each comes at the crate from its far side.</summary>
+    static readonly Dictionary<string, Action<SceneObject>> movers = new()
+    {
+        ["turns"] = bar => bar.Add<Rotate>().rotateSpeed = new(0, 90, 0),
+        ["turns by the frame"] = bar => (bar.Add<RotateConstant>().angleSpeed, bar.Get<RotateConstant>()!.axis1) = (1.5f, Vector3.UnitY),
+        ["swings"] = bar => (bar.Add<HingeRotate>().MinTiltAngle, bar.Get<HingeRotate>()!.tiltSpeed) = (80, 3),
+        ["slides"] = bar =>
+        {
+            var slider = bar.Add<MoveObject>();
+            (slider.moveVector, slider.speed, slider.forceDontWaitingForGameplay) = (new(0, 0, -1), 4, true);
+        },
+        ["drives"] = bar =>
+        {
+            bar.Transform.Turn(new(0, 180, 0));
+            (bar.Add<DrivingCar>().straightForwardDriving, bar.Get<DrivingCar>()!.speed) = (true, 0.07f);
+        },
+        ["goes to and fro"] = bar =>
+        {
+            var end = new SceneObject("End").Transform;
+            end.Position = new(0, 0.5f, -6);
+            (bar.Add<ObstacleMove>().endPosTrans, bar.Get<ObstacleMove>()!.animationTime) = (end, 2);
+        },
+    };
+
+    /// <summary>How fast a crate is after that has hit it.</summary>
+    static float Struck(string mover, float timeScale)
     {
         Loop.Reset();
         var bar = NewBox("Bar", new(0, 0.5f, 0), new(6, 0.6f, 0.6f), mass: 100);
         bar.Get<Body>()!.IsKinematic = true;
-        bar.Add<Rotate>().rotateSpeed = new(0, 90, 0);
+        movers[mover](bar);
         var crate = NewBox("Crate", new(2.4f, 0.5f, -1.5f), new(0.8f), mass: 10).Get<Body>()!;
         crate.UseGravity = false;
         Clock.Scale = timeScale;
@@ -27,12 +51,14 @@ public class MoverTests : LevelTest
         return fastest;
     }
 
-    [Fact]
-    public void What_is_solid_hits_no_harder_in_slow_motion()
+    public static TheoryData<string> Movers => [.. movers.Keys];
+
+    [Theory, MemberData(nameof(Movers))]
+    public void What_is_solid_hits_no_harder_in_slow_motion(string mover)
     {
-        float usual = Struck(1);
+        float usual = Struck(mover, 1);
         Assert.InRange(usual, 1, 12);
-        Assert.InRange(Struck(0.1f), usual * 0.5f, usual * 1.5f);
+        Assert.InRange(Struck(mover, 0.1f), usual * 0.5f, usual * 1.5f);
     }
 
     [Fact]
