@@ -1,6 +1,7 @@
 using Quillfen.HyperCasual;
 using Talvori.Attribution.AppsFlyer;
 using Talvori.CrossPromo;
+using Talvori.CrossPromo.WaterfallSource;
 using Talvori.Firebase;
 using Talvori.Firebase.Android;
 using Talvori.Web;
@@ -23,5 +24,12 @@ static class SdkReset
         DeviceFacts.Current = new DeviceFacts();
         CrossPromoPages.Current = null;
         Links.Links.Reset();
+        ClickTarget.Reset();
+        DefaultImpressionTarget.Reset();
+        InterstitialController.Reset();
+        RewardedController.Reset();
+        BannerController.Reset();
+        CrossPromoWaterfallSource.Reset();
+        MoreGamesWaterfallSource.Reset();
     }
 }

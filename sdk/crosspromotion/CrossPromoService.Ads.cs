@@ -17,8 +17,7 @@ public sealed partial class CrossPromoService
     public T? GetAd<T>() where T : class, IAd => GetAd(ConvertTypeToAdUnit(typeof(T))) as T;
     public T? GetAd<T>(string placement) where T : class, IAd => GetAd(ConvertTypeToAdUnit(typeof(T)), placement) as T;
 
-    public IAd? GetAd(AdUnit adUnit, string placement) =>
-        WaterfallsSource is null && adUnit == AdUnit.Rewarded ? FromHouse() : GetAdUnitController(adUnit)?.GetAdForPlacement(placement);
+    public IAd? GetAd(AdUnit adUnit, string placement) => GetAdUnitController(adUnit)?.GetAdForPlacement(placement);
 
     /// <summary>So many, with null for each that there wasn't.</summary>
     public T?[] GetAdsInBulk<T>(int count) where T : class, IAd
@@ -40,8 +39,4 @@ public sealed partial class CrossPromoService
         : throw new ArgumentException($"Unsupported ad type: {type}");
 
     string DefaultPlacement(AdUnit adUnit) => GetAdUnitConfiguration(adUnit)?.defaultPlacementIdentifier ?? "";
-
-    /// <summary>Without a source there are still the films that come with the game.</summary>
-    static Rewarded? FromHouse() => House.Next() is { } offer
-        ? new Rewarded(Guid.NewGuid().ToString(), offer.Page, offer.Film, new DisplayedAdInfo { promotedAppId = offer.Game }) : null;
 }

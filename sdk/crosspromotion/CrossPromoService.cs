@@ -5,7 +5,7 @@ using Talvori.Initialization;
 using Talvori.Metadata;
 using Talvori.Privacy;
 using Talvori.Utility;
-using Tumble.Storage;
+using Talvori.Web;
 
 namespace Talvori.CrossPromo;
 
@@ -41,7 +41,7 @@ public sealed partial class CrossPromoService : ICoreService
 
     public AssetsDownloadManager AssetsDownloadManager { get; } = new();
 
-    /// <summary>Whether it runs.</summary>
+    /// <summary>Whether it has a source.</summary>
     public bool IsInitialized { get; private set; }
 
     /// <summary>Null for a unit that this build doesn't have.</summary>
@@ -64,17 +64,12 @@ public sealed partial class CrossPromoService : ICoreService
 
     /// <summary>Tells that an ad was seen; returns at once.</summary>
     /// <param name="doAdvanceQueue">The next ad's turn.</param>
-    public async void ExecuteImpression(AdUnit adUnit, DisplayedAdInfo adInfo, bool doAdvanceQueue)
+    public void ExecuteImpression(AdUnit adUnit, DisplayedAdInfo adInfo, bool doAdvanceQueue)
     {
-        if (doAdvanceQueue && WaterfallsSource is not null)
+        if (doAdvanceQueue)
             GetAdUnitController(adUnit)?.AdvanceQueue(adInfo.placementIdentifier ?? "");
-        if (WaterfallsSource is null)
-            House.Seen(adInfo.promotedAppId!);
-        if (adInfo.impressionTrackingUrls is { Count: 0 })
-            return;
-        foreach (var target in impressionTargets.ToArray())
-            if (await target.ExecuteImpression(adUnit, adInfo))
-                return;
+        if (adInfo.impressionTrackingUrls is not { Count: 0 })
+            _ = TellImpression(adUnit, adInfo);
     }
 
     /// <returns>Whether it led somewhere.</returns>
@@ -82,7 +77,7 @@ public sealed partial class CrossPromoService : ICoreService
     {
         try
         {
-            return clickTarget is null ? Links.Links.OpenGame(adInfo.promotedAppId!) : await clickTarget.ExecuteClick(adUnit, adInfo);
+            return clickTarget is not null && await clickTarget.ExecuteClick(adUnit, adInfo);
         }
         catch (Exception e)
         {
@@ -91,19 +86,36 @@ public sealed partial class CrossPromoService : ICoreService
         }
     }
 
+    async Task TellImpression(AdUnit adUnit, DisplayedAdInfo adInfo)
+    {
+        try
+        {
+            foreach (var target in impressionTargets.ToArray())
+                if (await target.ExecuteImpression(adUnit, adInfo))
+                    return;
+        }
+        catch (Exception e)
+        {
+            Log.WarningFormat("[CP] Nobody heard of an impression: {0}", e);
+        }
+    }
+
     void ICoreServiceBase.Initialize()
     {
-        EngineLog.Info("[CP] INITIALIZING");
+        Log.Info("[CP] INITIALIZING");
         configNode = Core.Config.GetDeserializedPropertyTree<CrossPromoConfigNode>(CrossPromoConfigNode.ConfigNodeKey);
         AssetsDownloadManager.MaximumActiveDownloads = configNode.maximumConcurrentDownloads;
-        IsInitialized = true;
         if (CreateSource(configNode.waterfallsSource) is not { } source)
             return;
         WaterfallsSource = source;
+        IsInitialized = true;
+        Internet.Serve(House.Host, new House());
         foreach (var type in ReflectionUtility.GetInheritingTypes(typeof(IImpressionTarget)))
             impressionTargets.Add((IImpressionTarget)ReflectionUtility.CreateInstance(type)!);
         impressionTargets.ForEach(static target => target.Initialize());
         impressionTargets.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+        clickTarget = new ClickTarget();
+        clickTarget.Initialize();
         foreach (var controller in controllers.Values)
             controller.Initialize();
         source.Initialize(GetAdUnitController);
@@ -129,7 +141,14 @@ public sealed partial class CrossPromoService : ICoreService
     }
 
     /// <summary>The name may come from afar: nothing but a source is created.</summary>
-    static IWaterfallsSource? CreateSource(string typeName) =>
-        ReflectionUtility.GetTypeIncludingFormerNames(typeName) is { } type && type.IsAssignableTo(typeof(IWaterfallsSource))
-            ? (IWaterfallsSource?)ReflectionUtility.CreateInstance(type) : null;
+    static IWaterfallsSource? CreateSource(string typeName)
+    {
+        if (typeName.Length == 0)
+            Log.Error("Could not initialize Cross-Promotion service. The waterfall source is not set!");
+        else if (ReflectionUtility.GetTypeIncludingFormerNames(typeName) is { IsAbstract: false } type && type.IsAssignableTo(typeof(IWaterfallsSource)))
+            return (IWaterfallsSource?)ReflectionUtility.CreateInstance(type);
+        else
+            Log.Error("Could not initialize Cross-Promotion service. The waterfall source instance type is not assignable to IWaterfallsSource!");
+        return null;
+    }
 }

@@ -13,6 +13,12 @@ public class DeviceFacts
     /// <summary>In pixels, and how many of them make an inch; null if nobody knows.</summary>
     public virtual DeviceScreen? Screen => null;
 
+    /// <summary>The picture that the game draws is upright, in every window: what is to be shown in it must be so too.</summary>
+    public virtual (int Width, int Height) Canvas => (1080, 1920);
+
+    /// <summary>What kind of machine it is. Nobody needs to know more.</summary>
+    public virtual string Model => "PC";
+
     /// <summary>The player's country, in three letters.</summary>
     public virtual string Country => SystemLocaleProvider.RegionInfo.ThreeLetterISORegionName;
 }

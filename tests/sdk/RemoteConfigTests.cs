@@ -26,7 +26,7 @@ public class RemoteConfigTests : SdkTest
     static void Start(string facade = "", string outside = "")
     {
         ShipConfiguration($$"""
-            { {{Sections}}, "servicesFacade":{"remoteConfigHandlerTypeName":"Talvori.Firebase.FirebaseRemoteConfigHandler" {{facade}} }, "outside":{ {{outside}} } }
+            { {{AdsFromHouse}} {{Sections}}, "servicesFacade":{"remoteConfigHandlerTypeName":"Talvori.Firebase.FirebaseRemoteConfigHandler" {{facade}} }, "outside":{ {{outside}} } }
             """);
         Restart();
         _ = Core.IsInitialized;

@@ -1,3 +1,4 @@
+using Talvori.Engine;
 using Talvori.Utility;
 using Tumble.Storage;
 
@@ -12,9 +13,16 @@ public abstract class SdkTest : FrameworkTest
     {
         SdkReset.Run();
         ShipConfiguration(Shipped);
-        File.WriteAllText(Path.Combine(Folders.Content, "common/RemoteConfig.json"), """{ "CORE_CONFIG_DIFF":"" }""");
+        Write("common/RemoteConfig.json", """{ "CORE_CONFIG_DIFF":"" }""");
+        Write("common/Core/BuildDefines/applicationId.txt", "hurtle");
+        Application.CacheRuntimeValues();
         Restart();
     }
+
+    protected const string AdsFromHouse = """ "CrossPromo": { "waterfallsSource": "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource" }, """;
+
+    /// <summary>Puts a file into the game's content.</summary>
+    protected static void Write(string file, string text) => File.WriteAllText(Folders.Ready(Path.Combine(Folders.Content, file)), text);
 
     static string Shipped
     {
@@ -37,10 +45,10 @@ public abstract class SdkTest : FrameworkTest
     protected static void Restart() => Core.Reset(ReflectionUtility.GetInheritingTypes(typeof(ICoreService), includeAbstract: true, includeInterfaces: true)
         .Where(type => type.Assembly == typeof(Core).Assembly || type.Assembly == typeof(SdkTypes).Assembly));
 
-    /// <summary>The services, with other words in some sections.</summary>
+    /// <summary>The services, with these sections and one that says where ads come from.</summary>
     protected static void StartWith(string sections)
     {
-        ShipConfiguration(sections);
+        ShipConfiguration("{" + AdsFromHouse + sections.TrimStart()[1..]);
         Restart();
         Assert.True(Core.IsInitialized);
     }

@@ -11,8 +11,9 @@ static class Gate
 {
     const int MostRedirects = 5;
 
-    public static SocketsHttpHandler Open() => new()
+    public static SocketsHttpHandler Open(bool followsRedirects) => new()
     {
+        AllowAutoRedirect = followsRedirects,
         UseCookies = false,
         UseProxy = false,   // it would look names up itself, and could reach what is refused here
         MaxAutomaticRedirections = MostRedirects,
@@ -25,10 +26,10 @@ static class Gate
         var (host, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
         bool isTrusted = Internet.IsConfigured(host, port);
         if (!isTrusted && context.InitialRequestMessage.RequestUri?.Scheme != Uri.UriSchemeHttps)
-            throw new HttpRequestException($"{host} isn't asked without encryption");
+            throw new RefusedException($"{host} isn't asked without encryption");
         var addresses = await Dns.GetHostAddressesAsync(host, token);
         if (!isTrusted && !addresses.All(IsPublic))
-            throw new HttpRequestException($"{host} lies in a private network");
+            throw new RefusedException($"{host} lies in a private network");
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {

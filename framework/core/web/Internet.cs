@@ -22,6 +22,9 @@ public static class Internet
     /// <summary>For requests of any kind. Give each a limit in time and in length: it has none by itself.</summary>
     public static HttpClient Client => Road.Client;
 
+    /// <summary>The same, for those who want to know where an address leads.</summary>
+    public static HttpClient ClientWithoutRedirects => Road.ClientWithoutRedirects;
+
     /// <summary>Lets a part of the program answer for a host, such as "house.invalid"; the last one for a name counts.</summary>
     public static void Serve(string host, HttpMessageHandler answers) => Road.Insiders[host] = new HttpMessageInvoker(answers);
 
@@ -41,6 +44,9 @@ public static class Internet
         else
             Log.WarningFormat("The configuration names the server \"{0}\", which is no address", address);
     }
+
+    /// <summary>Whether a request failed since its address may not be asked: it would fail again.</summary>
+    public static bool IsRefused(HttpRequestException failure) => failure is RefusedException || failure.InnerException is RefusedException;
 
     internal static bool IsConfigured(string host, int port) => configured.ContainsKey(Place(host, port));
 

@@ -3,14 +3,15 @@ using System.Collections.Concurrent;
 namespace Talvori.Web;
 
 /// <summary>Sends each request where it may go: inside the process, out through <see cref="Gate"/>, or nowhere.</summary>
-sealed class Road : HttpMessageHandler
+sealed class Road(bool followsRedirects) : HttpMessageHandler
 {
-    public static readonly HttpClient Client = new(new Road()) { Timeout = Timeout.InfiniteTimeSpan };
+    public static readonly HttpClient Client = new(new Road(followsRedirects: true)) { Timeout = Timeout.InfiniteTimeSpan };
+    public static readonly HttpClient ClientWithoutRedirects = new(new Road(followsRedirects: false)) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>Who answers inside the process, by host.</summary>
     public static readonly ConcurrentDictionary<string, HttpMessageInvoker> Insiders = new(StringComparer.OrdinalIgnoreCase);
 
-    readonly Lazy<HttpMessageInvoker> outside = new(static () => new HttpMessageInvoker(Gate.Open()));
+    readonly Lazy<HttpMessageInvoker> outside = new(() => new HttpMessageInvoker(Gate.Open(followsRedirects)));
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
     {
@@ -20,9 +21,9 @@ sealed class Road : HttpMessageHandler
         if (Insiders.TryGetValue(host, out var insider))
             return insider.SendAsync(request, token);
         if (Internet.IsClosed)
-            throw new HttpRequestException(HttpRequestError.ConnectionError, $"{host} isn't asked in a run without a player");
+            throw new RefusedException($"{host} isn't asked in a run without a player");
         if (!Internet.HasAddress)
-            throw new HttpRequestException(HttpRequestError.ConnectionError, $"{host} isn't asked: this build has no server");
+            throw new RefusedException($"{host} isn't asked: this build has no server");
         return outside.Value.SendAsync(request, token);
     }
 
@@ -33,3 +34,6 @@ sealed class Road : HttpMessageHandler
         base.Dispose(disposing);
     }
 }
+
+/// <summary>This program doesn't ask that address.</summary>
+sealed class RefusedException(string message) : HttpRequestException(HttpRequestError.ConnectionError, message);

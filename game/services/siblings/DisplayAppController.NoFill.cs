@@ -1,3 +1,5 @@
+using Talvori.Links;
+
 namespace Hurtle;
 
 /// <summary>Our own games where nobody had an advertisement. Nothing in the game asks for them.</summary>
@@ -49,7 +51,7 @@ public static partial class DisplayAppController
         if (link.Length == 0)
             return false;
         (currentAppID, openedID) = (current!.AppTypeID, game.AppTypeID);
-        return SiblingStore.Open(GetParameter(string.Format(remoteUrlFormat, game.AppTypeID), link));
+        return StoreLinks.Open(GetParameter(string.Format(remoteUrlFormat, game.AppTypeID), link));
     }
 
     static void InterstitialClickAction(DisplayAppCrossPromoInfo game) =>

@@ -1,5 +1,6 @@
 using Talvori;
 using Talvori.Firebase;
+using Talvori.Links;
 using Talvori.Web;
 
 namespace Hurtle;
@@ -52,7 +53,7 @@ public static partial class DisplayAppController
             || GetAppID(displayApp) is not { Length: > 0 } id)
             return;
         string page = GetParameter("DISPLAY_APP_PAGE_URL", "");
-        Visit(displayApp.ToString(), (page.Length > 0 ? page : SiblingStore.Page).Replace("%@", Uri.EscapeDataString(id)));
+        Visit(displayApp.ToString(), (page.Length > 0 ? page : StoreLinks.Page).Replace("%@", Uri.EscapeDataString(id)));
     }
 
     /// <returns>Whether a page was opened.</returns>
@@ -68,7 +69,7 @@ public static partial class DisplayAppController
 
     static bool Visit(string app, string link)
     {
-        if (!SiblingStore.Open(link))
+        if (!StoreLinks.Open(link))
             return false;
         currentOpeningCrossPromoID = app;
         openingAcceptTime = Clock.Real + waitingInBackgroundToAccept;

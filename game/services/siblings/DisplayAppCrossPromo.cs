@@ -1,3 +1,5 @@
+using Talvori.Links;
+
 namespace Hurtle;
 
 /// <summary>Links to our other games, by which statistics know where a player came from. Empty if there is none.</summary>
@@ -5,7 +7,7 @@ public static class DisplayAppCrossPromo
 {
     /// <summary>The game, the campaign, and which game sends the player.</summary>
     public static string GenericUrlScheme =
-        $"https://{SiblingStore.Host}/{{0}}?pid=af_cross_promotion&c={{1}}&af_click_lookback=7d&af_adset={{2}}&af_siteid={{3}}";
+        $"https://{StoreLinks.House}/{{0}}?pid=af_cross_promotion&c={{1}}&af_click_lookback=7d&af_adset={{2}}&af_siteid={{3}}";
 
     static DisplayAppCrossPromoConfig Catalogue => DisplayAppCrossPromoConfig.Instance;
 

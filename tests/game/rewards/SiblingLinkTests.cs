@@ -1,3 +1,4 @@
+using Talvori.Links;
 using Tumble.Time;
 
 namespace Hurtle.Tests.Rewards;
@@ -15,11 +16,11 @@ public class SiblingLinkTests : GameTest
             if (name == "WouldOpen")
                 opened.Add($"{values[0].Name} {values[0].Value}");
         };
-        Assert.True(SiblingStore.Open(DisplayAppCrossPromo.GetCrossPromoUrl("V_Vardelle", "")));
-        Assert.True(SiblingStore.Open(SiblingStore.Page.Replace("%@", "hurtle.alvenor")));
-        Assert.True(SiblingStore.Open("https://example.org/games"));
-        Assert.False(SiblingStore.Open("https://house.invalid/..%2f..%2fbin?pid=x"));
-        Assert.False(SiblingStore.Open("file:///bin/sh"));
+        Assert.True(StoreLinks.Open(DisplayAppCrossPromo.GetCrossPromoUrl("V_Vardelle", "")));
+        Assert.True(StoreLinks.Open(StoreLinks.Page.Replace("%@", "hurtle.alvenor")));
+        Assert.True(StoreLinks.Open("https://example.org/games"));
+        Assert.False(StoreLinks.Open("https://house.invalid/..%2f..%2fbin?pid=x"));
+        Assert.False(StoreLinks.Open("file:///bin/sh"));
         Assert.Equal(["game Vardelle", "game Alvenor", "page https://example.org/games"], opened);
 
         Assert.Contains("c=empty_campaign", DisplayAppCrossPromo.GetCrossPromoUrl("V_Vardelle", ""));

@@ -30,14 +30,14 @@ public abstract class PublisherTest : SdkTest
         POMKIT.VideoFailEvent += () => Told.Add("fail");
     }
 
-    /// <summary>Lets the SDK start, up to its ads.</summary>
+    /// <summary>Lets the SDK start, and the films of our other games arrive.</summary>
     protected void StartSdk(params (string Key, string Value)[] settings)
     {
         Write("common/Android/AndroidConfiguration.plist",
             $"<plist version=\"1.0\"><dict>{string.Concat(settings.Select(s => $"<key>{s.Key}</key><string>{s.Value}</string>"))}</dict></plist>");
         Assert.True(Core.IsInitialized);
         POMKIT.StartPOMKIT();
-        Frames(3);
+        Frames(10);
     }
 
     /// <summary>Asks for a video, and gives it time to end.</summary>
@@ -48,8 +48,6 @@ public abstract class PublisherTest : SdkTest
         Seconds(1.2f);
         return string.Join(' ', Told);
     }
-
-    static void Write(string file, string text) => File.WriteAllText(Folders.Ready(Path.Combine(Folders.Content, file)), text);
 
     protected sealed class Pages : ICrossPromoPages
     {
