@@ -1,6 +1,7 @@
 using Quillfen.HyperCasual;
 using Talvori.Attribution.AppsFlyer;
 using Talvori.CrossPromo;
+using Talvori.CrossPromo.InteractiveIconsUI;
 using Talvori.CrossPromo.WaterfallSource;
 using Talvori.Firebase;
 using Talvori.Firebase.Android;
@@ -29,6 +30,9 @@ static class SdkReset
         InterstitialController.Reset();
         RewardedController.Reset();
         BannerController.Reset();
+        MoreGamesController.Reset();
+        InteractiveIconsUiOverlay.Reset();
+        InteractiveIconsUiSingleDisplay.Reset();
         CrossPromoWaterfallSource.Reset();
         MoreGamesWaterfallSource.Reset();
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Talvori;
 using Talvori.Config;
+using Talvori.Engine;
 using Talvori.Utility;
 using Tumble.Content;
 using Tumble.Objects;
@@ -18,6 +19,9 @@ public abstract class GameTest : EngineTest
     /// <summary>Which sibling game it is about.</summary>
     protected virtual string Build => "Brasmoor";
 
+    /// <summary>Whether the ads of the sibling games come: their films are copied, which takes time.</summary>
+    protected virtual bool HasAds => false;
+
     protected GameTest()
     {
         GameTypes.Register();
@@ -32,10 +36,21 @@ public abstract class GameTest : EngineTest
         ConfigTools.ResetConfigCache();
         Core.Reset();
         ThreadUtility.Reset();
+        if (HasAds)
+            Application.CacheRuntimeValues();   // a game that doesn't know its own name asks for none
     }
+
+    /// <summary>A section for tests that write a configuration of their own.</summary>
+    protected const string AdsFromHouse = """ "CrossPromo": { "waterfallsSource": "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource" }, """;
 
     public override void Dispose()
     {
+        if (HasAds)
+        {
+            Seconds(1);   // what is still being copied arrives
+            Folders.Content = "";
+            Application.CacheRuntimeValues();
+        }
         Directory.Delete(Folders.Data, recursive: true);
         Folders.Build = "";
         GameReset.Run();

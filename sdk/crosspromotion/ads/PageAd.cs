@@ -26,7 +26,7 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
     {
         if (!CanBeUsed())
             return;
-        var contents = new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(localContentAssetUrl).AbsoluteUri };
+        var contents = new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(Path.GetFullPath(localContentAssetUrl)).AbsoluteUri };
         Prepare(contents);
         Log.Info($"[CP] Show {unit.ToString().ToLowerInvariant()} with id {identifier}.\nHost asset {localHostAssetUrl}\nContents:{Json.SerializeToString(contents)}");
         try

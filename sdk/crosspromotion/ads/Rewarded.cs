@@ -4,84 +4,28 @@ using Tumble.Objects;
 namespace Talvori.CrossPromo;
 
 /// <summary>A film of one of our other games. Who watches it to its end has earned something.</summary>
-public sealed class Rewarded(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo) : IFullScreenAd
+public sealed class Rewarded(string identifier, string localHostAssetUrl, string localContentAssetUrl, DisplayedAdInfo adInfo)
+    : FullScreenAd(AdUnit.Rewarded, identifier, localHostAssetUrl, localContentAssetUrl, adInfo)
 {
-    DisplayedAdInfo currentlyDisplayedAdInfo = adInfo;
-    bool isDestroyed, impressionTracked;
+    /// <summary>Sends whether the film was watched to its end.</summary>
+    public event Action<bool>? HiddenWithResult;
 
-    public event Action? Shown, Hidden, ShowFailed, Clicked;
+    /// <summary>The same; known when <see cref="PageAd.Hidden"/> comes.</summary>
+    public bool GrantReward { get; set; }
 
-    /// <summary>Whether the film was watched to its end; known when <see cref="Hidden"/> comes.</summary>
-    public bool GrantReward { get; private set; }
+    public override void Hide() => HideWithResult(false);
 
-    public void Show()
-    {
-        if (isDestroyed)
-        {
-            Exceptions.Throw(new InvalidOperationException("This ad is disposed and should no longer be used. Request new ad through the service."));
-            return;
-        }
-        if (CrossPromoPages.Current is not { } pages)
-        {
-            Events.Raise(ShowFailed);
-            return;
-        }
-        pages.Show(PageKind.Rewarded, identifier, localHostAssetUrl, new Dictionary<string, string> { ["$asset_path_0$"] = new Uri(localContentAssetUrl).AbsoluteUri }, HandleAdEvent);
-    }
+    public void HideWithResult(bool grantReward) => HideLater(End(grantReward));
 
-    /// <summary>Opens the game.</summary>
-    public async void Click()
-    {
-        if (Core.GetService<CrossPromoService>() is not { } service)
-            return;
-        currentlyDisplayedAdInfo.alreadyClicked = await service.ExecuteClickAsync(AdUnit.Rewarded, currentlyDisplayedAdInfo);
-        Events.Raise(Clicked);
-    }
-
-    public void Hide() => HideWithResult(false);
-
-    public void HideWithResult(bool grantReward) => Core.RuntimeHost?.StartRoutine(End(grantReward));
-
-    public void Destroy() => isDestroyed = true;
-
-    public void Impress()
-    {
-        if (impressionTracked)
-            return;
-        impressionTracked = true;
-        Core.GetService<CrossPromoService>()?.ExecuteImpression(AdUnit.Rewarded, currentlyDisplayedAdInfo, doAdvanceQueue: true);
-    }
-
-    public void OnAdExecuted(bool success)
-    {
-        if (success)
-            Impress();
-        Events.Raise(success ? Shown : ShowFailed);
-    }
-
-    void HandleAdEvent(string adId, string what, string data)
-    {
-        if (adId != identifier)
-            return;
-        switch (what)
-        {
-            case "shown":
-                OnAdExecuted(data == "true");
-                break;
-            case "click":
-                Click();
-                break;
-            case "hidden":
-                HideWithResult(data == "true");
-                break;
-        }
-    }
+    protected override void Show(ICrossPromoPages pages, string adId, string pagePath, IReadOnlyDictionary<string, string> contents) =>
+        pages.Show(PageKind.Rewarded, adId, pagePath, contents, RewardedController.HandleAdEvent);
 
     IEnumerator End(bool grantReward)
     {
         yield return null;
-        isDestroyed = true;
+        Destroy();
         GrantReward = grantReward;
-        Events.Raise(Hidden);
+        Events.Raise(HiddenWithResult, grantReward);
+        TellHidden();
     }
 }

@@ -78,7 +78,7 @@ public sealed class AdQueue(string placementId, CrossPromoService service)
     public bool IsNextAdAvailable(bool requireHostContent, bool requireAssetContent) =>
         GetNextReadyQueueElement(requireHostContent, requireAssetContent) is not null;
 
-    /// <summary>Asks for the files of the first ad that lacks some, and doesn't wait for them already.</summary>
+    /// <summary>Asks for the files of the first ad that lacks some, and doesn't wait for them already. Another ad may have asked for the same.</summary>
     public void QueueNextAdForDownload()
     {
         lock (queueLock)
@@ -89,8 +89,7 @@ public sealed class AdQueue(string placementId, CrossPromoService service)
 
     /// <returns>Whether it is on its way only now.</returns>
     bool Ask(AdData ad, Asset? asset, bool isContent) =>
-        asset is { IsReady: false } && !service.AssetsDownloadManager.IsQueued(asset.RemoteUri!)
-        && service.AssetsDownloadManager.QueueAssetDownload(asset.RemoteUri!, isContent, ad, DownloadPriority);
+        asset is { IsReady: false } && service.AssetsDownloadManager.QueueAssetDownload(asset.RemoteUri!, isContent, ad, DownloadPriority);
 
     bool MayShow(AdData ad, bool needsPage, bool needsFilm) =>
         ad.CurrentContent is { } content

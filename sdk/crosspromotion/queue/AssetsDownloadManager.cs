@@ -35,7 +35,8 @@ public sealed class AssetsDownloadManager
             if (requests.TryGetValue(remoteUrl, out var request))
             {
                 isNew = !request.elements.Contains(element);
-                request.elements.Add(element);
+                if (isNew)
+                    request.elements.Add(element);
                 if (request.localUrl.Length > 0)
                     request.HandOut();
                 else if (queue.Remove(request, out _, out var old))

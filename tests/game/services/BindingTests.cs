@@ -15,7 +15,7 @@ public class BindingTests : GameTest
         Folders.Content = folder;
         Directory.CreateDirectory(Path.Combine(folder, "common/scenes"));
         Directory.CreateDirectory(Path.Combine(folder, "common/Core"));
-        File.WriteAllText(Path.Combine(folder, "common/Core/config.json"), """{ "consent": {} }""");
+        File.WriteAllText(Path.Combine(folder, "common/Core/config.json"), "{" + AdsFromHouse + "\"consent\": {} }");
         File.WriteAllText(Path.Combine(folder, "common/scenes/Main.json"), """{ "children": [ { "name": "Binding", "PomkPluginsBinding": {} } ] }""");
     }
 

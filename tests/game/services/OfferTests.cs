@@ -8,6 +8,8 @@ namespace Hurtle.Tests.Services;
 
 public class OfferTests : GameTest
 {
+    protected override bool HasAds => true;
+
     [Fact]
     public void What_reviewers_see_goes_once_the_version_is_out()
     {

@@ -11,6 +11,8 @@ namespace Hurtle.Tests.Services;
 
 public class VideoTests : GameTest
 {
+    protected override bool HasAds => true;
+
     static IUpgrades Own => Hurtle.Upgrades.Current!;
     static PomkPluginsBinding Binding => PomkPluginsBinding.Instance!;
 

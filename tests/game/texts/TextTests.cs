@@ -17,8 +17,8 @@ public class TextTests : GameTest
         Directory.CreateDirectory(Path.Combine(common, "Core"));
         Directory.CreateSymbolicLink(Path.Combine(common, "fonts"), Path.Combine(GameContent, "common/fonts"));
         Folders.Content = Path.Combine(Folders.Data, "content");
-        File.WriteAllText(Path.Combine(common, "Core/config.json"), """
-            {"servicesFacade":{"initializeCoreAutomatically":false},"consent":{},"localization":{"forceDefaultLanguage":true,"languages":[{"name":"English"},{"name":"German"}],"languageTranslationsCollection":{
+        File.WriteAllText(Path.Combine(common, "Core/config.json"), "{" + AdsFromHouse + """
+            "servicesFacade":{"initializeCoreAutomatically":false},"consent":{},"localization":{"forceDefaultLanguage":true,"languages":[{"name":"English"},{"name":"German"}],"languageTranslationsCollection":{
                 "english":{"ok":"All right","target":"Target {0} of {1}","wrong":"{2}","wins":"{0} wins"},
                 "german":{"ok":"In Ordnung","wins":"Gewonnen"}}}}
             """);

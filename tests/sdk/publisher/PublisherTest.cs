@@ -24,6 +24,7 @@ public abstract class PublisherTest : SdkTest
             Write($"common/house/pages/{game}.html", "");
             Write($"common/house/films/{game}.avi", "");
         }
+        Write("common/house/pages/moreGames.html", "");
         POMKIT.VideoDisplayEvent += () => Told.Add("shown");
         POMKIT.VideoSuccessEvent += () => Told.Add("success");
         POMKIT.VideoCancelEvent += () => Told.Add("cancel");
