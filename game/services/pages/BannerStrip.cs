@@ -29,6 +29,7 @@ public sealed class BannerStrip : Component
         instance = strip.Get<BannerStrip>()!;
         instance.picture.picture = shown;
         (instance.title.Text, instance.title.colour) = (game.Title, game.Colour);
+        instance.title.Object.SetActive(game.Title.Length > 0);   // one page holds the pictures of all games
         (instance.adId, instance.tell) = (adId, tell);
         return true;
     }

@@ -1,3 +1,4 @@
+using Tumble.Drawing;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -11,10 +12,10 @@ public sealed class GameCard : Component
     /// <summary>By which the store knows the game.</summary>
     public string Id { get; private set; } = "";
 
-    internal void Begin(PageFile.Game game, Action<string> pressed)
+    internal void Begin(PageFile.Game game, Picture shown, Action<string> pressed)
     {
         Id = game.Id;
-        picture.picture = DisplayAppCrossPromoConfig.Instance.FindByStoreId(game.Id)?.AppIcon;
+        picture.picture = shown;
         (title.Text, title.colour) = (game.Title, game.Colour);
         Get<Button>()?.clicked.Add(() => pressed(Id));
         Object.SetActive(true);

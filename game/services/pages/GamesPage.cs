@@ -1,3 +1,4 @@
+using Tumble.Drawing;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -19,14 +20,18 @@ public sealed class GamesPage : Component
     public event Action<IReadOnlyList<string>>? Seen;
     public event Action? Closed;
 
-    /// <summary>All but the one that runs.</summary>
+    /// <summary>Leaves out the one that runs, and those of which the catalogue has no picture.</summary>
     internal void Begin(IReadOnlyList<PageFile.Game> games)
     {
-        string? own = DisplayAppCrossPromoConfig.Instance.CurrentAppSettingsInfo?.PlatformAppID;
-        var others = games.Where(game => game.Id != own).ToArray();
+        var catalogue = DisplayAppCrossPromoConfig.Instance;
+        (PageFile.Game Game, Picture Picture)[] others = [..
+            from game in games
+            let known = catalogue.FindByStoreId(game.Id)
+            where known is { IsIconAvailable: true } && known != catalogue.CurrentAppSettingsInfo
+            select (game, known.AppIcon)];
         cards = ButtonList.Make(card, others.Length);
         for (int i = 0; i < cards.Count; i++)
-            cards[i].Begin(others[i], id => Events.Raise(PlayPressed, id));
+            cards[i].Begin(others[i].Game, others[i].Picture, id => Events.Raise(PlayPressed, id));
     }
 
     public void Close() => Events.Raise(Closed);

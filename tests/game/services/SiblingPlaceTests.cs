@@ -1,0 +1,117 @@
+using Talvori;
+using Talvori.CrossPromo;
+using Talvori.Sdks;
+using Talvori.Web;
+using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+using Tumble.UI;
+using Tumble.Video;
+
+namespace Hurtle.Tests.Services;
+
+/// <summary>Where the game shows its siblings.</summary>
+public class SiblingPlaceTests : GameTest
+{
+    readonly List<string> reported = [];
+
+    protected override bool HasAds => true;
+
+    static CrosspromoController Square => Find.First<CrosspromoController>()!;
+    static MoreGamesCrossPromo More => Find.First<MoreGamesCrossPromo>()!;
+
+    public SiblingPlaceTests() => Report.Written += (name, values) =>
+    {
+        if (name is "Square" or "WouldOpen")
+            reported.Add($"{name} {values[0].Value}");
+    };
+
+    static void Open(int runs)
+    {
+        Prefs.SetInt("attemptsCounter", runs);
+        Prefs.SetInt("attemptsEndCounter", runs);
+        LoadMain();
+        Seconds(1);
+    }
+
+    static bool IsSeen(SiblingOffer offer) => offer.contentAnim.show;
+
+    [Fact]
+    public void The_square_shows_one_game_after_another_and_opens_the_one_that_is_seen()
+    {
+        Open(runs: 8);
+        Assert.True(IsSeen(Square));
+        byte[] before = [.. Square.rawImage.picture!.Pixels];
+        Seconds(0.5f);
+        Assert.NotEqual(before, Square.rawImage.picture.Pixels);
+
+        WaitFor(() => reported.Count == 4, "four films", seconds: 40);
+        Assert.Equal(3, reported.Take(3).Distinct().Count());
+        string shown = reported[^1];
+        Square.ClickedOnZorbel();
+        Frames(5);
+        Assert.Equal(shown.Replace("Square hurtle.", "WouldOpen ", StringComparison.Ordinal), reported[^1], ignoreCase: true);
+        Assert.Equal(5, reported.Count);
+
+        GameManager.Instance!.StartGameplay();
+        Seconds(0.5f);
+        Assert.False(IsSeen(Square) || IsSeen(More));
+        Assert.Null(Square.Get<VideoPlayer>());
+    }
+
+    [Theory]
+    [InlineData(0, "", "", false, false)]
+    [InlineData(7, "", "TRUE", false, false)]
+    [InlineData(8, "", "True", true, true)]
+    [InlineData(8, "", "1", true, true)]
+    [InlineData(8, "true", "yes", false, false)]
+    public void Newcomers_and_remote_values_decide_who_sees_them(int runs, string withoutSquare, string withKey, bool square, bool key)
+    {
+        Outside.RemoteConfig = new Values { ["_GAME_VERSION_ON_STORE"] = "99", ["_GAME_DISABLE_ZORBEL_CROSSPROMO"] = withoutSquare, ["more_games_button_enable"] = withKey };
+        Open(runs);
+        Assert.Equal((square, key), (IsSeen(Square), IsSeen(More)));
+    }
+
+    [Fact]
+    public void The_key_opens_one_page_which_the_back_key_closes()
+    {
+        Open(runs: 8);
+        var ad = Core.GetService<CrossPromoService>()!.GetAd(AdUnit.MoreGames)!;
+        int shown = 0;
+        ad.Shown += () => shown++;
+        More.ClickedOnMoreGames();
+        More.ClickedOnMoreGames();
+        Seconds(0.6f);
+        Assert.Equal(1, shown);
+        var cards = Find.All<GameCard>();
+        Assert.True(cards.Count >= 3 && cards.TrueForAll(static card => card.picture.picture is not null && card.Id != "hurtle.brasmoor"));
+
+        cards[1].Get<Button>()!.Click();
+        Frames(5);
+        Assert.StartsWith("WouldOpen", reported[^1]);
+        Controls.SetKey(Key.Escape, true);
+        Frames(2);
+        Controls.SetKey(Key.Escape, false);
+        Assert.False(PageLayer.IsOpen);
+        Seconds(0.5f);
+        More.ClickedOnMoreGames();
+        Frames(5);
+        Assert.True(PageLayer.IsOpen);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_comes()
+    {
+        Internet.IsOffline = true;
+        Open(runs: 8);
+        Assert.False(IsSeen(Square) || IsSeen(More));
+    }
+
+    sealed class Values : Dictionary<string, string>, IRemoteConfigPlugin
+    {
+        public void Initialize(long minimumFetchInterval, Action succeeded) => succeeded();
+        public void Fetch(Action succeeded, Action failed) => succeeded();
+        public IReadOnlyDictionary<string, string> GetConfigEntries() => this;
+    }
+}
