@@ -9,10 +9,11 @@ static class Waking
 {
     public static void Wake(RigidBody body)
     {
+        if (body.MotionType == MotionType.Static)
+            return;   // awake, the ground would be looked through for a second, triangle by triangle
         body.SetActivationState(true);
         // The solver decides who sleeps at the end of a step and carries it out in the next one, whatever was asked for in between.
-        if (body.MotionType != MotionType.Static)
-            IsKeptAwake(body.Island) = true;
+        IsKeptAwake(body.Island) = true;
     }
 
     /// <summary>All that touches a body: it may have lain on it.</summary>
