@@ -49,6 +49,13 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
         return !(a.IsKinematic && a.Hangs(b)) && !(b.IsKinematic && b.Hangs(a));
     }
 
-    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        MayCollide(simulation.Shapes[a], simulation.Shapes[b]);
+    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        var (one, other) = (simulation.Shapes[a], simulation.Shapes[b]);
+        return MayCollide(one, other) && !FliesPast(one, a, other, b) && !FliesPast(other, b, one, a);
+    }
+
+    bool FliesPast(Placement thing, IDynamicTreeProxy shape, Placement other, IDynamicTreeProxy othersShape) =>
+        thing.Actor is { Rigid.EnableCcd: true }
+        && Ahead.FliesPast((RigidBodyShape)shape, thing.Reach, (RigidBodyShape)othersShape, other.Reach, simulation.StepLength);
 }

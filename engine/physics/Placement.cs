@@ -1,6 +1,7 @@
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
+using Jitter2.LinearMath;
 using Tumble.Objects;
 
 namespace Tumble.Physics;
@@ -15,6 +16,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     int seenWrite;
     bool isWelded;
+    float reach;
 
     /// <summary>Has its role. Until then nobody meets it.</summary>
     public bool IsSettled { get; private set; }
@@ -37,6 +39,18 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     /// <summary>Its shapes in the solver: one, or each triangle of a surface.</summary>
     public RigidBodyShape[] Shapes { get; private set; } = None;
+
+    /// <summary>How far its solid form gets from the body's centre.</summary>
+    public float Reach
+    {
+        get
+        {
+            if (reach > 0 || Shapes is not [var shape])
+                return reach;
+            shape.CalculateBoundingBox(JQuaternion.Identity, JVector.Zero, out var box);
+            return reach = JVector.Max(JVector.Abs(box.Min), JVector.Abs(box.Max)).Length();
+        }
+    }
 
     /// <summary>The last step in which it moved or changed.</summary>
     public int StirredAt { get; set; }
@@ -164,6 +178,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     void Put(in Pose place, RigidBody? body)
     {
+        reach = 0;
         if (Shapes is [var present] && Outline.Move(present, place))
             TreeOf(present).Update(present);
         else

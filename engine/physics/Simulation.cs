@@ -48,6 +48,9 @@ sealed class Simulation : ISolver
     /// <summary>The part of a second's drag that the solver takes each time.</summary>
     public float DragShare => Clock.FixedStep / pieces;
 
+    /// <summary>Seconds that are solved at once.</summary>
+    public float StepLength { get; private set; }
+
     public static int NextId() => ++lastId;
 
     /// <summary>Takes in all that came, left or was changed since the last time: before a step, and before somebody casts a ray.</summary>
@@ -83,6 +86,7 @@ sealed class Simulation : ISolver
     {
         TakeIn();
         CutInto(pieces);
+        StepLength = seconds;
         var step = Step.Of(seconds, piece, pieces);
         foreach (var actor in Members.Actors)
             actor.Motion.Begin(step);
