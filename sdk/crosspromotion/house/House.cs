@@ -74,7 +74,8 @@ sealed class House : HttpMessageHandler
         return Json.DeserializeFromString<CrossPromoWaterfallQuery>(body.ReadToEnd())!;
     }
 
-    static HttpResponseMessage Say(object answer) => new() { Content = new StringContent(Json.SerializeToString(answer), Encoding.UTF8, "application/json") };
+    /// <param name="answer">Null if there is nothing to say.</param>
+    static HttpResponseMessage Say(object? answer) => answer is null ? new(HttpStatusCode.NoContent) : new() { Content = new StringContent(Json.SerializeToString(answer), Encoding.UTF8, "application/json") };
 
-    static HttpResponseMessage Send(string file, string type) => new() { Content = new StreamContent(File.OpenRead(file)) { Headers = { ContentType = new(type) } } };
+    static HttpResponseMessage Send(string file, string type) => new() { Content = new ByteArrayContent(File.ReadAllBytes(file)) { Headers = { ContentType = new(type) } } };
 }

@@ -21,10 +21,13 @@ static class HouseAds
         ("interactiveIcons", AdFormats.BigInteractiveIconsFormat, "/creatives/pictures/{1}.png"),
     ];
 
-    public static MoreGamesResponse MoreGames
+    /// <summary>Null without the page.</summary>
+    public static MoreGamesResponse? MoreGames
     {
         get
         {
+            if (House.FindFile(MoreGamesPage) is null)
+                return null;
             string[] games = [.. Others.Where(static game => FilesFor("interactiveIcons", game).Count > 0)];
             return new MoreGamesResponse
             {

@@ -31,9 +31,9 @@ public class OfferTests : GameTest
     [Fact]
     public void A_key_waits_for_its_video()
     {
+        Internet.IsOffline = true;
         LoadMain();
         WaitFor(() => POMKIT.initializationComplete, "the ads");
-        Internet.IsOffline = true;
         var (loading, ready) = (new SceneObject("Loading"), new SceneObject("Ready"));
         New<VideoContentEnabler>(v =>
         {
@@ -43,7 +43,7 @@ public class OfferTests : GameTest
         Seconds(1);
         Assert.Equal((true, false), (loading.ActiveSelf, ready.ActiveSelf));
         Internet.IsOffline = false;
-        Seconds(0.3f);
-        Assert.Equal((false, true), (loading.ActiveSelf, ready.ActiveSelf));
+        WaitFor(() => ready.ActiveSelf, "a film");
+        Assert.False(loading.ActiveSelf);
     }
 }

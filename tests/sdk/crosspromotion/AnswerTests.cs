@@ -1,0 +1,89 @@
+using Talvori.CrossPromo;
+using Talvori.Web;
+
+namespace Talvori.Tests.Sdk.CrossPromotion;
+
+/// <summary>What the server says, and what becomes of it.</summary>
+public class AnswerTests : AdsTest
+{
+    /// <summary>Lets the server answer the query with a text, and deliver all files.</summary>
+    void StartWithAnswer(string text, string settings = "", string ads = "")
+    {
+        Answer = path => path.StartsWith("/api") ? Say(text) : Say("file");
+        StartAds(settings, ads);
+        Frames(20);
+    }
+
+    public static TheoryData<string> Nonsense =>
+    [
+        "null", "[]", "{", "<html>busy</html>", "\"queues\"", """{ "queues": 5 }""", """{ "queues": null }""", """{ "queues": [null, {}] }""",
+        """{ "queues": [ { "adUnit": "embedded", "queue": "x" } ] }""", """{ "queues": [ { "adUnit": "embedded", "queue": [ { "assets": [ 3 ] } ] } ] }""",
+        """{ "core_InstanceType": "Talvori.CrossPromo.House, Sdk" }""", string.Concat(Enumerable.Repeat("""{"queues":[""", 1000)),
+        """{ "queues": [ { "adUnit": "embedded", "queue": [ { "core_InstanceType": "System.Object, mscorlib", "assets": {} } ] } ] }""",
+    ];
+
+    [Theory]
+    [MemberData(nameof(Nonsense))]
+    public void Nonsense_brings_no_ads_and_does_no_harm(string text)
+    {
+        StartWithAnswer(text);
+        Assert.True(Ads.IsInitialized);
+        Assert.False(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
+        Assert.Null(Ads.GetAd(AdUnit.EmbeddedSquare));
+        errors.Clear();   // it may be said
+    }
+
+    [Fact]
+    public void One_good_ad_among_bad_ones_is_shown()
+    {
+        StartWithAnswer(Queue("embedded", "null", "{}", """{ "assets": [] }""", Item("NoStore", store: "amazonStore"), Item("NoList").Replace("onClick", "onTouch"),
+            Item("NoFilm").Replace("hdEmbeddedFormat", "HDEmbeddedFormat"), Item("NoAddress").Replace("https://ads.example/NoAddress.avi", ""), Item("Good")));
+        ExpectError("missing a click target");
+        var controller = (AdUnitControllerBase)Ads.GetAdUnitController(AdUnit.EmbeddedSquare)!;
+        Assert.True(controller.IsAdAvailableForPlacement("default"));
+        Assert.Equal(7, lines.Count(static line => line.StartsWith("Warning: [CPWaterfallSource]") && !line.Contains("No Fill")) + 1);
+        Assert.Contains(Asked, static a => a.Path == "/Good.avi");
+        Assert.Equal(2, Asked.Count);
+    }
+
+    [Theory]
+    [InlineData("", "googlePlay amazonStore", "com.android.vending")]
+    [InlineData("AmazonApps", "googlePlay amazonStore", "com.amazon.venezia")]
+    [InlineData("AmazonApps", "googlePlay samsungStore", "com.android.vending")]
+    [InlineData("SamsungGalaxy", "googlePlay samsungStore", "com.sec.android.app.samsungapps")]
+    public void A_click_leads_to_the_store_that_this_game_came_from(string emulated, string stores, string expected)
+    {
+        DisplayedAdInfo clicked = default;
+        ClickTarget.Click += ad => clicked = ad;
+        string targets = string.Join(", ", stores.Split(' ').Select(static store => $$""" "{{store}}": { "bundleId": "of.{{store}}", "utmSource": "" } """));
+        StartWithAnswer(Queue("embedded", Item("One").Replace(""" "googlePlay": { "bundleId": "com.One" } """, targets)),
+            emulated.Length == 0 ? "" : $$""", "emulateTargetStore": true, "emulatedTargetStore": "{{emulated}}" """);
+        Ads.GetAd(AdUnit.EmbeddedSquare)!.Click();
+        Assert.Equal((expected, "quillfen_crosspromo", "One"), (clicked.vendorBundleId, clicked.utmSource, clicked.promotedAppName));
+        Assert.Equal(["https://ads.example/click?One&af_ad_id=7&af_ad=One"], clicked.clickTrackingUrls);
+    }
+
+    [Fact]
+    public void Each_unit_is_asked_for_only_if_it_is_wanted_and_the_answer_is_kept()
+    {
+        StartWithAnswer(Queue("embedded", "One"), """, "queryForEmbeddedSquare": false """);
+        Assert.False(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
+        StartAds();   // the services only: the process knows the answer
+        Frames(5);
+        Assert.True(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
+        Assert.Single(Asked, static a => a.Path.StartsWith("/api"));
+    }
+
+    [Fact]
+    public void Without_a_source_there_are_no_ads()
+    {
+        foreach (string source in (string[])["", "Talvori.Nobody", "Talvori.CrossPromo.ClickTarget"])
+        {
+            ShipConfiguration($$"""{ "consent": { "consentTypeViewConfigurations": [] }, "CrossPromo": { "waterfallsSource": "{{source}}" } }""");
+            Restart();
+            Assert.True(Core.IsInitialized);
+            Assert.False(Ads.IsInitialized || Ads.IsAdAvailable(AdUnit.Rewarded));
+            ExpectError("The waterfall source");
+        }
+    }
+}
