@@ -1,4 +1,5 @@
 using Talvori;
+using Talvori.CrossPromo.WaterfallSource;
 using Talvori.Privacy;
 
 namespace Hurtle;
@@ -12,6 +13,9 @@ public sealed class PrivacyPanel : Component
     const string Template = "boards/privacy";
 
     public SceneObject nothing = null!, services = null!;
+
+    /// <summary>What a publisher's server of ads is told, whatever the player allows.</summary>
+    public SceneObject adsServer = null!;
 
     /// <summary>Told once, when it is closed.</summary>
     Action closed = static () => { };
@@ -28,6 +32,7 @@ public sealed class PrivacyPanel : Component
     {
         nothing.SetActive(Outside.IsSilent);
         services.SetActive(!Outside.IsSilent);
+        adsServer.SetActive(CrossPromoWaterfallSourceUtils.AsksPublisher);
         var moving = Object.AllInChildren<GuiRectAnim>();
         moving.HideImmediately();
         moving.Show();

@@ -1,4 +1,5 @@
 using Talvori.Assets;
+using Talvori.Web;
 
 namespace Talvori.CrossPromo;
 
@@ -88,7 +89,11 @@ public sealed class AssetsDownloadManager
     void OnContentAssetDownloadFailed(IAssetFileDownloadRequest download)
     {
         activeDownloads--;
-        Log.ErrorFormat("[CP] Could not download asset {0} with error {1} status code {2}", download.FileUrl, download.Error, download.StatusCode);
+        string failure = $"[CP] Could not download asset {download.FileUrl} with error {download.Error} status code {download.StatusCode}";
+        if (Internet.IsOffline)
+            Log.Warning(failure);   // nobody's fault
+        else
+            Log.Error(failure);
         ProcessNextQueueElement();
     }
 

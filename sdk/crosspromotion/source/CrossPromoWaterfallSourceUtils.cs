@@ -9,6 +9,9 @@ public static class CrossPromoWaterfallSourceUtils
     static CrossPromoWaterfallSourceConfigNode Configuration =>
         Core.Config.GetDeserializedPropertyTree<CrossPromoWaterfallSourceConfigNode>(CrossPromoWaterfallSourceConfigNode.ConfigNodeKey);
 
+    /// <summary>Whether ads come from afar, so that somebody learns of this machine.</summary>
+    public static bool AsksPublisher => Configuration.ServiceUrl != CrossPromoWaterfallSourceConfigNode.ProductionServerUrl;
+
     /// <summary>The store that the game came from.</summary>
     public static string GetPlatformID() => !Configuration.emulateTargetStore ? "android" : Configuration.emulatedTargetStore switch
     {
