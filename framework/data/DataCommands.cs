@@ -3,13 +3,10 @@ using Tumble.Objects;
 namespace Talvori.Data;
 
 /// <summary>Lets events of a scene change stored settings.</summary>
-public static class DataCommands
+public sealed class DataCommands : Component
 {
-    [EventMethod]
-    public static void SetStringProperty(SetStringPropertyParam parameter) => Set(parameter);
-
-    [EventMethod]
-    public static void SetBoolProperty(SetBoolPropertyParam parameter) => Set(parameter);
+    [EventMethod] public void SetStringProperty(SetStringPropertyParam parameter) => Set(parameter);
+    [EventMethod] public void SetBoolProperty(SetBoolPropertyParam parameter) => Set(parameter);
 
     static void Set<T>(SetPropertyParam<T> parameter)
     {

@@ -1,3 +1,4 @@
+using Tumble.Drawing;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -31,6 +32,9 @@ public sealed partial class AnimatedObject
     public Curve alphaCurve = Curve.EaseInOut(0, 0, 2, 1);
     public float alphaCurveMultiplier = 1;
 
+    /// <summary>In the world: fades the sprites and texts below it, in place of a group on a canvas.</summary>
+    public Transform? spriteRenderersParent;
+
     /// <summary>Shows one object above half the curve's height and the other below; without either, all its pictures.</summary>
     public bool useObjectState;
     public SceneObject? stateObject, stateObjectOpposite;
@@ -38,6 +42,8 @@ public sealed partial class AnimatedObject
 
     Vector3 restPosition, restEuler, restScale, axisRandomizer;
     CanvasGroup? group;
+    List<Sprite> fadedSprites = [];
+    List<WorldText> fadedTexts = [];
     List<Graphic> switchedGraphics = [];
     int lastState = -1;
 
@@ -56,7 +62,9 @@ public sealed partial class AnimatedObject
             EndAt(xPositionCurveAdd, lastLocalPositionPoint.LocalPosition.X);
             EndAt(yPositionCurveAdd, lastLocalPositionPoint.LocalPosition.Y);
         }
-        if (useAlpha)
+        if (useAlpha && Alive(spriteRenderersParent))
+            (fadedSprites, fadedTexts) = (spriteRenderersParent.Object.AllInChildren<Sprite>(), spriteRenderersParent.Object.AllInChildren<WorldText>());
+        else if (useAlpha)
             group = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
         if (useObjectState && stateObject is null && stateObjectOpposite is null)
             switchedGraphics = Object.AllInChildren<Graphic>();
@@ -81,14 +89,24 @@ public sealed partial class AnimatedObject
         foreach (var other in additionalTransforms)
             CopyPose(other);
         if (useAlpha)
-        {
-            float alpha = alphaCurve.At(t);
-            group!.alpha = (useOppositeAlpha ? 1 - alpha : alpha) * alphaCurveMultiplier;
-        }
+            SetAlpha(alphaCurve.At(t));
         if (useObjectState)
             SetObjectState(stateCurve.At(t) >= 0.5f ? 1 : 0);
         if (useExplosionState && Alive(explosionPositionObject))
             SetExplosionState(explosionStateCurve.At(t) >= 0.5f ? 1 : 0);
+    }
+
+    void SetAlpha(float alpha)
+    {
+        alpha = (useOppositeAlpha ? 1 - alpha : alpha) * alphaCurveMultiplier;
+        if (group is not null)
+            group.alpha = alpha;
+        foreach (var sprite in fadedSprites)
+            if (Alive(sprite))
+                sprite.colour = sprite.colour.WithAlpha(alpha);
+        foreach (var text in fadedTexts)
+            if (Alive(text))
+                text.Colour = text.Colour.WithAlpha(alpha);
     }
 
     void SetPosition(float t)

@@ -1,4 +1,5 @@
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Hurtle;
 
@@ -14,6 +15,10 @@ public sealed partial class AnimatedObject
     public bool explostionAlsoKinematics = true, explostionUnparentObjects = true;
 
     public List<Body> explosionThrowObjects = [];
+    public List<Body2D> explosionThrowObjects2D = [];
+
+    /// <summary>Come off their vehicle first.</summary>
+    public List<CarPart> explosionThrowCarParts = [];
 
     /// <summary>Force in the middle of the blast, fading to nothing at the radius.</summary>
     public float explosionForce = 10000, explosionRadius = 10;
@@ -28,15 +33,43 @@ public sealed partial class AnimatedObject
         lastExplosionState = state;
         if (state == 0)
             return;
+        foreach (var body in explosionThrowObjects2D)
+            if (Alive(body))
+                Throw(body);
         foreach (var body in explosionThrowObjects)
         {
             if (!Alive(body))
                 continue;
             if (explostionAlsoKinematics)
                 body.IsKinematic = false;
-            if (explostionUnparentObjects)
-                body.Object.SetParent(null);
-            body.AddExplosionForce(explosionForce, explosionPositionObject!.Position, explosionRadius);
+            LeaveParent(body);
+            Blast(body);
         }
+        foreach (var part in explosionThrowCarParts)
+        {
+            if (!Alive(part))
+                continue;
+            Blast(part.EnableAndGetRigid());
+            LeaveParent(part);
+        }
+    }
+
+    /// <summary>In the plane the blast is a kick, the harder the farther away.</summary>
+    void Throw(Body2D body)
+    {
+        if (explostionAlsoKinematics)
+            body.IsKinematic = false;
+        LeaveParent(body);
+        body.Enabled = true;
+        var way = body.Transform.Position - explosionPositionObject!.Position;
+        body.AddForce(new Vector2(way.X, way.Y) * explosionForce, ForceMode.Impulse);
+    }
+
+    void Blast(Body? body) => body?.AddExplosionForce(explosionForce, explosionPositionObject!.Position, explosionRadius);
+
+    void LeaveParent(Component thrown)
+    {
+        if (explostionUnparentObjects)
+            thrown.Object.SetParent(null);
     }
 }

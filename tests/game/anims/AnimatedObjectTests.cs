@@ -1,7 +1,10 @@
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Drawing;
 using Tumble.Physics;
+using Tumble.Physics2D;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Anims;
 
@@ -115,6 +118,35 @@ public class AnimatedObjectTests : GameTest
         Assert.True(speed > 5);
         Seconds(1);
         Assert.Equal(speed, body.Velocity.X, 0.5f);
+    }
+
+    [Fact]
+    public void In_the_plane_a_blast_throws_what_lies_away_from_it()
+    {
+        var body = new SceneObject("Crate").Add<Body2D>();
+        body.Transform.Position = new Vector3(2, 0, 0);
+        (body.Mass, body.IsKinematic) = (10, true);
+        var blast = NewAnimation(a => (a.useExplosionState, a.explosionPositionObject, a.explosionForce) = (true, new SceneObject("Bomb").Transform, 50));
+        blast.explosionThrowObjects2D.Add(body);
+
+        blast.Enable();
+        Seconds(0.6f);
+
+        Assert.Equal(10, body.Velocity.X, 0.5f);
+    }
+
+    [Fact]
+    public void In_the_world_it_fades_sprites_and_texts()
+    {
+        var sign = new SceneObject("Sign");
+        var (picture, text) = (sign.Add<Sprite>(), sign.Add<WorldText>());
+        picture.colour = Colour.Parse("FF0000");
+        var fade = NewAnimation(a => (a.useAlpha, a.spriteRenderersParent, a.alphaCurve) = (true, sign.Transform, Curve.Linear(0, 1, 1, 0)));
+
+        fade.SetAnimation(0.75f);
+
+        Assert.Equal((1f, 0.25f, 0.25f), (picture.colour.R, picture.colour.A, text.Colour.A));
+        Assert.Null(fade.Get<CanvasGroup>());
     }
 
     [Fact]
