@@ -29,7 +29,7 @@ public static partial class BuildRules
     /// <summary>The way to the goal is as long as the run that reached it.</summary>
     public static readonly BuildSet GoalMovesWithPlayer = new(Lindqvor);
 
-    /// <summary>Seconds of game time that a hero has the screen for himself before the page comes.</summary>
+    /// <summary>Seconds of game time that a hero who has won has the screen for himself before the page comes.</summary>
     public static readonly ByBuild<float> ResultPause = new(0)
     {
         { new BuildSet(Ombrisk, Hollendra), 0 },

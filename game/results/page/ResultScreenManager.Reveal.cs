@@ -66,11 +66,13 @@ public sealed partial class ResultScreenManager
         yellowBar.OrNull()?.SetActive(!finishedLevel);
         if (!finishedLevel)
             levelWinBgAnim.OrNull()?.HideImmediately();
-        if (BuildRules.ResultPause.Value > 0)
+        if (finishedLevel && BuildRules.ResultPause.Value > 0)   // who has lost wants to go on
         {
-            yield return null;   // the board has sent for it by now
+            winObject.OrNull()?.SetActive(false);
+            yield return null;   // the board has sent for the card by now
             cardAnim.OrNull()?.HideImmediately();
             yield return Wait.Seconds(BuildRules.ResultPause.Value);
+            winObject.OrNull()?.SetActive(true);
             cardAnim.OrNull()?.Show();
         }
         if (finishedLevel && Alive(slappingHero))

@@ -14,7 +14,11 @@ sealed class RestWatch(RearWheelDrive car)
     /// <summary>Seconds of game time in the air, and then again from the first hit on.</summary>
     const float Longest = 18;
 
-    float restedFor, wentOnFor;
+    /// <summary>Metres within which he may tremble, and seconds of game time until that is enough: longer than any bounce of that height.</summary>
+    const float Corner = 0.7f, Trembles = 1.5f;
+
+    float restedFor, wentOnFor, stuckFor;
+    Vector3 corner;
     bool wasHit, hasFlown;
 
     /// <summary>m/s from which on he has left: who is still to be thrown stands still too.</summary>
@@ -39,7 +43,11 @@ sealed class RestWatch(RearWheelDrive car)
         float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
         hasFlown |= speed > Leaves;
         restedFor = hasFlown && speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
-        if (restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
+        if (isHit && Vector3.Distance(car.HeroPosition, corner) < Corner)
+            stuckFor += Clock.Delta;
+        else
+            (corner, stuckFor) = (car.HeroPosition, 0);
+        if (stuckFor >= Trembles || restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }

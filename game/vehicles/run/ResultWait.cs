@@ -9,7 +9,7 @@ sealed class ResultWait
     const float Confetti = 14, Cheers = 3, Pause = 0.15f;
 
     /// <summary>Real seconds in which one sees him splash into the water, or fall off the world.</summary>
-    const float LastSight = 1.6f;
+    const float LastSight = 0.9f;
 
     bool waitForEndGameplay;
 
