@@ -41,6 +41,7 @@ public sealed partial class CameraMove
     {
         if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.CameraStaysAtGoal.HasThis)
             return;
+        bool wentIn = insideSince > 0;
         if (comesOutAt is not null)
             WaitOutside(comesOutAt, RagdollController.Ins?.Owns(by) == true ? null : by.Transform);
         hitter = RagdollController.Ins?.Owns(by) == true ? target : by.Transform;
@@ -51,7 +52,13 @@ public sealed partial class CameraMove
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         shake = false;
         cam.fieldOfView = targetFieldOfView = WinView;
-        BeginShot(0);
+        if (wentIn && hitter == target)
+        {
+            inside = null;
+            ShowComingOut();   // a driver wins as he comes out
+        }
+        else
+            BeginShot(0);
         Jolt(HardestJolt);
     }
 

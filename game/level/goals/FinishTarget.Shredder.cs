@@ -66,7 +66,7 @@ public sealed partial class FinishTarget
             ShreddIt(body, vehicle);
         else if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true, mainRigid: { } main } rider)
             ShreddIt(main, rider);
-        else if ((Player.RiderOf(other) ?? other.Object.InParents<RagdollSoundController>()?.MyRagdollController) is { ragdollEnabled: true })
+        else if ((Player.RiderOf(other) ?? other.Object.InParents<RagdollSoundController>()?.MyRagdollController) is { ragdollEnabled: true } or { physicRagdollEnabled: true })
             CameraMove.Instance?.WaitOutside(shredderEndPosition!);   // he gets through
     }
 

@@ -18,9 +18,9 @@ public class HazardTests : LevelTest
         var car = Throw(scene);
         WaitFor(() => TriggerReset.isReseted, "the fall", 5);
         Assert.Equal((true, true, false), (car.hasReseted, GameManager.triggerResetInvoked, GameManager.win));
-        Seconds(1.4f);
+        Seconds(0.7f);
         Assert.True(GameManager.inGameplay);
-        WaitFor(() => !GameManager.inGameplay, "the end of the run", 5);
+        WaitFor(() => !GameManager.inGameplay, "the end of the run", 0.5f);
     }
 
     [Fact]
