@@ -29,6 +29,7 @@ public static class StartBench
         string text = MakeConfiguration(200_000);
         File.WriteAllText(Path.Combine(core, "config.json"), text);
         File.WriteAllText(Path.Combine(core, "config.md5"), ConfigTools.GetChecksum(text));
+        File.WriteAllText(Folders.Ready(Path.Combine(core, "BuildDefines/applicationId.txt")), "hurtle");   // else there are no ads to ask for
         TimeOfNewProcess(folder, "prepared");   // notes what it compiles, as the build does
         double best = Measure(folder, "prepared");   // others share the machine
         Console.WriteLine($"wanted: under 50 ms {(best < 50 ? "ok" : "TOO SLOW")}");
@@ -79,7 +80,7 @@ public static class StartBench
     static string MakeConfiguration(int length)
     {
         var text = new StringBuilder("""
-            {"diagnostics":{"throwExceptions":true},"consent":{"consentTypeViewConfigurations":[
+            {"diagnostics":{"throwExceptions":true},"CrossPromo":{"waterfallsSource":"Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource"},"consent":{"consentTypeViewConfigurations":[
             {"consentType":"Legal","consentViewTypeName":"Talvori.Privacy.Usercentrics.UsercentricsConsentView","askForConsentAutomatically":true},
             {"consentType":"AdvertisingIdentifier","consentViewTypeName":"Talvori.Privacy.AdvertisingIdentifierConsentView","askForConsentAutomatically":true}
             ]},"localization":{"languageTranslationsCollection":{

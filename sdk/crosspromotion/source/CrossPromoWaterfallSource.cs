@@ -13,6 +13,10 @@ namespace Talvori.CrossPromo.WaterfallSource;
 public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMoreGamesWaterfallSource
 {
     const string LogPreamble = "[CPWaterfallSource]";
+
+    /// <summary>Seconds.</summary>
+    const float FirstPictures = 0.1f;
+
     const string NoIdentifier = "00000000-0000-0000-0000-000000000000";
 
     /// <summary>In which the units get their ads.</summary>
@@ -121,7 +125,10 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
         return NoIdentifier;
     }
 
-    void QueryServiceForAds()
+    /// <summary>The first pictures come first.</summary>
+    void QueryServiceForAds() => Core.RuntimeHost?.InvokeAfterRealtime(Query, FirstPictures);
+
+    void Query()
     {
         Log.InfoFormat("{0} Querying service for ads ", LogPreamble);
         if (appId.Length == 0)

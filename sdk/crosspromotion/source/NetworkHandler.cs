@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text;
 using Talvori.Serialization.Json;
 using Talvori.Web;
@@ -21,6 +20,9 @@ public sealed class NetworkHandler
 
     enum Outcome { Answered, Hopeless, NotReached, ServerFailed }
 
+    /// <param name="Status">0 if nobody answered.</param>
+    readonly record struct Reply(int Status, string Text, Exception? Failure = null);
+
     /// <summary>From now on it isn't asked again.</summary>
     public void CancelRequests() => stopDownload = true;
 
@@ -30,60 +32,54 @@ public sealed class NetworkHandler
     public async Task<string?> SendJsonPostAsync(string serverAddress, string route, object payload, string logPrefix)
     {
         var address = new UriBuilder(serverAddress) { Path = route }.Uri;
-        string body = Json.SerializeToString(payload), text = "";
-        Log.InfoFormat("{0} Sent at {1}, payload -> {2}.", logPrefix, serverAddress, body);
-        return await Persist(Ask, logPrefix) && text.Length > 0 ? text : null;
-
-        async Task<Outcome> Ask(int attempt, float retryDelay)
-        {
-            if (attempt > 1)
-                Log.InfoFormat("{0} Querying {1} on retry attempt {2}.", logPrefix, address, attempt);
-            using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
-            using var patience = Patience();
-            using var answer = await Internet.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
-            await answer.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token);
-            string received = await answer.Content.ReadAsStringAsync(patience.Token);
-            switch ((int)answer.StatusCode)
+        string body = "";   // written with the first request, on its thread
+        string? text = null;
+        Log.Info(() => $"{logPrefix} Sent at {serverAddress}, payload -> {Json.SerializeToString(payload)}.");
+        await Persist(
+            () =>
             {
-                case (int)HttpStatusCode.NoContent:
+                body = Json.SerializeToString(payload);
+                return new HttpRequestMessage(HttpMethod.Post, address) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
+            },
+            Judge, logPrefix, address);
+        return text;
+
+        Outcome Judge(Reply reply, int attempt, float retryDelay)
+        {
+            switch (reply.Status)
+            {
+                case 204:
                     Log.InfoFormat("{0} Queue request was successful, but no content has been received.", logPrefix);
                     return Outcome.Answered;
                 case >= 200 and < 300:
-                    Log.InfoFormat("{0} JSON RESPONSE {1}", logPrefix, received);
-                    text = received;
+                    Log.InfoFormat("{0} JSON RESPONSE {1}", logPrefix, reply.Text);
+                    text = reply.Text;
                     return Outcome.Answered;
                 case >= 500:
                     Log.ErrorFormat("{0} Request failed with status code {1}. This failure is eligible for retry attempts. Request sent:{2}. Response received:{3}. " +
-                        "Waiting {4} seconds to retry.", logPrefix, (int)answer.StatusCode, body, received, retryDelay);
+                        "Waiting {4} seconds to retry.", logPrefix, reply.Status, body, reply.Text, retryDelay);
                     return Outcome.ServerFailed;
                 case >= 400:
                     Log.ErrorFormat("{0} Request failed with status code {1}. No retry attempts will be made. Request sent:{2}. Response received:{3}",
-                        logPrefix, (int)answer.StatusCode, body, received);
+                        logPrefix, reply.Status, body, reply.Text);
                     return Outcome.Hopeless;
                 default:
                     Log.WarningFormat("{0} Could not fetch data from server on attempt {1}. Http return code: {2}. Waiting {3} seconds to retry.",
-                        logPrefix, attempt, (int)answer.StatusCode, retryDelay);
+                        logPrefix, attempt, reply.Status, retryDelay);
                     return Outcome.NotReached;
             }
         }
     }
 
-    /// <summary>Tells an address that something happened. Its answer isn't read.</summary>
+    /// <summary>Tells an address that something happened.</summary>
     /// <returns>Whether it heard.</returns>
-    public Task<bool> SendGetAsync(string address, string logPrefix)
-    {
-        return Persist(Ask, logPrefix);
+    public Task<bool> SendGetAsync(string address, string logPrefix) => Persist(
+        () => new HttpRequestMessage(HttpMethod.Get, address),
+        static (reply, _, _) => reply.Status switch { < 400 => Outcome.Answered, < 500 => Outcome.Hopeless, _ => Outcome.ServerFailed }, logPrefix);
 
-        async Task<Outcome> Ask(int attempt, float retryDelay)
-        {
-            using var patience = Patience();
-            using var answer = await Internet.Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, patience.Token);
-            return (int)answer.StatusCode switch { < 400 => Outcome.Answered, < 500 => Outcome.Hopeless, _ => Outcome.ServerFailed };
-        }
-    }
-
-    /// <param name="ask">Gets the number of the attempt, and the seconds until the next one.</param>
-    async Task<bool> Persist(Func<int, float, Task<Outcome>> ask, string logPrefix)
+    /// <param name="judge">Gets an answer, the number of the attempt, and the seconds until the next one.</param>
+    /// <param name="named">In the log, from the second attempt on.</param>
+    async Task<bool> Persist(Func<HttpRequestMessage> makeRequest, Func<Reply, int, float, Outcome> judge, string logPrefix, Uri? named = null)
     {
         while (true)
         {
@@ -100,7 +96,10 @@ public sealed class NetworkHandler
                 }
                 if (hasServerFailed)
                     window = WindowOfFailingServer;
-                switch (await Try(() => ask(++attempts, retryDelay), logPrefix))
+                if (++attempts > 1 && named is not null)
+                    Log.InfoFormat("{0} Querying {1} on retry attempt {2}.", logPrefix, named, attempts);
+                var reply = await Ask(makeRequest);
+                switch (reply.Failure is null ? judge(reply, attempts, retryDelay) : Explain(reply.Failure, logPrefix))
                 {
                     case Outcome.Answered:
                         return true;
@@ -122,35 +121,48 @@ public sealed class NetworkHandler
         }
     }
 
-    static async Task<Outcome> Try(Func<Task<Outcome>> ask, string logPrefix)
+    /// <summary>On another thread: a process's first request takes long, even if it is answered inside.</summary>
+    static Task<Reply> Ask(Func<HttpRequestMessage> makeRequest)
+    {
+        var asked = new TaskCompletionSource<Reply>();
+        Background.Run(() => Exchange(makeRequest).GetAwaiter().GetResult(), asked.SetResult);
+        return asked.Task;
+    }
+
+    static async Task<Reply> Exchange(Func<HttpRequestMessage> makeRequest)
     {
         try
         {
-            return await ask();
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(LongestExchange));
+            using var request = makeRequest();
+            using var answer = await Internet.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            if (request.Method == HttpMethod.Get)
+                return new Reply((int)answer.StatusCode, "");
+            await answer.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token).ConfigureAwait(false);
+            return new Reply((int)answer.StatusCode, await answer.Content.ReadAsStringAsync(patience.Token).ConfigureAwait(false));
         }
-        catch (OperationCanceledException)
+        catch (Exception e)
         {
-            Log.WarningFormat("{0} The request has timed out.", logPrefix);
-            return Outcome.NotReached;
-        }
-        catch (HttpRequestException e) when (Internet.IsRefused(e) || e.HttpRequestError == HttpRequestError.ConfigurationLimitExceeded)
-        {
-            Log.WarningFormat("{0} The request is given up: {1}", logPrefix, e.Message);   // asked again, it would end the same way
-            return Outcome.Hopeless;
-        }
-        catch (Exception e) when (e is HttpRequestException or IOException)
-        {
-            Log.WarningFormat("{0} Http request error {1}. This usually means that there is no connection to the server.", logPrefix, e.Message);
-            return Outcome.NotReached;
-        }
-        catch (Exception e) when (e is UriFormatException or InvalidOperationException or NotSupportedException)
-        {
-            Log.WarningFormat("{0} The address makes no sense: {1}", logPrefix, e.Message);
-            return Outcome.Hopeless;
+            return new Reply(0, "", e);
         }
     }
 
-    static CancellationTokenSource Patience() => new(TimeSpan.FromSeconds(LongestExchange), Clock.Provider);
+    static Outcome Explain(Exception failure, string logPrefix)
+    {
+        switch (failure)
+        {
+            case OperationCanceledException:
+                Log.WarningFormat("{0} The request has timed out.", logPrefix);
+                return Outcome.NotReached;
+            case HttpRequestException e when !Internet.IsRefused(e) && e.HttpRequestError != HttpRequestError.ConfigurationLimitExceeded:
+            case IOException:
+                Log.WarningFormat("{0} Http request error {1}. This usually means that there is no connection to the server.", logPrefix, failure.Message);
+                return Outcome.NotReached;
+            default:
+                Log.WarningFormat("{0} The request is given up: {1}", logPrefix, failure.Message);   // asked again, it would end the same way
+                return Outcome.Hopeless;
+        }
+    }
 
     static Task Wait(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), Clock.Provider);
 }

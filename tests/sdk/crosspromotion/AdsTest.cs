@@ -26,11 +26,12 @@ public abstract class AdsTest : SdkTest
 
     /// <param name="settings">Of the source, behind its address.</param>
     /// <param name="ads">Of the service.</param>
-    protected static void StartAds(string settings = "", string ads = "", string address = "https://ads.example")
+    /// <param name="consents">Who asks the player; nobody, and he has chosen already.</param>
+    protected static void StartAds(string settings = "", string ads = "", string address = "https://ads.example", string consents = "")
     {
         MainThread.Adopt();   // the test's own context would wait for all that the game never waits for
         ShipConfiguration($$"""
-            { "consent": { "consentTypeViewConfigurations": [] }, "CrossPromo": { "waterfallsSource": "{{Source}}" {{ads}} },
+            { "consent": { "consentTypeViewConfigurations": [ {{consents}} ] }, "CrossPromo": { "waterfallsSource": "{{Source}}" {{ads}} },
               "CrossPromoWaterfallSourceConfigNode": { "useProductionServer": false, "customServerUrl": "{{address}}" {{settings}} } }
             """);
         Restart();

@@ -1,4 +1,5 @@
 using Talvori.CrossPromo;
+using Talvori.Sdks;
 using Talvori.Web;
 
 namespace Talvori.Tests.Sdk.CrossPromotion;
@@ -11,7 +12,7 @@ public class AnswerTests : AdsTest
     {
         Answer = path => path.StartsWith("/api") ? Say(text) : Say("file");
         StartAds(settings, ads);
-        Frames(20);
+        Frames(30);
     }
 
     public static TheoryData<string> Nonsense =>
@@ -69,9 +70,36 @@ public class AnswerTests : AdsTest
         StartWithAnswer(Queue("embedded", "One"), """, "queryForEmbeddedSquare": false """);
         Assert.False(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
         StartAds();   // the services only: the process knows the answer
-        Frames(5);
+        Frames(15);
         Assert.True(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
         Assert.Single(Asked, static a => a.Path.StartsWith("/api"));
+    }
+
+    [Fact]
+    public void Nobody_is_asked_before_the_players_choice_is_known()
+    {
+        var device = new SlowDevice();
+        Outside.AdvertisingId = device;
+        StartAds(consents: """{ "consentType": "AdvertisingIdentifier", "consentViewTypeName": "Talvori.Privacy.AdvertisingIdentifierConsentView", "askForConsentAutomatically": true }""");
+        Seconds(5);
+        Assert.Empty(Asked);
+        Answer = static _ => Say(Queue("embedded"));
+        device.Answer();
+        Frames(15);
+        Assert.Single(Asked);
+    }
+
+    sealed class SlowDevice : IAdvertisingId
+    {
+        readonly TaskCompletionSource known = new();
+
+        public async void Fetch(Action<bool, string, string> answer)
+        {
+            await known.Task;
+            answer(false, "me", "");
+        }
+
+        public void Answer() => known.SetResult();
     }
 
     [Fact]

@@ -25,7 +25,10 @@ public class NetworkTests : AdsTest
         for (int i = 0; i < 2100 && !answer.IsCompleted; i++)
             Seconds(1);
         Assert.Equal(expected, Now(answer));
-        Assert.Equal(seconds, string.Join(' ', Asked.Select(static a => Math.Round(a.Second, 1))));
+        double[] expectedSeconds = [.. seconds.Split(' ').Select(double.Parse)];
+        Assert.Equal(expectedSeconds.Length, Asked.Count);
+        for (int i = 0; i < expectedSeconds.Length; i++)
+            Assert.InRange(Asked[i].Second, expectedSeconds[i], expectedSeconds[i] + 0.06 * (i + 1));   // each answer takes some frames
         Assert.All(Asked, static a => Assert.Equal("/new?key=1", a.Path));
         errors.Clear();   // of the server
     }

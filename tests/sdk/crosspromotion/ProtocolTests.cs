@@ -25,6 +25,8 @@ public class ProtocolTests : AdsTest
         StartAds(""", "queryForMoreGames": true, "queryForBanners": false, "emulateTargetStore": true, "emulatedTargetStore": "AmazonApps" """, address: server.Address);
         Until(() => server.Requests.Count == 2);
 
+        Frames(15);
+        ExpectError("content address is empty");   // of the list of games
         string[] asked = [.. server.Requests.Order()];
         Assert.StartsWith("POST /api/runtime/MoreGamesQueue HTTP/1.1\r\n", asked[0]);
         Assert.StartsWith("POST /api/runtime/queue HTTP/1.1\r\n", asked[1]);
@@ -48,7 +50,11 @@ public class ProtocolTests : AdsTest
             await stream.WriteAsync(System.Text.Encoding.Latin1.GetBytes(TestServer.Answer(Queue("embedded", "One"))), token);
         });
         StartAds(address: server.Address);
-        Until(() => server.Requests.Count == 1);
+        for (int i = 0; i < 10 && server.Requests.IsEmpty; i++)
+        {
+            Frames(1);
+            SpinWait.SpinUntil(() => !server.Requests.IsEmpty, 200);
+        }
         var first = Ads;
         Core.Deinitialize();
         mayAnswer.SetResult();
@@ -57,7 +63,7 @@ public class ProtocolTests : AdsTest
 
         Answer = static path => Say("film");
         StartAds(address: server.Address);
-        Frames(5);
+        Frames(15);
         Assert.True(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
         Assert.Single(server.Requests);
     }

@@ -49,7 +49,7 @@ public class QueueTests : AdsTest
         Add("A", isHere: false);
         Add("B", isHere: false);
         queue.StartDownloadingAssets(2);
-        Frames(5);
+        Frames(15);
         Assert.Equal("B", Next);
         Assert.DoesNotContain(Asked, static a => a.Path == "/A");
     }
@@ -69,6 +69,7 @@ public class QueueTests : AdsTest
     {
         Answer = static path => path == "/A" ? Say(HttpStatusCode.NotFound) : Say("film");
         StartAds();
+        Frames(15);
         Asked.Clear();
         errors.Clear();   // the queries'
         foreach (string name in (string[])["A", "B", "C", "D", "E"])
@@ -77,7 +78,7 @@ public class QueueTests : AdsTest
         var twin = Add("B", isHere: false);
         queue.StartDownloadingAssets(7);
         Assert.Equal((false, true), (service.AssetsDownloadManager.IsQueued("https://ads.example/C"), service.AssetsDownloadManager.IsQueued("https://ads.example/D")));
-        Frames(20);
+        Frames(30);
         queue.StartDownloadingAssets(7);
         Assert.Equal(["/A", "/B", "/C", "/D", "/E"], Asked.Select(static a => a.Path).Order());
         Assert.True(twin.ContentAssetReady);
@@ -90,7 +91,7 @@ public class QueueTests : AdsTest
     {
         Answer = static path => path.StartsWith("/api") ? Say(Queue("rewarded", "One", "Two")) : Say("file");
         StartAds();
-        Frames(20);
+        Frames(30);
         Assert.Equal((true, false, false), (Ads.IsAdAvailable(AdUnit.Rewarded), Ads.IsAdAvailable(AdUnit.Rewarded, "wheel"), Ads.IsAdAvailable(AdUnit.Rewarded, "")));
         Assert.IsType<Rewarded>(Ads.GetAd(AdUnit.Rewarded, "wheel"));
         Assert.Equal(2, Ads.GetAdsInBulk<Rewarded>(2).Count(static ad => ad is not null));

@@ -37,8 +37,9 @@ public abstract class PublisherTest : SdkTest
         Write("common/Android/AndroidConfiguration.plist",
             $"<plist version=\"1.0\"><dict>{string.Concat(settings.Select(s => $"<key>{s.Key}</key><string>{s.Value}</string>"))}</dict></plist>");
         Assert.True(Core.IsInitialized);
+        Frames(30);
         POMKIT.StartPOMKIT();
-        Frames(10);
+        Frames(3);
     }
 
     /// <summary>Asks for a video, and gives it time to end.</summary>
