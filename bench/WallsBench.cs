@@ -15,24 +15,26 @@ static class WallsBench
         int times = args.Length > 0 ? int.Parse(args[0]) : 5;
         BenchGame.Build = "Corvanth";
         BenchGame.Start();
-        var (empty, standing, falling) = (new List<double>(), new List<double>(), new List<double>());
+        Tumble.Physics.Rehearsal.Play();   // as for a player, while the menu shows
+        var (empty, standing, first, falling) = (new List<double>(), new List<double>(), new List<double>(), new List<double>());
         for (int i = 0; i <= times; i++)
         {
             Dice.Seed(i + 1);
             Scenes.Load("levels/dam");
             Frames(90, null);
             var wall = Find.First<ShutterPartsConfig>()!;
-            Frames(Before, i > 0 ? standing : null);   // the first time only warms up
+            Frames(Before, i > 0 ? standing : null);
             foreach (var part in wall.sceneShutterParts)
                 part.ActivateShutterPart(forceRigid: true, allowActivationConnectedParts: false);
-            Frames(After, i > 0 ? falling : null);
+            Frames(After, i > 0 ? falling : first);   // what happens for the first time may take longer
             EngineObject.Destroy(wall.Object);
             Tumble.Storage.Prefs.DeleteAll();
             Frames(2, null);
             Frames(Before, i > 0 ? empty : null);
         }
         Console.WriteLine($"standing {Mean(standing) - Mean(empty):F2} ms more than without it (middling frame {Part(standing, 0.5):F2} beside {Part(empty, 0.5):F2})");
-        Console.WriteLine("slow frames after the break: " + string.Join(", ", falling.Index().Where(f => f.Item > 8).Select(f => $"{f.Index % After}: {f.Item:F0}").Take(12)));
+        Console.WriteLine("first fall after a start, frames over 8 ms: " + string.Join(", ", first.Index().Where(f => f.Item > 8).Select(f => $"{f.Index}: {f.Item:F0}").Take(12)));
+        Console.WriteLine("later falls: " + string.Join(", ", falling.Index().Where(f => f.Item > 8).Select(f => $"{f.Index % After}: {f.Item:F0}").Take(12)));
         Console.WriteLine($"all bricks falling: middling {Part(falling, 0.5):F1} ms, 99 of 100 below {Part(falling, 0.99):F1}, slowest {falling.Max():F1}");
     }
 

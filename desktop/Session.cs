@@ -43,6 +43,7 @@ static class Session
         if (isTaken)
             return RefuseToPlay(options);
         Prefs.Open(PreferencesIn(Folders.Data));
+        FirstPersonCamera.IsWorkshop = options.Scene.StartsWith("showroom/", StringComparison.Ordinal);
         int result = Play(options, options.Scene);
         if (options.Prepare)
             Models.KeepAll();

@@ -98,16 +98,13 @@ public class AuthoredEvent
     /// <summary>Whether scene data holds any call.</summary>
     public bool HasCalls => calls.Count > 0;
 
-    public void Invoke()
-    {
-        InvokeCalls(null);
-        Events.Raise(listeners);
-    }
+    public void Invoke() => Send(null);
 
-    private protected void InvokeCalls(object? sent)
+    private protected void Send(object? sent)
     {
         for (int i = 0; i < calls.Count; i++)
             calls[i].Invoke(sent);
+        Events.Raise(listeners);
     }
 }
 
@@ -121,7 +118,7 @@ public sealed class AuthoredEvent<T> : AuthoredEvent
 
     public void Invoke(T value)
     {
-        InvokeCalls(value);
+        Send(value);   // also to those who don't ask for it
         Events.Raise(listeners, value);
     }
 }

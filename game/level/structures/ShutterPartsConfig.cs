@@ -1,4 +1,5 @@
 using Talvori.UI;
+using Tumble.Physics;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -52,6 +53,7 @@ public sealed class ShutterPartsConfig : SceneSingleton<ShutterPartsConfig>
         Init();
         UpdateCopletionBar();
         Run(LookAfter(FirstLook));
+        Rehearsal.Begin();
         GameManager.Instance?.OnGameplayStart.Add(WriteReport);
         GameManager.Instance?.OnGameplayStop.Add(WriteReport);
     }

@@ -268,4 +268,15 @@ public class LifeTests : EngineTest
         public Witness? piece;
         protected internal override void OnDestroyed() => piece = new SceneObject("piece").Add<Witness>();
     }
+
+    [Fact]
+    public void Who_listens_without_the_value_hears_an_event_that_sends_one()
+    {
+        var opened = new AuthoredEvent<int>();
+        var heard = new List<string>();
+        opened.Add(() => heard.Add("opened"));
+        opened.Add(value => heard.Add($"opened {value}"));
+        opened.Invoke(3);
+        Assert.Equal(["opened", "opened 3"], heard);
+    }
 }
