@@ -50,7 +50,8 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
 
     public void ShowStore(bool addDelay)
     {
-        if (isShowed || BoardManager.Instance is not { } boards)
+        if (isShowed || BoardManager.Instance is not { } boards
+            || boards.CurrentBoard is BoardManager.Board.waitForPM or BoardManager.Board.gamePlay)   // it was pressed before a video or a run began
             return;
         isShowed = true;
         boardToBack = boards.CurrentBoard;

@@ -33,9 +33,6 @@ public sealed class PrivacyPanel : Component
         nothing.SetActive(Outside.IsSilent);
         services.SetActive(!Outside.IsSilent);
         adsServer.SetActive(CrossPromoWaterfallSourceUtils.AsksPublisher);
-        var moving = Object.AllInChildren<GuiRectAnim>();
-        moving.HideImmediately();
-        moving.Show();
     }
 
     public void Close()

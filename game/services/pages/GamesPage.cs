@@ -1,3 +1,4 @@
+using Talvori;
 using Tumble.Drawing;
 using Tumble.UI;
 
@@ -31,10 +32,20 @@ public sealed class GamesPage : Component
             select (game, known.AppIcon)];
         cards = ButtonList.Make(card, others.Length);
         for (int i = 0; i < cards.Count; i++)
-            cards[i].Begin(others[i].Game, others[i].Picture, id => Events.Raise(PlayPressed, id));
+            cards[i].Begin(others[i].Game, others[i].Picture, Play);
     }
 
-    public void Close() => Events.Raise(Closed);
+    public void Close()
+    {
+        Core.Audio?.Play("Button_Click");
+        Events.Raise(Closed);
+    }
+
+    void Play(string id)
+    {
+        Core.Audio?.Play("Button_Click");
+        Events.Raise(PlayPressed, id);
+    }
 
     protected override void OnFrame()
     {

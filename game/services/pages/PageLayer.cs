@@ -26,6 +26,9 @@ public sealed class PageLayer : Component
         if (Templates.Instantiate(template, instance!.Object) is not { } page)
             return null;
         instance.page = page;
+        var moving = page.AllInChildren<GuiRectAnim>();
+        moving.HideImmediately();
+        moving.Show();
         instance.touch = instance.Object.Add<EventSystem>();   // the game's own may be switched off meanwhile
         Report.Write("Page", ("name", template));
         return page;
