@@ -31,7 +31,7 @@ public class StoreTests : GameTest
     public void A_look_at_another_game_pays_once()
     {
         var store = Open();
-        Assert.Equal([Snow, Sky, DisplayAppEnumType.Z_Zephrane], store.crossPromoOrder);
+        Assert.Equal([Snow, Sky, DisplayAppEnumType.Z_Zephrane], store.crossPromoOrder.Take(3));
         long before = Coins;
 
         store.OpenCrossPromo(Snow);

@@ -36,6 +36,19 @@ public class FilmTests : GameTest
     }
 
     [Fact]
+    public void Every_game_has_all_that_its_siblings_show_of_it()
+    {
+        string list = File.ReadAllText(ContentFiles.Find("house/pages/moreGames.html")!);
+        foreach (string build in Directory.GetDirectories(Path.Combine(GameContent, "builds")).Select(static folder => Path.GetFileName(folder)!))
+        {
+            var game = DisplayAppCrossPromoConfig.Instance.FindByStoreId($"hurtle.{build.ToLowerInvariant()}");
+            Assert.True(game is { IsIconAvailable: true, IsRewardVideoAvailable: true } && game.AppIcon!.Width == 480, build);
+            Assert.Contains($"\"{game.PlatformAppID}\", \"title\": \"{game.AppName}\"", list);
+            Assert.Contains($"<title>{game.AppName}</title>", File.ReadAllText(ContentFiles.Find($"house/pages/{build}.html")!));
+        }
+    }
+
+    [Fact]
     public void What_comes_from_afar_can_be_broken_and_does_no_harm()
     {
         byte[] whole = File.ReadAllBytes(Films[0]);
