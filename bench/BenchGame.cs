@@ -1,4 +1,5 @@
 using Talvori;
+using Talvori.Engine;
 using Tumble.Content;
 using Tumble.Storage;
 using Tumble.Time;
@@ -20,12 +21,15 @@ static class BenchGame
     {
         Folders.Content = FindContent();
         Folders.Build = Build;
+        string data = Folders.Data = Directory.CreateTempSubdirectory("hurtle-bench-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(data, recursive: true);
         Folders.Cache = Path.Combine(Path.GetDirectoryName(Program)!, "cache");   // the build has filled it: else each new level waits for its models
         Loop.Reset();
         GameTypes.Register();
         SdkTypes.Register();
         FrameworkTypes.Register();
         SceneFiles.Open();
+        Application.CacheRuntimeValues();   // else there are no films of our other games, and no rewards for them
     }
 
     public static string FindContent()

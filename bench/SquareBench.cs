@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori.Engine;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -17,9 +16,7 @@ static class SquareBench
     public static void Run(string[] args)
     {
         int minutes = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 30, films = 0, errors = 0;
-        Folders.Data = Directory.CreateTempSubdirectory("hurtle-square-").FullName;
         BenchGame.Start();
-        Application.CacheRuntimeValues();
         EngineLog.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Report.Written += (name, _) => films += name == "Square" ? 1 : 0;
         foreach (string key in (string[])["attemptsCounter", "attemptsEndCounter", "AttemptsPerLevel"])
@@ -36,6 +33,5 @@ static class SquareBench
             double managed = GC.GetTotalMemory(forceFullCollection: true) / 1e6, process = Environment.WorkingSet / 1e6;
             Console.WriteLine($"{frame / FramesInMinute,7}{films,7}{managed,7:0.0} MB{process,7:0} MB{errors,9}");
         }
-        Directory.Delete(Folders.Data, recursive: true);
     }
 }
