@@ -76,7 +76,8 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
         isShowed = false;
         Stop(nameof(ShowCor));
         blockInputObject.OrNull()?.SetActive(false);
-        BoardManager.Instance?.ShowBoard(boardToBack != BoardManager.Board.none ? boardToBack
+        // a film may have been awaited as it came: nobody may be led back to that
+        BoardManager.Instance?.ShowBoard(boardToBack is not (BoardManager.Board.none or BoardManager.Board.waitForPM) ? boardToBack
             : GameManager.liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu);
     }
 
