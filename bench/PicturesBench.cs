@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Hurtle.Bench;
 
@@ -20,7 +21,9 @@ static class PicturesBench
                 File.WriteAllText(Path.Combine(folder, "preferences"), $"preferences 1\ni\tcurrentSelectedLevelPrefsID\t{level}\nend 1\n");
                 using var game = Process.Start(new ProcessStartInfo("dotnet",
                     [BenchGame.Program, BenchGame.Build, "--data", folder, "--size", size, "--quality", "LQ", "--pictures", "--runs", "1"]) { RedirectStandardOutput = true })!;
-                Console.WriteLine($"{size}, level {level}, wanted {wanted:0.0} ms: {game.StandardOutput.ReadToEnd().Trim()}");
+                string times = game.StandardOutput.ReadToEnd().Trim();
+                double usual = double.Parse(times.Split("pictures: ")[^1].Split(' ')[0], CultureInfo.InvariantCulture);
+                Console.WriteLine($"{size}, level {level}: {times} (wanted: {wanted:0.0} ms) {(usual <= wanted ? "ok" : "TOO SLOW")}");
                 game.WaitForExit();
             }
         Directory.Delete(folder, recursive: true);
