@@ -92,7 +92,6 @@ static class CrashesBench
                 crash.ToThrow = Clock.Real - hitAt;
         }
         crash.ToResult = Clock.Real - endAt;
-        crash.HasWon = GameManager.win;
         for (int zone = 0; damage is not null && zone < Math.Min(3, damage.blendedMesh.Length); zone++)
             crash.Dents[zone] = damage.blendedMesh[zone].GetWeight(damage.blendedMeshID[zone]);
         crash.Parts = parts.Count(p => p.MyCollider is { IsTrigger: false });
@@ -117,7 +116,7 @@ static class CrashesBench
                 crash.ToRest = endAt - hitAt;
                 break;
             case "Payout":
-                crash.Metres = ResultScreenManager.Instance!.totalDistance;
+                (crash.Metres, crash.HasWon) = (ResultScreenManager.Instance!.totalDistance, ResultScreenManager.Instance.finishedLevel);
                 break;
         }
     }

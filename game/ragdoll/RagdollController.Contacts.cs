@@ -11,9 +11,6 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
 
-    /// <summary>Limbs that take the first hit, those next to it.</summary>
-    const int LimbsHitAtOnce = 2;
-
     bool ragdollHit, hasLanded;
 
     void IContactEntered.OnContactEntered(Contact contact)
@@ -44,9 +41,7 @@ public sealed partial class RagdollController : IContactEntered
         EnablePhysicRagdoll();
         if (ragdollObject.OrNull() is not { } figure || contact.Points.Length == 0)
             return;
-        var place = contact.Points[0].Point;
-        foreach (var limb in figure.AllInChildren<InjuryScript>().OrderBy(limb => Vector3.DistanceSquared(limb.Transform.Position, place)).Take(LimbsHitAtOnce))
-            limb.Hit(contact);
+        InjuryScript.Share(figure, contact);
         figure.Get<Rebound>()?.Hit(contact);
     }
 

@@ -14,6 +14,12 @@ public sealed class Rebound : Component
     /// <summary>What a wall leaves of that: nobody wants to fly back to where he came from.</summary>
     public float wallShare = 0.35f;
 
+    /// <summary>m/s upwards for each m/s with which it hits a wall: so there is a fall before it, longer for who comes faster.</summary>
+    public float climb;
+
+    /// <summary>m/s along the ground that a hit leaves it, if it had them: so it tumbles on in place of lying where it fell.</summary>
+    public float rollsOn;
+
     /// <summary>m/s against what it hits below which it stays down.</summary>
     public float leastSpeed = 7;
 
@@ -43,24 +49,27 @@ public sealed class Rebound : Component
     }
 
     /// <summary>One of its limbs, or the whole of it while it was still in one piece, hit something.</summary>
-    public void Hit(in Contact contact)
+    /// <returns>It was thrown back.</returns>
+    public bool Hit(in Contact contact)
     {
         if (Clock.Now < next || contact.Points.Length == 0 || Player.IsOnVehicleLayer(contact.OtherCollider))
-            return;
+            return false;
         var normal = contact.Points[0].Normal;
         float speed = Vector3.Dot(contact.RelativeVelocity, normal);
         if (speed < leastSpeed)
-            return;
+            return false;
         float share = contact.OtherBody is { IsKinematic: false } other ? other.Mass / (other.Mass + mass) : 1;
         if (share < LeastShare)
-            return;   // light things fly off in its place
+            return false;   // light things fly off in its place
         next = Clock.Now + Interval;
         ThrowBack(normal, speed, -contact.RelativeVelocity + speed * normal, share);
+        return true;
     }
 
     void ThrowBack(Vector3 normal, float speed, Vector3 along, float share)
     {
-        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - WayChance, 1 + WayChance)) + along * (slide * Dice.Real(1 - WayChance, 1 + WayChance));
+        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - WayChance, 1 + WayChance)) + Onward(normal, along) * Dice.Real(1 - WayChance, 1 + WayChance);
+        velocity.Y += speed * climb * (1 - MathF.Abs(normal.Y));
         var turn = Vector3.Cross(normal, along) * spin;
         if (turn.Length() > mostSpin)
             turn *= mostSpin / turn.Length();
@@ -73,11 +82,24 @@ public sealed class Rebound : Component
         }
     }
 
+    /// <summary>What it keeps along the ground. Who rolls has limbs that stand still there: so its middle counts too.</summary>
+    Vector3 Onward(Vector3 normal, Vector3 along)
+    {
+        var middle = limbs[0].Velocity - normal * Vector3.Dot(limbs[0].Velocity, normal);
+        float speed = MathF.Min(rollsOn, middle.Length());
+        return speed > slide * along.Length() ? Vectors.Unit(middle) * speed : slide * along;
+    }
+
     /// <summary>On each limb.</summary>
     sealed class Feeler : Component, IContactEntered
     {
         [NotStored] public Rebound? figure;
 
-        void IContactEntered.OnContactEntered(Contact contact) => figure.OrNull()?.Hit(contact);
+        /// <summary>Thrown back, no other limb touches any more: so the hit is shared out.</summary>
+        void IContactEntered.OnContactEntered(Contact contact)
+        {
+            if (figure.OrNull() is { } whole && whole.Hit(contact))
+                InjuryScript.Share(whole.Object, contact);
+        }
     }
 }

@@ -111,6 +111,23 @@ public class InjuryTests : DriverTest
     }
 
     [Fact]
+    public void Who_hits_the_ground_hard_tumbles_on()
+    {
+        Ground();
+        var driver = Driver(Vehicle(new(0, 8, 0), new(0, -12, 25)));
+        driver.EnableRagdoll(true);
+        RagdollSkeleton.WasSlowMotion = true;
+        var rebound = driver.ragdollObject!.Get<Rebound>()!;
+        (rebound.slide, rebound.rollsOn) = (0, 8);
+        bool isDown = false;
+        InjuryScript.OnBoneHit += () => isDown = true;
+        for (int i = 0; i < 200 && !isDown; i++)
+            Frames(1);
+        Frames(3);
+        Assert.InRange(driver.velocity.Z, 6, 10);
+    }
+
+    [Fact]
     public void The_display_comes_with_the_first_broken_bone_and_tells_their_share()
     {
         var canvas = new SceneObject("Canvas", new RectTransform());
