@@ -12,6 +12,9 @@ public sealed partial class CoinsStorePanel
     /// <summary>So many games that the player hasn't seen are offered at once.</summary>
     public int maxCrossPromoOnScreen = 2;
 
+    /// <summary>Another look is offered after so many runs; 0 for as many as the player likes.</summary>
+    public int runsPerVisit;
+
     /// <summary>Come first, in this order.</summary>
     public List<DisplayAppEnumType> crossPromoOrder = [];
 
@@ -20,6 +23,8 @@ public sealed partial class CoinsStorePanel
     DisplayAppEnumType openingAppType = DisplayAppEnumType.NONE;
 
     public int CrossPromoRewardValue => crossPromoRewardValue;
+
+    int VisitsEarned => runsPerVisit == 0 ? int.MaxValue : (GameManager.Instance?.AttemptsEndCounter ?? 0) / runsPerVisit;
 
     protected override void SetUp() => crossPromoOriginButton?.Object.SetActive(false);
 
@@ -59,10 +64,10 @@ public sealed partial class CoinsStorePanel
     /// <summary>First what can still be earned, then what was.</summary>
     public void RefreshCrossPromoButtons()
     {
-        int offered = 0;
+        int offered = 0, most = Math.Min(maxCrossPromoOnScreen, VisitsEarned - crossPromoButtons.Count(b => IsCrossPromoUnlocked(b.AppType)));
         foreach (var button in crossPromoButtons)
         {
-            bool isSeen = IsCrossPromoUnlocked(button.AppType), isOffered = !isSeen && offered < maxCrossPromoOnScreen;
+            bool isSeen = IsCrossPromoUnlocked(button.AppType), isOffered = !isSeen && offered < most;
             button.SetButtonInstallState(isSeen);
             button.SetIconAnimDeltaPercentage(isOffered, offered * 0.1f % 1);
             button.SetButtonVisibleState(isSeen || isOffered);
