@@ -17,6 +17,9 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether the groups above it don't matter to it.</summary>
     public bool ignoresParents;
 
+    /// <summary>Seen and in the player's reach, or neither.</summary>
+    public void SetVisible(bool visible) => (alpha, isInteractable, blocksPointer) = (visible ? 1 : 0, visible, visible);
+
     internal float OpacityIn(float parents) => !Enabled ? parents : ignoresParents ? alpha : alpha * parents;
 
     /// <summary>Whether all groups from the object upwards let it be pressed.</summary>

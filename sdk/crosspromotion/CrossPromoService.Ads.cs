@@ -10,14 +10,14 @@ public sealed partial class CrossPromoService
     public bool IsAdAvailable<T>(string placement) where T : class, IAd => IsAdAvailable(ConvertTypeToAdUnit(typeof(T)), placement);
 
     public bool IsAdAvailable(AdUnit adUnit, string placement) =>
-        placement.Length > 0 && GetAdUnitController(adUnit)?.IsAdAvailableForPlacement(placement) == true;
+        placement.Length > 0 && GetAdUnitController(adUnit).IsAdAvailableForPlacement(placement);
 
     /// <summary>Null if there is none now. Each call may make a new object.</summary>
     public IAd? GetAd(AdUnit adUnit) => GetAd(adUnit, DefaultPlacement(adUnit));
     public T? GetAd<T>() where T : class, IAd => GetAd(ConvertTypeToAdUnit(typeof(T))) as T;
     public T? GetAd<T>(string placement) where T : class, IAd => GetAd(ConvertTypeToAdUnit(typeof(T)), placement) as T;
 
-    public IAd? GetAd(AdUnit adUnit, string placement) => GetAdUnitController(adUnit)?.GetAdForPlacement(placement);
+    public IAd? GetAd(AdUnit adUnit, string placement) => GetAdUnitController(adUnit).GetAdForPlacement(placement);
 
     /// <summary>So many, with null for each that there wasn't.</summary>
     public T?[] GetAdsInBulk<T>(int count) where T : class, IAd

@@ -44,9 +44,8 @@ public sealed partial class CrossPromoService : ICoreService
     /// <summary>Whether it has a source.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Null for a unit that this build doesn't have.</summary>
-    public IAdUnitController? GetAdUnitController(AdUnit adUnit) =>
-        Enum.IsDefined(adUnit) ? controllers.GetValueOrDefault(adUnit) : throw new ArgumentOutOfRangeException(nameof(adUnit));
+    public IAdUnitController GetAdUnitController(AdUnit adUnit) =>
+        controllers.TryGetValue(adUnit, out var controller) ? controller : throw new ArgumentOutOfRangeException(nameof(adUnit));
 
     /// <summary>Null while the service doesn't run.</summary>
     public AdUnitConfiguration? GetAdUnitConfiguration(AdUnit adUnit) => adUnit switch
@@ -67,7 +66,7 @@ public sealed partial class CrossPromoService : ICoreService
     public void ExecuteImpression(AdUnit adUnit, DisplayedAdInfo adInfo, bool doAdvanceQueue)
     {
         if (doAdvanceQueue)
-            GetAdUnitController(adUnit)?.AdvanceQueue(adInfo.placementIdentifier ?? "");
+            GetAdUnitController(adUnit).AdvanceQueue(adInfo.placementIdentifier ?? "");
         if (adInfo.impressionTrackingUrls is not { Count: 0 })
             _ = TellImpression(adUnit, adInfo);
     }
@@ -119,8 +118,8 @@ public sealed partial class CrossPromoService : ICoreService
         foreach (var controller in controllers.Values)
             controller.Initialize();
         source.Initialize(GetAdUnitController);
-        if (source is IMoreGamesWaterfallSource moreGames && GetAdUnitController(AdUnit.MoreGames) is IMoreGamesController page)
-            moreGames.AttachMoreGamesController(page);
+        if (source is IMoreGamesWaterfallSource moreGames)
+            moreGames.AttachMoreGamesController((IMoreGamesController)controllers[AdUnit.MoreGames]);
         else
             Log.Info("[CP] current waterfallSource does not support MoreGames");
     }

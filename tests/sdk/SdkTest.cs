@@ -19,7 +19,8 @@ public abstract class SdkTest : FrameworkTest
         Restart();
     }
 
-    protected const string AdsFromHouse = """ "CrossPromo": { "waterfallsSource": "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource" }, """;
+    protected const string AdsSource = "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource";
+    protected const string AdsFromHouse = $$""" "CrossPromo": { "waterfallsSource": "{{AdsSource}}" }, """;
 
     /// <summary>Puts a file into the game's content.</summary>
     protected static void Write(string file, string text) => File.WriteAllText(Folders.Ready(Path.Combine(Folders.Content, file)), text);

@@ -6,21 +6,15 @@ namespace Talvori.CrossPromo;
 public sealed class BannerController(CrossPromoService service) : AdUnitControllerBase(service)
 {
     static BannerController? controller;
-    static Vector2 supportedBannerSize;
 
     readonly Dictionary<string, Banner> banners = [];
 
     public override AdUnit SupportedAdUnit => AdUnit.Banner;
 
-    public override void Initialize()
-    {
-        controller = this;
-        GetSupportedBannerSize();
-    }
-
+    public override void Initialize() => controller = this;
     public override void Deinitialize() => controller = null;
 
-    public static Vector2 GetSupportedBannerSize() => supportedBannerSize == default ? supportedBannerSize = new(320, 50) : supportedBannerSize;
+    public static Vector2 GetSupportedBannerSize() => new(320, 50);
 
     public override void SetWaterfallsData(List<WaterfallEntry> entries)
     {
@@ -92,9 +86,5 @@ public sealed class BannerController(CrossPromoService service) : AdUnitControll
 
     static bool IsFilm(string? address) => Path.GetExtension(address) == ".mp4";
 
-    internal static void Reset()
-    {
-        controller = null;
-        supportedBannerSize = default;
-    }
+    internal static void Reset() => controller = null;
 }

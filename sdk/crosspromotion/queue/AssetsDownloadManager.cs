@@ -67,7 +67,6 @@ public sealed class AssetsDownloadManager
         if (activeDownloads >= MaximumActiveDownloads || Core.Assets is not { } assets || !queue.TryDequeue(out var request, out _))
             return;
         activeDownloads++;
-        request.isBeingDownloaded = true;
         assets.DownloadTemporaryResource(request.remoteUrl, Version, null, OnContentAssetDownloadSucceeded, OnContentAssetDownloadFailed);
     }
 
@@ -103,7 +102,6 @@ public sealed class AssetsDownloadManager
         public readonly string remoteUrl = remoteUrl;
         public readonly bool isContent = isContent;
         public string localUrl = "";
-        public bool isBeingDownloaded;
         public List<AdData> elements = [];
 
         /// <summary>To the film or page of that address: an ad may have turned to another one meanwhile.</summary>

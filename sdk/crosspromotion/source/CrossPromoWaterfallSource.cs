@@ -17,26 +17,20 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
     /// <summary>Seconds.</summary>
     const float FirstPictures = 0.1f;
 
-    const string NoIdentifier = "00000000-0000-0000-0000-000000000000";
-
     /// <summary>In which the units get their ads.</summary>
     static readonly AdUnit[] units = [AdUnit.Banner, AdUnit.EmbeddedSquare, AdUnit.InteractiveIcon, AdUnit.Interstitial, AdUnit.Rewarded];
 
     static string? cachedWaterfallsResponse;
 
     readonly MoreGamesWaterfallSource moreGamesWaterfallSource = new();
-    Func<AdUnit, IAdUnitController?>? GetAdController;
+    Func<AdUnit, IAdUnitController>? GetAdController;
     CrossPromoWaterfallSourceConfigNode? configNode;
-    string idfa = NoIdentifier;
-    string? idfv;
     string appId = "";
-    ConsentStatus? lastConsentStatus;
-    IConsentService? consentService;
 
-    public void Initialize(Func<AdUnit, IAdUnitController?> getAdController)
+    public void Initialize(Func<AdUnit, IAdUnitController> getAdController)
     {
         GetAdController = getAdController;
-        configNode = Core.Config.GetDeserializedPropertyTree<CrossPromoWaterfallSourceConfigNode>(CrossPromoWaterfallSourceConfigNode.ConfigNodeKey);
+        configNode = CrossPromoWaterfallSourceUtils.Configuration;
         Internet.Configure(configNode.ServiceUrl);
         appId = Core.GetService<IApplicationMetadataService>()?.StoreApplicationIdentifier is { Length: > 0 } identifier ? identifier : Engine.Application.Identifier;
         consentService = Core.GetService<IConsentService>();
@@ -63,68 +57,6 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
     /// <summary>An empty one: no store of this platform wants any.</summary>
     public Task<IAdSignature> GetSkAdNetworkSignatureAsync(string promotedAppId, AdUnit adUnit, ushort fidelityType) => Task.FromResult<IAdSignature>(new SignResponse());
 
-    void OnConsentChanged(ConsentType type)
-    {
-        if (type == ConsentType.AdvertisingIdentifier)
-            ProcessConsentStatus();
-    }
-
-    void ProcessConsentStatus()
-    {
-        var status = consentService!.GetConsents(ConsentType.AdvertisingIdentifier).FirstOrDefault()?.Status ?? ConsentStatus.Unknown;
-        if (status == lastConsentStatus)
-        {
-            Log.InfoFormat("{0} consent status not actually changed", LogPreamble);
-            return;
-        }
-        lastConsentStatus = status;
-        Log.InfoFormat("{0} Processing consent status change, new status is {1}.", LogPreamble, status);
-        switch (status)
-        {
-            case ConsentStatus.Granted:
-                GetIdfaAndRequestAds();
-                return;
-            case ConsentStatus.Unknown:
-                Log.InfoFormat("{0} Ads will not be initialized yet. Waiting for advertising identifier consent resolution...", LogPreamble);
-                return;
-            case ConsentStatus.Unavailable:
-                Log.WarningFormat("{0} Advertising identifier consent is unavailable. Ads will be initialized without advertising identifier.", LogPreamble);
-                break;
-        }
-        idfa = NoIdentifier;
-        QueryServiceForAds();
-    }
-
-    async void GetIdfaAndRequestAds()
-    {
-        try
-        {
-            idfa = await GetIdentifier();
-            QueryServiceForAds();
-        }
-        catch (Exception e)
-        {
-            Log.Error("[CPWaterfallSource] Error fetching Advertising Identifier. " + e.Message);
-        }
-    }
-
-    static async Task<string> GetIdentifier()
-    {
-        if (Core.GetService<IAdvertisingIdService>() is not { } service)
-        {
-            Log.WarningFormat("{0} There is no service for the advertising identifier, so it can't be fetched.", LogPreamble);
-            return NoIdentifier;
-        }
-        var info = await service.GetAdvertisingIdInfoAsync();
-        if (info is { IsSupported: true, ErrorMessage: "" })
-            return info.Id;
-        if (!info.IsSupported)
-            Log.InfoFormat("{0} This platform has no advertising identifier.", LogPreamble);
-        else
-            Log.Error("[CPWaterfallSource] There was an error fetching advertising identifier " + info.ErrorMessage);
-        return NoIdentifier;
-    }
-
     /// <summary>The first pictures come first.</summary>
     void QueryServiceForAds() => Core.RuntimeHost?.InvokeAfterRealtime(Query, FirstPictures);
 
@@ -140,12 +72,12 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
             return;
         if (configNode.GetSupportedAdUnits() is { Count: > 0 } adUnits)
         {
-            var query = CrossPromoWaterfallSourceUtils.CreateQuery(appId, idfa, idfv, adUnits);
+            var query = CrossPromoWaterfallSourceUtils.CreateQuery(appId, idfa, idfv: null, adUnits);
             query.osVersion = Environment.OSVersion.VersionString;
             _ = QueryForAdUnitsQueue(query, configNode.ServiceUrl);
         }
         if (configNode.queryForMoreGames)
-            _ = moreGamesWaterfallSource.QueryForMoreGames(appId, idfa, idfv);
+            _ = moreGamesWaterfallSource.QueryForMoreGames(appId, idfa, idfv: null);
     }
 
     async Task QueryForAdUnitsQueue(CrossPromoWaterfallQuery query, string serviceUrl)

@@ -6,7 +6,7 @@ namespace Talvori.CrossPromo.WaterfallSource;
 /// <summary>What the server is told of this machine, and its names for things.</summary>
 public static class CrossPromoWaterfallSourceUtils
 {
-    static CrossPromoWaterfallSourceConfigNode Configuration =>
+    internal static CrossPromoWaterfallSourceConfigNode Configuration =>
         Core.Config.GetDeserializedPropertyTree<CrossPromoWaterfallSourceConfigNode>(CrossPromoWaterfallSourceConfigNode.ConfigNodeKey);
 
     /// <summary>Whether ads come from afar, so that somebody learns of this machine.</summary>

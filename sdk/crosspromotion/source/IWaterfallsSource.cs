@@ -3,7 +3,7 @@ namespace Talvori.CrossPromo;
 /// <summary>Brings each unit its ads. The configuration names the class.</summary>
 public interface IWaterfallsSource
 {
-    void Initialize(Func<AdUnit, IAdUnitController?> getAdController);
+    void Initialize(Func<AdUnit, IAdUnitController> getAdController);
     void Deinitialize();
 
     Task<IAdSignature> GetSkAdNetworkSignatureAsync(string promotedAppId, AdUnit adUnit, ushort fidelityType);

@@ -24,11 +24,10 @@ public sealed class MoreGamesWaterfallSource
 
     public async Task QueryForMoreGames(string appId, string idfa, string? idfv)
     {
-        var configuration = Core.Config.GetDeserializedPropertyTree<CrossPromoWaterfallSourceConfigNode>(CrossPromoWaterfallSourceConfigNode.ConfigNodeKey);
         var query = CrossPromoWaterfallSourceUtils.CreateQuery(appId, idfa, idfv, ["moreGames"]);
         if (string.IsNullOrEmpty(cachedWaterfallsResponse))
             cachedWaterfallsResponse = await new NetworkHandler().SendJsonPostAsync(
-                configuration.ServiceUrl, CrossPromoWaterfallSourceConfigNode.MoreGamesApiRoute, query, LogPreamble);
+                CrossPromoWaterfallSourceUtils.Configuration.ServiceUrl, CrossPromoWaterfallSourceConfigNode.MoreGamesApiRoute, query, LogPreamble);
         if (!string.IsNullOrEmpty(cachedWaterfallsResponse))
             OnContentFetched(cachedWaterfallsResponse);
     }

@@ -9,8 +9,6 @@ namespace Talvori.Tests.Sdk.CrossPromotion;
 /// <summary>A publisher's server of ads, which answers in the frame of the question, and the services that ask it.</summary>
 public abstract class AdsTest : SdkTest
 {
-    protected const string Source = "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource";
-
     /// <summary>What was asked, and at which second of the game's time.</summary>
     protected List<(double Second, string Path)> Asked { get; } = [];
 
@@ -31,7 +29,7 @@ public abstract class AdsTest : SdkTest
     {
         MainThread.Adopt();   // the test's own context would wait for all that the game never waits for
         ShipConfiguration($$"""
-            { "consent": { "consentTypeViewConfigurations": [ {{consents}} ] }, "CrossPromo": { "waterfallsSource": "{{Source}}" {{ads}} },
+            { "consent": { "consentTypeViewConfigurations": [ {{consents}} ] }, "CrossPromo": { "waterfallsSource": "{{AdsSource}}" {{ads}} },
               "CrossPromoWaterfallSourceConfigNode": { "useProductionServer": false, "customServerUrl": "{{address}}" {{settings}} } }
             """);
         Restart();

@@ -34,13 +34,11 @@ public sealed class IconContainer : Component
         }
     }
 
-    void HandleIconShow(InteractiveIconsUiSingleDisplay icon) => SetVisible(true);
+    void HandleIconShow(InteractiveIconsUiSingleDisplay icon) => canvasGroup!.SetVisible(true);
 
     void HandleIconHide(InteractiveIconsUiSingleDisplay icon)
     {
         if (!icons.Any(static i => i.IsVisible))
-            SetVisible(false);
+            canvasGroup!.SetVisible(false);
     }
-
-    void SetVisible(bool visible) => (canvasGroup!.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (visible ? 1 : 0, visible, visible);
 }

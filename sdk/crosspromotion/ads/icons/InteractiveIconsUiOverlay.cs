@@ -54,7 +54,7 @@ public sealed class InteractiveIconsUiOverlay : Component
 
     protected override void OnEnabled()
     {
-        ToggleVisibility(false);
+        root.SetVisible(false);
         Events.Raise(Init);
         if (ads is not null)
             Run(ShowWhenReady());
@@ -86,7 +86,7 @@ public sealed class InteractiveIconsUiOverlay : Component
     public void HideAll()
     {
         StopRoutines();
-        ToggleVisibility(false);
+        root.SetVisible(false);
     }
 
     public void UnloadAll()
@@ -117,10 +117,8 @@ public sealed class InteractiveIconsUiOverlay : Component
             if (ads[i] is { IsReady: true } ad)
                 icons[i].InChildren<Image>()!.picture = ad.Tex;
         }
-        ToggleVisibility(ads!.Any(static ad => ad is { IsReady: true }));
+        root.SetVisible(ads!.Any(static ad => ad is { IsReady: true }));
     }
-
-    void ToggleVisibility(bool visible) => (root.alpha, root.isInteractable, root.blocksPointer) = (visible ? 1 : 0, visible, visible);
 
     void StopRoutines()
     {

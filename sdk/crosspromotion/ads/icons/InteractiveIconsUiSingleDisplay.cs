@@ -85,7 +85,7 @@ public sealed class InteractiveIconsUiSingleDisplay : Component
     public void ChangeVisibility(bool visible)
     {
         IsVisible = visible && !forceHide;
-        (canvasGroup!.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (IsVisible ? 1 : 0, IsVisible, IsVisible);
+        canvasGroup!.SetVisible(IsVisible);
         Events.Raise(IsVisible ? Shown : Hidden, this);
     }
 
@@ -127,5 +127,6 @@ public sealed class InteractiveIconsUiSingleDisplay : Component
     {
         initQueue.Clear();
         alreadyStartedInit = false;
+        order = 0;
     }
 }

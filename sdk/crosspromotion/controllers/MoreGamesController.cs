@@ -187,16 +187,3 @@ public sealed class MoreGamesController(CrossPromoService service) : IAdUnitCont
 
     internal static void Reset() => Current = null;
 }
-
-/// <summary>What the page sends as a game is pressed.</summary>
-public sealed class MoreGamesClickCallbackData
-{
-    public string type = "", platformId = "";
-}
-
-/// <summary>What the page sends as games come into view.</summary>
-public sealed class MoreGamesImpressionCallbackData
-{
-    public string type = "";
-    public List<string> platformIds = [];
-}
