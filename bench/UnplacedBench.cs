@@ -27,12 +27,15 @@ static partial class UnplacedBench
         var tested = NamesIn(files[true], Key());
         var folders = new Dictionary<string, string>();
         foreach (string file in sources)
-            foreach (Match declared in Declared().Matches(File.ReadAllText(file)))
-                folders.TryAdd(declared.Groups[1].Value, Path.GetDirectoryName(Path.GetRelativePath(root, file))!);
+        {
+            string text = File.ReadAllText(file);
+            foreach (Match declared in Declared().Matches(text))
+                folders.TryAdd($"{Namespace().Match(text).Groups[1]}.{declared.Groups[1]}", Path.GetDirectoryName(Path.GetRelativePath(root, file))!);
+        }
 
         var missing = TypeRegistry.All
             .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !placed.Contains(t.Name) && !placed.Contains(t.FullName!))
-            .Select(t => (t.Name, Folder: folders[t.Name]))
+            .Select(t => (t.Name, Folder: folders[t.FullName!]))
             .Where(t => args.Length == 0 || t.Name.Contains(args[0]) || t.Folder.Contains(args[0]))
             .ToLookup(t => tested.Contains(t.Name));
         Show("In no scene or template, nor added by code", [.. missing[false]]);
@@ -51,6 +54,9 @@ static partial class UnplacedBench
 
     [GeneratedRegex(@"""([A-Z][\w.]*)""\s*:")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
+    private static partial Regex Namespace();
 
     [GeneratedRegex(@"\bclass (\w+)")]
     private static partial Regex Declared();

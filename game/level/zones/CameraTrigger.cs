@@ -48,7 +48,7 @@ public sealed class CameraTrigger : Component, ITriggerEntered, ITriggerStayed
 
     public void OnTriggerStayed(Collider other)
     {
-        if (reduceCameraDistance && layerMask.Contains(other.Object.Layer) && other.Object.Get<ISeenFromAfar>() is { } ball)
-            ball.cameraDistanceFactor = 1;
+        if (reduceCameraDistance && layerMask.Contains(other.Object.Layer) && other.Object.Get<ISeenFromAfar>() is { } rolling)
+            rolling.cameraDistanceFactor = 1;
     }
 }
