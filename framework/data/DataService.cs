@@ -7,7 +7,7 @@ namespace Talvori.Data;
 
 /// <summary>The door to the player's settings. What it does itself is to put the parts together and to refuse what comes too early.</summary>
 [RequiredServices(typeof(IRuntimeHostService))]
-[InitializeAfterServices(typeof(ILoggerConfiguratorService))]
+[InitializeAfterServices("Talvori.Logging.ILoggerConfiguratorService", "Talvori.CloudSaveInterface.ICloudSaveService")]
 [FormerlyKnownAs("Talvori.Data.Data")]
 public sealed partial class DataService : AsyncCoreService, IDataService
 {

@@ -97,6 +97,16 @@ public class Config : PropertyTree
         WithdrawnProperty.Remove(this, patch);
     }
 
+    /// <summary>Tells the object made of the whole configuration too, if somebody holds one.</summary>
+    public override void OnObjectChanged()
+    {
+        base.OnObjectChanged();
+        if (!TryGetLiving(deserializedObjectsReferences, this, out object? whole))
+            return;
+        (whole as IContainerUpdateWatcher)?.OwnerContainerUpdated();
+        (whole as IPropertyTreeUpdateWatcher)?.OwnerPropertyTreeUpdated();
+    }
+
     /// <summary>Changes a live object as a patch says.</summary>
     public static void UpdateContents(object target, PropertyTree patch) => LiveObjectPatch.Apply(target, patch);
 

@@ -7,7 +7,7 @@ namespace Talvori.Data;
 /// Answers for one container: loads its properties, also from the ways in which older releases stored them, and lets nothing overwrite data
 /// that it couldn't read.
 /// </summary>
-public sealed partial class DataContainerController(DataContainerConfiguration configuration, string? profileIdentifier, Properties properties)
+public sealed partial class DataContainerController(DataContainerConfiguration configuration, string? profileIdentifier, Properties properties) : IDataContainerController
 {
     readonly HashSet<PropertyData> propertiesQueuedForDelete = [];
     DataContainer? dataContainer;
@@ -56,6 +56,11 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
         isLoadingProperties = true;
         succeeded &= await LoadProperties(dataContainer);
         isLoadingProperties = false;
+        if (succeeded && dataContainer.Provider is IDataContainerControllerPropertiesLoadedCallback callback && !await callback.OnPropertiesLoaded(this))
+        {
+            dataContainer.Provider.Deinitialize();   // else it would count as started
+            succeeded = false;
+        }
         if (succeeded)
         {
             dataContainer.Provider.DataUpdated += OnDataUpdated;
@@ -105,6 +110,18 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
             return new SaveResult(reason);
         var own = entries.Where(data => data.CurrentDataContainerKey == Key && properties.GetPropertyData(data.Key) == data).ToList();   // some may be gone by now
         return await dataContainer!.SaveProperties(own, isImmediate);
+    }
+
+    SmartProperty<T>? IDataContainerController.GetProperty<T>(string key) => properties.GetProperty<T>(key, default!, Key);
+
+    async Task<bool> IDataContainerController.SaveProperty(string propertyKey)
+    {
+        if (properties.GetPropertyData(propertyKey) is not { } data)
+            return false;
+        var result = await SaveProperties([data], isImmediate: true);
+        if (!result.IsSuccess)
+            Log.ErrorFormat("Failed to save property. Error: {0}", result.Error);
+        return result.IsSuccess;
     }
 
     /// <summary>Leaves properties out of the next save of all, and then forgets them.</summary>

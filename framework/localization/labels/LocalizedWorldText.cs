@@ -34,9 +34,27 @@ public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
     [Stored] public string NonLocalizedText { get => labelController.nonLocalizedText; set => Change(ref labelController.nonLocalizedText, value); }
     [Stored] public bool UseNonLocalizedTextInput { get => labelController.useNonLocalizedTextInput; set => Change(ref labelController.useNonLocalizedTextInput, value); }
 
+    /// <summary>Gives such a text the font of the translated ones beside it, also where its own has all letters.</summary>
+    [Stored]
+    public bool UseLanguageFontForNonLocalized
+    {
+        get => labelController.useLanguageFontForNonLocalized;
+        set => Change(ref labelController.useLanguageFontForNonLocalized, value);
+    }
+
     /// <summary>Whether lines may break so that the letters stay large.</summary>
     [Stored] public WrapMode Wrapping { get => labelController.wrapMode; set => Change(ref labelController.wrapMode, value); }
+
+    /// <summary>No more lines than this; 0 is any number.</summary>
+    [Stored] public int MaxWrapLines { get => labelController.maxWrapLines; set => Change(ref labelController.maxWrapLines, value); }
     [Stored] public TextCaseFormat CaseFormat { get => labelController.caseFormat; set => Change(ref labelController.caseFormat, value); }
+
+    /// <summary>The designer's font. One that is set on the <see cref="WorldText"/> itself lasts only until the next layout.</summary>
+    public Font Font
+    {
+        get => labelController.InitialFont ?? Font.Default;
+        set => labelController.InitialFont = value;
+    }
 
     public float MaxWidth { get => maximumWidth; set => Change(ref maximumWidth, value); }
     public float MaxHeight { get => maximumHeight; set => Change(ref maximumHeight, value); }

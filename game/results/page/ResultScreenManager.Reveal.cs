@@ -25,6 +25,9 @@ public sealed partial class ResultScreenManager
 
     public UiText? distanceTxt, rewardTxt, bonusTxt;
 
+    /// <summary>How far the run could have gone, for pages that say so.</summary>
+    public UiText? trackLenghtTxt;
+
     /// <summary>Slide in at their time.</summary>
     public GuiRectAnim? distanceAnim, rewardAnim, bonusAnim, hiscoreAnim, downGradientAnim, multiplierContentAnim, startResultScreenAnimation;
     public List<GuiRectAnim> superHeroGUI = [];
@@ -162,6 +165,8 @@ public sealed partial class ResultScreenManager
             skip |= isForced;
         }
         ShowDistance(totalDistance);
+        if (Alive(trackLenghtTxt))
+            trackLenghtTxt.Text = FormattableString.Invariant($"{(int)RouteLength.length}m");
         ShowWay(Progress01());
         if (finishedLevel)
             foreach (var anim in barEndAnims)

@@ -78,6 +78,22 @@ public class ConfigTests : FrameworkTest
         ExpectError("The section \"stove\" failed to take a patch over: System.InvalidOperationException: too hot");
     }
 
+    [Fact]
+    public void Who_holds_the_whole_hears_of_each_change()
+    {
+        var config = Read("""{"cooks":5}""");
+        var whole = config.DeserializePropertyTree<House>(config)!;
+        config.Update(Json.GetPropertyTreeFromJson("""{"garden":{"trees":1}}"""));
+        Assert.Equal((5, 2), (whole.cooks, whole.told));
+    }
+
+    public sealed class House : IContainerUpdateWatcher, IPropertyTreeUpdateWatcher
+    {
+        public int cooks, told;
+        public void OwnerContainerUpdated() => told++;
+        public void OwnerPropertyTreeUpdated() => told++;
+    }
+
     public sealed class Stove : ConfigNode
     {
         public int heat;

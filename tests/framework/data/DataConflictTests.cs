@@ -32,7 +32,11 @@ public class DataConflictTests : DataTest
         protected override Task<bool> Persist() => done;
     }
 
-    static DataConflictTests() => TypeRegistry.Add(typeof(TwoCopies), "Tests");
+    static DataConflictTests()
+    {
+        TypeRegistry.Add(typeof(TwoCopies), "Tests");
+        TypeRegistry.Add(typeof(Wary), "Tests");
+    }
 
     [Fact]
     public async Task The_game_chooses_between_two_copies()
@@ -68,5 +72,33 @@ public class DataConflictTests : DataTest
         provider.Finished!(true, null);
         Assert.True(ended is { IsSuccessful: true, IsCoreRestartRequired: true });
         Assert.False(Data.IsResolvingConflict);
+    }
+
+    [Fact]
+    public async Task A_provider_looks_at_the_loaded_properties_and_may_refuse_them()
+    {
+        Restart($$"""
+            {"dataContainers":[{"key":"Cloud","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[
+                {"providerTypeName":"{{typeof(Wary).FullName}}","formatterTypeName":"Talvori.Data.StringContainerToDictionaryProviderFormatter"}]}]}
+            """);
+        Assert.False(Data.IsContainerInitialized("Cloud"));
+        Wary.Wanted = 0;
+        Assert.True(await Data.InitializeDataContainer("Cloud"));
+        Assert.True(Data.IsContainerInitialized("Cloud"));
+        Assert.Equal(1, Data.GetProperty("looks", 0, "Cloud")!.Value);
+    }
+
+    public sealed class Wary : TwoCopies, IDataContainerControllerPropertiesLoadedCallback
+    {
+        public static int Wanted { get; set; } = 1;
+
+        public async Task<bool> OnPropertiesLoaded(IDataContainerController dataContainerController)
+        {
+            var looks = dataContainerController.GetProperty<int>("looks")!;
+            if (looks.Value < Wanted)
+                return false;
+            looks.Value++;
+            return await dataContainerController.SaveProperty("looks") && Store.Count > 0;
+        }
     }
 }

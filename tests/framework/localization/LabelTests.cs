@@ -158,5 +158,14 @@ public class LabelTests : LocalizationTest
         Service.SetActiveLanguage("German");
         Assert.Equal("Jetzt spielen", text.Text);
         Assert.InRange(o.Get<Tumble.Drawing.MeshRenderer>()!.Bounds.Size.X, 3.6f, 4);
+
+        sign.Wrapping = WrapMode.Allowed;
+        Assert.Equal("Jetzt\nspielen", text.Text);
+        sign.MaxWrapLines = 1;
+        Assert.Equal("Jetzt spielen", text.Text);
+        var other = Font.Load("Rubik-700")!;
+        sign.Font = other;
+        sign.SetText("play");
+        Assert.Same(other, text.Font);
     }
 }

@@ -47,8 +47,6 @@ public sealed class LevelModeKeys : Component
     {
         if (Object.InParents<LevelSelectButton>() is not { } card || LevelSelectController.Instance is not { } levels)
             return;
-        if (LevelModesManager.useLevelModes)
-            LevelModesManager.Ins?.SetCurrentLevelMode(mode);
-        levels.ButtonLevel(card.Index);
+        levels.ButtonLevel(card.Index, mode);
     }
 }
