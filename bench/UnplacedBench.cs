@@ -61,6 +61,6 @@ static partial class UnplacedBench
     [GeneratedRegex(@"\bclass (\w+)")]
     private static partial Regex Declared();
 
-    [GeneratedRegex(@"\bAdd<([\w.]+)>")]
+    [GeneratedRegex(@"\bAdd(?:Part)?<([\w.]+)>")]
     private static partial Regex AddedInCode();
 }
