@@ -20,8 +20,8 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     /// <summary>The tool goes so much further to the side than the finger, which so reaches everything.</summary>
     const float SideReach = 1.5f;
 
-    /// <summary>Seconds without input at the start, and from the last spot to the result.</summary>
-    const float StartDelay = 0.05f, FinishDelay = 0.15f;
+    /// <summary>Seconds without input at the start.</summary>
+    const float StartDelay = 0.05f;
 
     public AuthoredEvent OnStartMGEvent = new(), OnLoseMGEvent = new(), OnWinMGEvent = new(), OnDoneEvent = new();
 
@@ -172,64 +172,6 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
 
     float ToolDepth => camera.ToViewport((cursorDepth ?? tool.Transform).Position).Z;
 
-    public virtual void MiniGameWin()
-    {
-        if (isWin || isEndGame)
-            return;
-        isWin = true;
-        End(OnWinMGEvent);
-    }
-
-    public virtual void MiniGameLose()
-    {
-        if (isLose || isEndGame)
-            return;
-        (isWin, isLose) = (false, true);
-        End(OnLoseMGEvent);
-    }
-
-    void End(AuthoredEvent told)
-    {
-        MiniGameProgress = CalculateProgress(allMiniGameTargets);
-        told.Invoke();
-        Report.Write("Treatment", ("won", isWin), ("progress", MiniGameProgress), ("coins", collectedReward), ("patience", Patience));
-        Run(FinializingMiniGameCoro());
-    }
-
-    IEnumerator FinializingMiniGameCoro()
-    {
-        isEndGame = true;
-        yield return Wait.Seconds(FinishDelay);
-        if (isWin)
-            Vibration.PlayMediumVibe();
-        else
-            RagdollAudio.Ins.OrNull()?.PlayLoseMiniGame();
-        ShowTool(false);
-        ShowRing(0);
-        yield return Wait.Seconds(Applause);
-        MiniGameManager.Instance?.MiniGameFinished(isWin);
-        isDuring = false;
-    }
-
-    /// <summary>Seconds in which one sees what he thinks of it, before the result covers him.</summary>
-    protected virtual float Applause => 1.2f;
-
-    /// <summary>A spot is mended: its share is the player's.</summary>
-    public virtual void ElementDone(Vector3 place)
-    {
-        collectedReward += deltaReward;
-        tmpCollectedReward += deltaReward;
-        MiniGameManager.Instance?.ShowCoin(camera.ToViewport(place));
-    }
-
-    protected void Finish(DoctorMiniGameTarget spot, Vector3 place)
-    {
-        ElementDone(place);
-        spot.PlayFinishAnimations();
-        OnDoneEvent.Invoke();
-        Report.Write("Mended", ("what", spot.Name), ("coins", collectedReward));
-    }
-
     public static float CalculateProgress(List<DoctorMiniGameTarget> spots)
     {
         float sum = 0;
@@ -247,18 +189,27 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     /// <summary>As it is seen: the depth doesn't count.</summary>
     protected static float Distance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Y - b.Y).Length();
 
-    /// <summary>For a scene's events: real seconds until time nearly stops, and for how long.</summary>
-    public void SlowMotion(float delay, float duration) => Run(SlowMotionCoro(delay, duration));
-
-    static IEnumerator SlowMotionCoro(float delay, float duration)
+    /// <summary>Moves something softly to a place in the world, or within its parent.</summary>
+    protected static IEnumerator MoveTo(Transform moved, Vector3 to, float duration, bool isLocal = false, float delay = 0)
     {
-        yield return Wait.RealSeconds(delay);
-        yield return null;
-        for (; Clock.Scale > 0.05f; Clock.Scale = Math.Clamp(Clock.Scale - 60 * Clock.UnscaledDelta, 0.05f, 1))
-            yield return null;
-        yield return Wait.RealSeconds(duration);
-        for (; Clock.Scale < 1; Clock.Scale = Math.Clamp(Clock.Scale + 15 * Clock.UnscaledDelta, 0.2f, 1))
-            yield return null;
+        var from = isLocal ? moved.LocalPosition : moved.Position;
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        for (float start = Clock.Now; Alive(moved) && Clock.Now - start <= duration;)
+        {
+            Put(Vector3.Lerp(from, to, Ease.Smooth(0, 1, (Clock.Now - start) / duration)));
+            yield return Wait.EndOfFrame;
+        }
+        if (Alive(moved))
+            Put(to);
+
+        void Put(Vector3 place)
+        {
+            if (isLocal)
+                moved.LocalPosition = place;
+            else
+                moved.Position = place;
+        }
     }
 
     internal static void Reset()

@@ -26,20 +26,7 @@ public sealed class DoctorMGDefibrilator : ElectrodeTreatment
             LocalMoveTo(defibrilator, defibrilatorPlace, Comes, ComesAfter);
     }
 
-    public void LocalMoveTo(Transform moved, Vector3 to, float duration, float delay) => Run(LocalMoveToCoro(moved, to, duration, delay));
-
-    static IEnumerator LocalMoveToCoro(Transform moved, Vector3 to, float duration, float delay)
-    {
-        var from = moved.LocalPosition;
-        yield return Wait.Seconds(delay);
-        for (float start = Clock.Now; Alive(moved) && Clock.Now - start <= duration;)
-        {
-            moved.LocalPosition = Vector3.Lerp(from, to, Ease.Smooth(0, 1, (Clock.Now - start) / duration));
-            yield return Wait.EndOfFrame;
-        }
-        if (Alive(moved))
-            moved.LocalPosition = to;
-    }
+    public void LocalMoveTo(Transform moved, Vector3 to, float duration, float delay) => Run(MoveTo(moved, to, duration, isLocal: true, delay));
 
     protected override void Tick()
     {

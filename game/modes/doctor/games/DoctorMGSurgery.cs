@@ -41,20 +41,8 @@ public sealed class DoctorMGSurgery : MiniGameBase
     public override void MiniGameWin()
     {
         if (!isWin && Alive(moveOnWinTran))
-            Run(MoveToCoro(moveOnWinTran, moveOnWinTran.Position + moveOnWinOffset, Slide));
+            Run(MoveTo(moveOnWinTran, moveOnWinTran.Position + moveOnWinOffset, Slide));
         base.MiniGameWin();
-    }
-
-    static IEnumerator MoveToCoro(Transform moved, Vector3 to, float duration)
-    {
-        var from = moved.Position;
-        for (float start = Clock.Now; Alive(moved) && Clock.Now - start <= duration;)
-        {
-            moved.Position = Vector3.Lerp(from, to, Ease.Smooth(0, 1, (Clock.Now - start) / duration));
-            yield return Wait.EndOfFrame;
-        }
-        if (Alive(moved))
-            moved.Position = to;
     }
 
     protected override void Tick()
@@ -108,7 +96,7 @@ public sealed class DoctorMGSurgery : MiniGameBase
         yield return Wait.Seconds(Held);
         tool.SetParent(thing.Object);
         Vector3 a = minPosStuff.Position, b = maxPosStuff.Position;
-        Run(MoveToCoro(thing, new Vector3(Dice.Real(MathF.Min(a.X, b.X), MathF.Max(a.X, b.X)), Dice.Real(MathF.Min(a.Y, b.Y), MathF.Max(a.Y, b.Y)), thing.Position.Z), Carried));
+        Run(MoveTo(thing, new Vector3(Dice.Real(MathF.Min(a.X, b.X), MathF.Max(a.X, b.X)), Dice.Real(MathF.Min(a.Y, b.Y), MathF.Max(a.Y, b.Y)), thing.Position.Z), Carried));
         yield return Wait.Seconds(Laid);
         tool.SetParent(Object);
         blockUpdate = false;
