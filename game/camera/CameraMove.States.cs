@@ -63,10 +63,14 @@ public sealed partial class CameraMove
         speed = FlightSpeed;
     }
 
+    /// <summary>Whom it follows, if he is of the lighter kind.</summary>
+    internal RagdollSimpleController? Rider { get; private set; }
+
     /// <summary>Follows the player from now on: the driver of the vehicle if it has one.</summary>
     public void Follow(IPlayed played)
     {
         target = PlayerOf(played, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
+        Rider = target.Object.InParents<RagdollSimpleController>();
         targetRigid = played.Body;
         float rear = target.Position.Z;
         foreach (var part in played.Object.AllInChildren<MeshRenderer>())

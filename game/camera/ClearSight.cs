@@ -3,7 +3,7 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>On the main camera's rig: once the driver is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
+/// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
 public sealed class ClearSight : Component
 {
     /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back.</summary>
@@ -29,8 +29,8 @@ public sealed class ClearSight : Component
     {
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
-        if (RagdollController.Ins is { } driver && (driver.animatedRagdollEnabled || driver.physicRagdollEnabled) && CameraMove.Instance is { } rig)
-            Look(rig.Cam.Transform.Position, driver);
+        if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
+            Look(rig.Cam.Transform.Position, thrown);
         float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
@@ -38,10 +38,10 @@ public sealed class ClearSight : Component
                 obstacles.RemoveAt(i);
     }
 
-    void Look(Vector3 eye, RagdollController driver)
+    void Look(Vector3 eye, in Thrown driver)
     {
         var ground = FindGround(driver);
-        var way = driver.position - eye;
+        var way = driver.Position - eye;
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - margin, 0.01f), triggersToo: false);
         foreach (var hit in hits)
@@ -59,12 +59,12 @@ public sealed class ClearSight : Component
         thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
-    SceneObject? FindGround(RagdollController driver)
+    SceneObject? FindGround(in Thrown driver)
     {
-        if (driver.velocity.LengthSquared() > Passing * Passing)
+        if (driver.Velocity.LengthSquared() > Passing * Passing)
             return null;
         hits.Clear();
-        PhysicsWorld.RaycastAll(driver.position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
+        PhysicsWorld.RaycastAll(driver.Position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
         foreach (var hit in hits)
             if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !driver.Owns(thing))
                 return GameManager.win && hit.Body is not null ? null : thing;
@@ -79,6 +79,16 @@ public sealed class ClearSight : Component
         var obstacle = new Obstacle(thing);
         obstacles.Add(obstacle);
         return obstacle;
+    }
+
+    /// <summary>Who is out of his vehicle.</summary>
+    readonly record struct Thrown(Vector3 Position, Vector3 Velocity, RagdollController? Driver, RagdollSimpleController? Rider)
+    {
+        public static Thrown? By(CameraMove rig) =>
+            RagdollController.Ins is { } driver ? driver.animatedRagdollEnabled || driver.physicRagdollEnabled ? new(driver.position, driver.velocity, driver, null) : null
+            : rig.Rider.OrNull() is { physicEnabled: true, mainRigid: { } pelvis } rider ? new(pelvis.Transform.Position, pelvis.Velocity, null, rider) : null;
+
+        public bool Owns(SceneObject thing) => Driver?.Owns(thing) ?? thing.InParents<RagdollSimpleController>() == Rider;
     }
 
     sealed class Obstacle

@@ -14,9 +14,14 @@ public sealed class RagdollSimpleController : Component
     /// <summary>The camera follows him, his fall comes in slow motion, and he counts at the goal.</summary>
     public bool canTriggerWin;
 
+    /// <summary>The part of the speed that a hit takes from the vehicle which he keeps, and the m/s that he gains upwards: with 0 he stays where it stops.</summary>
+    public float speedKeptAtHit, ejectionSpeed;
+
     List<Body> rigids = [];
     List<Collider> colls = [];
     RearWheelDrive? rearWheelDrive;
+
+    Vector3 speedBefore;
 
     /// <summary>He has fallen free.</summary>
     public bool physicEnabled { get; private set; }
@@ -33,6 +38,12 @@ public sealed class RagdollSimpleController : Component
         SetRigidbodyPhysic(false);
     }
 
+    protected override void OnStep()
+    {
+        if (!physicEnabled && Alive(myVehicleRigid))
+            speedBefore = myVehicleRigid.Velocity;
+    }
+
     /// <summary>Lets him fall free, or ride along.</summary>
     public void SetRigidbodyPhysic(bool enable)
     {
@@ -40,11 +51,12 @@ public sealed class RagdollSimpleController : Component
         PhysicsWorld.LayersCollide(Object.Layer, Layers.Named("Car"), enable);
         foreach (var coll in colls)
             coll.IsTrigger = !enable;
+        var speed = Alive(myVehicleRigid) ? Ease.Mix(myVehicleRigid.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0) : default;
         foreach (var body in rigids)
         {
             body.IsKinematic = !enable;
             if (enable && Alive(myVehicleRigid))
-                (body.Velocity, body.AngularVelocity) = (myVehicleRigid.Velocity, myVehicleRigid.AngularVelocity);
+                (body.Velocity, body.AngularVelocity) = (speed, myVehicleRigid.AngularVelocity);
         }
         if (!enable)
             return;

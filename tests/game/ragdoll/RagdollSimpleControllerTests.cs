@@ -7,6 +7,25 @@ namespace Hurtle.Tests.Driver;
 
 public class RagdollSimpleControllerTests : DriverTest
 {
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(0.5f, 4, 4, 10)]
+    public void Flies_on_with_the_speed_that_he_keeps_when_his_vehicle_is_stopped(float kept, float up, float upwards, float ahead)
+    {
+        var vehicle = Vehicle(new(0, 5, 0), new(0, 0, 20));
+        vehicle.UseGravity = false;
+        var seat = new SceneObject("Rider") { Layer = Layers.Named("Ragdoll1") };
+        seat.SetParent(vehicle.Object, keepWorld: false);
+        var body = seat.Add<Body>();
+        var rider = seat.Add<RagdollSimpleController>();
+        (rider.myVehicleRigid, rider.mainRigid, rider.speedKeptAtHit, rider.ejectionSpeed) = (vehicle, body, kept, up);
+        Seconds(0.1f);
+
+        vehicle.Velocity = default;
+        rider.HandleTriggerEnter();
+        Assert.Equal(new Vector3(0, upwards, ahead), body.Velocity, (a, b) => Vector3.Distance(a, b) < 0.2f);
+    }
+
     [Fact]
     public void Rides_along_until_something_solid_touches_him_and_falls_in_slow_motion()
     {
