@@ -2,7 +2,7 @@ namespace Hurtle;
 
 /// <summary>
 /// How a simulated player plays: his thumb during a run, and his choices between runs. This one is an ordinary player: he holds the screen
-/// all the time, buys what is cheapest, and stops the result's needle wherever it is.
+/// all the time, buys what is cheapest, and stops the result's needle at what it pays on the whole.
 /// </summary>
 public class PlayStyle
 {
@@ -19,5 +19,5 @@ public class PlayStyle
     public virtual bool TakesOffers => false;
 
     /// <summary>Whether he takes that factor on his coins, or waits for another.</summary>
-    public virtual bool StopsNeedleAt(int factor) => true;
+    public virtual bool StopsNeedleAt(int factor) => factor == 4;
 }
