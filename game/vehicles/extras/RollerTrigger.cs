@@ -50,8 +50,9 @@ public sealed class RollerTrigger : Component, ITriggerEntered
             return;
         if (Alive(car) && !car.afterJump || other.Get<Body>() is not { } body || other.Get<RolledObjectHelper>() is not null)
             return;
-        if (Player.IsOnVehicleLayer(other) || Player.RiderOf(other) is not null || Player.IsLimb(other) || other.Get<ShutterPart>() is not null)
-            return;   // neither its own doors, nor its driver, nor a wall
+        if (Player.IsOnVehicleLayer(other) || Player.RiderOf(other) is not null || Player.IsLimb(other) || other.Get<ShutterPart>() is not null
+            || other.Get<CameraMove>() is not null)
+            return;   // neither its own doors, nor its driver, nor a wall, nor who films it
         var bounds = other.WorldBounds;
         var size = bounds.Size;
         if (size.X > maxBoundSize.X || size.Y > maxBoundSize.Y || size.Z > maxBoundSize.Z)
