@@ -12,9 +12,6 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>How much of the colour a limb takes on that flashes itself, 0 to 1.</summary>
     const float LimbFlash = 0.6f;
 
-    /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>
-    const float GoesOn = 0.6f;
-
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
@@ -64,17 +61,6 @@ public sealed class InjuryScript : Component, IContactEntered
         if (isBlinking || !Dice.Chance(probability * Force(contact)) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
             return;
         Later(WasInjury, BreakDelay);
-    }
-
-    /// <summary>Of a figure's whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
-    public static void Share(SceneObject figure, Contact contact)
-    {
-        var place = contact.Points[0].Point;
-        if (figure.AllInChildren<InjuryScript>().Where(static limb => !limb.isBroken).MinBy(limb => Vector3.DistanceSquared(limb.Transform.Position, place)) is not { } next)
-            return;
-        next.Hit(contact);
-        if (Dice.Chance(GoesOn))
-            next.Object.Parent?.Get<InjuryScript>()?.Hit(contact);
     }
 
     float Force(in Contact contact) =>

@@ -41,7 +41,7 @@ public sealed partial class RagdollController : IContactEntered
         EnablePhysicRagdoll();
         if (ragdollObject.OrNull() is not { } figure || contact.Points.Length == 0)
             return;
-        InjuryScript.Share(figure, contact);
+        Get<RagdollSkeleton>()?.Share(contact);
         figure.Get<Rebound>()?.Hit(contact);
     }
 

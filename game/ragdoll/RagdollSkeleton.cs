@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Tumble.Physics;
 
 namespace Hurtle;
 
@@ -37,6 +38,9 @@ public sealed class RagdollSkeleton : Component
     /// <summary>Of a whole bone; clear leaves it as it was made.</summary>
     public Colour boneColor = Colour.Clear;
 
+    /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>
+    const float GoesOn = 0.6f;
+
     RagdollController? ragdollController;
     List<InjuryScript> injuries = [];
     int injuriesCounter, activeInjuries;
@@ -64,6 +68,19 @@ public sealed class RagdollSkeleton : Component
 
     /// <summary>Some stores are shown the game without broken bones.</summary>
     static void CheckReview() => isSkeleton = !BuildRules.HidesInjuriesInReview.HasThis || !PomkPluginsBinding.isInReview;
+
+    /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
+    public void Share(in Contact contact)
+    {
+        InjuryScript? next = null;
+        float nearest = float.MaxValue;
+        foreach (var limb in injuries)
+            if (!limb.isBroken && Vector3.DistanceSquared(limb.Transform.Position, contact.Points[0].Point) is var distance && distance < nearest)
+                (next, nearest) = (limb, distance);
+        next?.Hit(contact);
+        if (next is not null && Dice.Chance(GoesOn))
+            next.Object.Parent?.Get<InjuryScript>()?.Hit(contact);
+    }
 
     /// <summary>A limb was hit so that its bone may break: breaks it, unless he has had enough.</summary>
     public void WasInjury(InjuryScript injury)

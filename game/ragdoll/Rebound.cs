@@ -36,10 +36,14 @@ public sealed class Rebound : Component
     const float LeastShare = 0.5f;
 
     readonly List<Body> limbs = [];
+
+    /// <summary>Known from the start: thrown out, the limbs lie below nobody any more.</summary>
+    RagdollSkeleton? skeleton;
     float mass, next;
 
     protected override void OnCreated()
     {
+        skeleton = Object.InParents<RagdollSkeleton>();
         Object.AllInChildren(limbs, inactiveToo: true);
         foreach (var limb in limbs)
         {
@@ -99,7 +103,7 @@ public sealed class Rebound : Component
         void IContactEntered.OnContactEntered(Contact contact)
         {
             if (figure.OrNull() is { } whole && whole.Hit(contact))
-                InjuryScript.Share(whole.Object, contact);
+                whole.skeleton?.Share(contact);
         }
     }
 }
