@@ -13,9 +13,6 @@ namespace Hurtle.Bench;
 /// </summary>
 static class CrashesBench
 {
-    /// <summary>Upgrades of engine and boost with which players come to each level, and with which they leave it.</summary>
-    static readonly (int From, int To)[] upgrades = [(2, 2), (10, 22), (22, 42)];
-
     /// <summary>A dent that one sees.</summary>
     const float Seen = 0.25f;
 
@@ -37,44 +34,23 @@ static class CrashesBench
         string only = args.Length > 2 ? args[2] : "";
         BenchGame.Start();
         Report.Written += Note;
-        Begin(0, 0, vehicle);
+        LevelRun.Begin(0, 0, vehicle);
         var levels = LevelSelectController.Instance!.LevelParameters.Select(l => (l.prefsID, Name: l.sceneName.Split('/')[^1])).ToArray();
-        foreach (var ((id, name), (from, to)) in levels.Zip(upgrades))
+        foreach (var (place, (id, name)) in levels.Index().Take(LevelRun.Upgrades.Length))
         {
             if (!name.Contains(only))
                 continue;
             var crashes = new List<Crash>();
             for (int i = 0; i < runs; i++)
-                crashes.Add(Play(id, from + i * (to - from + 1) / runs, vehicle, seed: i));
+                crashes.Add(Play(id, LevelRun.UpgradesOf(i, runs, place), vehicle, seed: i));
             Show(name, crashes);
-        }
-    }
-
-    static void Begin(int level, int strength, int vehicle)
-    {
-        Prefs.DeleteAll();
-        Prefs.SetInt("attemptsCounter", 10);   // nobody is taught any more
-        Prefs.SetInt("attemptsEndCounter", 10);
-        Prefs.SetInt("selectedCar", vehicle);
-        Prefs.SetInt("engineUpgradeIndex", strength);
-        Prefs.SetInt("tiresUpgradeIndex", strength);
-        if (level > 0)
-            Prefs.SetInt("currentSelectedLevelPrefsID", level);
-        Controls.SetPointer(false);
-        Scenes.Load("Main");
-        Loop.RunFrame();
-        for (int last = Clock.Frame + 600; GameManager.Instance is not { CanStartGameplay: true };)
-        {
-            if (Clock.Frame > last)
-                throw new TimeoutException($"No run could begin on {BoardManager.Instance?.CurrentBoard}");
-            Loop.RunFrame();
         }
     }
 
     static Crash Play(int level, int strength, int vehicle, int seed)
     {
         Dice.Seed(seed);
-        Begin(level, strength, vehicle);
+        LevelRun.Begin(level, strength, vehicle);
         crash = new();
         hitAt = endAt = 0;
         var damage = NewCarCounterManager.Instance?.CarScript?.carDamageController;
