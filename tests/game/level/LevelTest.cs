@@ -7,10 +7,10 @@ namespace Hurtle.Tests.Level;
 /// <summary>Things of a level, and somebody who drives, falls or is thrown into them.</summary>
 public abstract class LevelTest : GameTest
 {
-    /// <summary>Loads a scene of "test/", in which a car is thrown at a thing of a level, and waits for the throw.</summary>
-    protected static RearWheelDrive Throw(string scene)
+    /// <summary>Loads a scene in which a car is thrown at a thing of a level, and waits for the throw.</summary>
+    protected static RearWheelDrive Throw(string scene, string folder = "test/")
     {
-        Scenes.Load("test/" + scene);
+        Scenes.Load(folder + scene);
         WaitFor(() => GameManager.inGameplay, "the run");
         Seconds(0.3f);
         return NewCarCounterManager.Instance!.CarScript!;

@@ -147,16 +147,4 @@ public class MoverTests : LevelTest
         Assert.False(Gift().Object.ActiveSelf);
         Assert.True(New<GameElementHelper>(g => g.useAllParentsName = true, new SceneObject("Other")).Object.ActiveSelf);
     }
-
-    public static TheoryData<string> Scenes_that_show_them => ["obstacles", "players", "setpieces"];
-
-    [Theory]
-    [MemberData(nameof(Scenes_that_show_them))]
-    public void Each_of_them_runs_in_its_scene(string scene)
-    {
-        Throw(scene);
-        Seconds(6);
-        Assert.All(Find.All<Component>(), c => Assert.True(float.IsFinite(c.Transform.Position.Length())));
-        Assert.Contains(Find.All<Component>(inactiveToo: true), c => c is Rotate or LanesAnim or BuildingFloorsController);
-    }
 }

@@ -11,7 +11,7 @@ public sealed class StageTests : LevelTest
     [Fact]
     public void A_trailer_comes_off_with_its_hay_when_a_car_hits_it()
     {
-        Throw("farm");
+        Throw("farm", "showroom/");
         var trailer = Find.First<TrailerPhysics>()!;
         Assert.NotNull(trailer.Get<FixedJoint>());
         WaitFor(() => trailer.Get<FixedJoint>() is null, "the trailer to come off");
@@ -22,7 +22,7 @@ public sealed class StageTests : LevelTest
     [Fact]
     public void Only_the_bricks_that_are_touched_fall()
     {
-        Throw("bricks");
+        Throw("brick_goal", "showroom/");
         WaitFor(() => Find.All<FinishBrick>().Any(IsLoose), "a brick to come loose");
         Assert.Contains(Find.All<FinishBrick>(), brick => !IsLoose(brick));
 
@@ -32,7 +32,7 @@ public sealed class StageTests : LevelTest
     [Fact]
     public void A_bystander_films_the_car_slowly_and_time_comes_back()
     {
-        Throw("camcorder");
+        Throw("camcorder", "showroom/");
         WaitFor(() => Clock.Scale < 0.5f, "slow motion");
         Assert.True(SlowMotionCamera.Instance!.slowMotionCameraHud!.ActiveSelf);
         WaitFor(() => !SlowMotionCamera.Instance!.slowMotionCameraHud!.ActiveSelf, "its end");

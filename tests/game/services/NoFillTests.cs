@@ -24,7 +24,7 @@ public class NoFillTests : GameTest
             if (name == "WouldOpen")
                 told.Add("opens");
         };
-        Scenes.Load("test/ads");
+        Scenes.Load("showroom/ads");
         Seconds(0.5f);
     }
 
@@ -62,7 +62,7 @@ public class NoFillTests : GameTest
     public void A_scene_that_goes_meanwhile_leaves_the_next_one_its_sound()
     {
         Assert.True(DisplayAppController.TryShowInterstitial());
-        Scenes.Load("test/ads");
+        Scenes.Load("showroom/ads");
         Frames(2);
         Assert.Equal((1, true), (AudioListener.Volume, Panel.CanShowAd));
     }

@@ -67,7 +67,7 @@ public class TreatmentTests : GameTest
     [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 3)]
     public void Treatments_outside_the_shop_are_won_too(string scene, int spots)
     {
-        Scenes.Load("test/" + scene);
+        Scenes.Load("showroom/" + scene);
         Seconds(0.7f);
         var game = Find.First<MiniGameBase>()!;
         WaitFor(() =>
