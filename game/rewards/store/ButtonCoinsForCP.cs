@@ -3,7 +3,7 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>One of our other games in the coins store: what a look at it pays, or that the player has had it.</summary>
+/// <summary>One of our other games on a screen: what a look at it pays, or that the player has had it.</summary>
 public sealed class ButtonCoinsForCP : Component
 {
     public bool appNameUpperCase;
@@ -19,6 +19,9 @@ public sealed class ButtonCoinsForCP : Component
     int rewardValue = -1;
     bool? isInstalled;
     AnimatedObject? iconAnim;
+
+    /// <summary>Sends the player there; the coins store, if nobody else does.</summary>
+    public Action<DisplayAppEnumType>? Chosen { get; set; }
 
     public DisplayAppEnumType AppType { get; private set; } = DisplayAppEnumType.NONE;
     public bool ButtonInstalledState => isInstalled == true;
@@ -72,6 +75,9 @@ public sealed class ButtonCoinsForCP : Component
     public void Clicked()
     {
         Core.Audio?.Play("Button_Click");
-        CoinsStorePanel.Instance?.OpenCrossPromo(AppType);
+        if (Chosen is { } chosen)
+            chosen(AppType);
+        else
+            CoinsStorePanel.Instance?.OpenCrossPromo(AppType);
     }
 }

@@ -1,3 +1,4 @@
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -66,6 +67,35 @@ public class StoreTests : GameTest
         Assert.False(store.CanShowRewardVideo);
         store.CloseStore();
         Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.playMenu));
+    }
+
+    [Fact]
+    public void A_page_of_other_games_pays_for_what_the_store_has_not()
+    {
+        Scenes.Load("showroom/more_games");
+        Frames(1);
+        var offers = Find.First<MoreGamesController>()!;
+        WaitFor(() => offers.crossPromoOrder.Count > 0, "the games that can be visited");
+        var told = new List<bool>();
+        void Visit(DisplayAppEnumType app, float seconds)
+        {
+            offers.OpenCrossPromo(app, canAddCoins: true, () => told.Add(true), () => told.Add(false));
+            LookElsewhere(seconds);
+        }
+        long before = Coins;
+        Prefs.SetInt($"cscpunl_{(int)Sky}", 1);   // the store has paid for this one
+        Visit(Sky, 4);
+        Visit(Snow, 2.5f);
+        Assert.Equal(before, Coins);
+        Visit(Snow, 4);
+        Visit(Snow, 4);
+        Assert.Equal([false, false, true, false], told);
+        Assert.Equal(before + offers.CrossPromoRewardValue, Coins);
+
+        offers.RewardVideoCoinsFail();
+        offers.RewardVideoCoinsSucces();
+        offers.RewardVideoCoinsSucces();
+        Assert.Equal(before + offers.CrossPromoRewardValue + offers.RewardVideoValue, Coins);
     }
 
     [Theory, InlineData(300, 300), InlineData(1850, 1800), InlineData(9999, 9900), InlineData(10502, 10000), InlineData(14998, 14000)]

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Tumble.UI;
+
+namespace Hurtle;
+
+/// <summary>Shows what <see cref="MoreGamesController"/> offers: a card for each game, and a key for the video.</summary>
+public sealed class MoreGamesPanel : SceneSingleton<MoreGamesPanel>
+{
+    /// <summary>The first card, from which the others are made.</summary>
+    public ButtonCoinsForCP card = null!;
+
+    /// <summary>There as long as the video pays, and how much that is.</summary>
+    public SceneObject? videoKey;
+    public UiText? videoSum;
+
+    /// <summary>The player came back too soon, from a game or from the video: nothing was paid.</summary>
+    public AuthoredEvent OnRefused = new();
+
+    List<ButtonCoinsForCP> cards = [];
+
+    protected override void SetUp()
+    {
+        card.Object.SetActive(false);
+        MoreGamesController.CrossPromoInitedEvent += ShowOffers;
+    }
+
+    protected override void OnDestroyed() => MoreGamesController.CrossPromoInitedEvent -= ShowOffers;
+
+    /// <summary>How it comes and goes is up to its template, which may call these.</summary>
+    public void Show() { }
+    public void Hide() { }
+
+    void ShowOffers(DisplayAppCrossPromoInfo? first, int reward)
+    {
+        if (MoreGamesController.Instance is not { } offers)
+            return;
+        cards = ButtonList.Make(card, offers.crossPromoOrder.Count);
+        for (int i = 0; i < cards.Count; i++)
+        {
+            cards[i].Init(offers.crossPromoOrder[i], reward);
+            cards[i].Chosen = Visit;
+            cards[i].SetButtonVisibleState(true);
+        }
+        videoSum.OrNull()?.Text = "+" + offers.RewardVideoValue.ToString("N0", CultureInfo.InvariantCulture);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (MoreGamesController.Instance is not { } offers)
+            return;
+        var next = offers.GetFirstLockedCrossPromoType();
+        foreach (var game in cards)
+        {
+            game.SetButtonInstallState(offers.IsCrossPromoUnlocked(game.AppType));
+            game.SetIconAnimDeltaPercentage(game.AppType == next, 0);
+        }
+        videoKey.OrNull()?.SetActive(offers.CanShowRewardVideo);
+    }
+
+    /// <summary>A game that has paid can still be visited.</summary>
+    void Visit(DisplayAppEnumType app)
+    {
+        if (MoreGamesController.Instance is { } offers)
+            offers.OpenCrossPromo(app, canAddCoins: true, Refresh, offers.IsCrossPromoUnlocked(app) ? null : Refuse);
+    }
+
+    public void WatchVideo() => MoreGamesController.Instance?.TryAddRewardVideoCoins(Refresh, Refuse);
+
+    void Refuse()
+    {
+        Refresh();
+        OnRefused.Invoke();
+    }
+}
