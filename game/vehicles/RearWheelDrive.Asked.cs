@@ -36,8 +36,8 @@ public sealed partial class RearWheelDrive
     /// <summary>The loop that sounds in the air.</summary>
     public SfxManager.ClipType flyLoopClip => sounds?.flyLoopClip ?? SfxManager.ClipType.flyLoop;
 
-    /// <summary>Near its goal and too slow to reach it, it is held.</summary>
-    public bool isBraking => megaRamp is { isBraking: true };
+    /// <summary>Its wheels are held: on the longest ramps where it can't reach its goal any more, else by whoever drives them in its place.</summary>
+    public bool isBraking { get => megaRamp is { isBraking: true }; set => megaRamp?.isBraking = value; }
 
     // Drags
 

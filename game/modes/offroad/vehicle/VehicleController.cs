@@ -28,6 +28,7 @@ public sealed partial class VehicleController : Component
 
     WheelController[] wheels = [];
     VehicleSpeedController? limit;
+    RearWheelDrive? game;
     float brakeTorque, steering;
     int brakeAskedIn;
     bool runs;
@@ -56,6 +57,7 @@ public sealed partial class VehicleController : Component
         Body = Get<Body>()!;
         wheels = [.. Object.AllInChildren<WheelController>()];
         limit = Get<VehicleSpeedController>();
+        game = Get<RearWheelDrive>();
     }
 
     public void StartEngine() => runs = true;
@@ -99,6 +101,7 @@ public sealed partial class VehicleController : Component
             if (wheel.Transform.LocalPosition.Z > 0)
                 wheel.SteerAngle = steering * maxSteerAngle;
         }
+        game.OrNull()?.isBraking = brake > 0;
     }
 
     protected override void OnFrame()
