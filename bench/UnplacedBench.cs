@@ -13,6 +13,17 @@ static partial class UnplacedBench
 {
     static readonly string[] projects = ["engine", "framework", "sdk", "game"];
 
+    /// <summary>Nothing of ours has a use for these; why they are there all the same.</summary>
+    static readonly Dictionary<string, string> kept = new()
+    {
+        ["BehaviourWatcher"] = "for code that adds it to objects of others",
+        ["BoostController"] = "a mark that templates may carry; it does nothing",
+        ["CoreCommands"] = "speaks to windows or states of the framework, which no game has yet",
+        ["HeroParameterBoost"] = "for heroes who fly by themselves, in a game that has no content yet",
+        ["IgnoreLabelParameters"] = "for translations that say a number in words; so far none does",
+        ["MaterialFinder"] = "a tool for authors: nobody sees it in a game",
+    };
+
     /// <param name="args">Part of a folder's or component's name, for these alone.</param>
     public static void Run(string[] args)
     {
@@ -37,9 +48,12 @@ static partial class UnplacedBench
             .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !placed.Contains(t.Name) && !placed.Contains(t.FullName!))
             .Select(t => (t.Name, Folder: folders[t.FullName!]))
             .Where(t => args.Length == 0 || t.Name.Contains(args[0]) || t.Folder.Contains(args[0]))
-            .ToLookup(t => tested.Contains(t.Name));
-        Show("In no scene or template, nor added by code", [.. missing[false]]);
-        Show("Only in scenes/test", [.. missing[true]]);
+            .ToLookup(t => kept.ContainsKey(t.Name) ? "kept" : tested.Contains(t.Name) ? "tested" : "nowhere");
+        Show("In no scene or template, nor added by code", [.. missing["nowhere"]]);
+        Show("Only in scenes/test", [.. missing["tested"]]);
+        Console.WriteLine("Kept without a place:");
+        foreach (var (name, _) in missing["kept"].OrderBy(t => t.Name))
+            Console.WriteLine($"  {name,-32} {kept[name]}");
     }
 
     static void Show(string title, List<(string Name, string Folder)> components)
@@ -50,7 +64,7 @@ static partial class UnplacedBench
     }
 
     static HashSet<string> NamesIn(IEnumerable<string> files, Regex names) =>
-        [.. files.SelectMany(f => names.Matches(File.ReadAllText(f))).Select(m => m.Groups[1].Value)];
+        [.. files.SelectMany(f => names.Matches(File.ReadAllText(f))).Select(m => m.Groups[1].Value + m.Groups[2].Value)];
 
     [GeneratedRegex(@"""([A-Z][\w.]*)""\s*:")]
     private static partial Regex Key();
@@ -61,6 +75,6 @@ static partial class UnplacedBench
     [GeneratedRegex(@"\bclass (\w+)")]
     private static partial Regex Declared();
 
-    [GeneratedRegex(@"\bAdd(?:Part)?<([\w.]+)>")]
+    [GeneratedRegex(@"\bAdd(?:Part)?<([\w.]+)>|= typeof\(([\w.]+)\);")]
     private static partial Regex AddedInCode();
 }

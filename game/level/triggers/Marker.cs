@@ -13,16 +13,26 @@ public sealed class Marker : Component
     /// <summary>How fast it grows: shares of its width a real second on the ramp, and a tenth of that on the ground.</summary>
     public float speed = 2;
 
-    protected override void OnCreated() => Object.SetActive(false);
+    Vector3 fullScale;
+
+    protected override void OnCreated()
+    {
+        fullScale = Transform.LocalScale;
+        Object.SetActive(false);
+    }
+
+    /// <summary>For content, which can name a place but no numbers of it.</summary>
+    public void Show(SceneObject landingPlace, bool ramp) => Show(landingPlace.Transform.Position, ramp);
 
     /// <param name="ramp">As wide as it was made; else right across the level.</param>
     public void Show(Vector3 landingPos, bool ramp)
     {
-        var scale = Transform.LocalScale;
+        var scale = fullScale;   // it may be growing already
         if (!ramp)
             scale.X = GroundWidth;
         Transform.Position = landingPos with { X = 0 };
         Object.SetActive(true);
+        Stop(nameof(Grow));
         Run(Grow(scale, ramp ? speed : speed * 0.1f));
     }
 
