@@ -19,7 +19,7 @@ static class CrashesBench
     sealed class Crash
     {
         public readonly List<BoneTypes> Bones = [];
-        public readonly float[] Dents = new float[3];
+        public readonly float[] Dents = new float[4];
         public int Parts, Wheels, Metres;
         public bool HasWon;
         public float ToThrow, ToRest, ToResult, Pitch;
@@ -68,7 +68,7 @@ static class CrashesBench
                 crash.ToThrow = Clock.Real - hitAt;
         }
         crash.ToResult = Clock.Real - endAt;
-        for (int zone = 0; damage is not null && zone < Math.Min(3, damage.blendedMesh.Length); zone++)
+        for (int zone = 0; damage is not null && zone < Math.Min(crash.Dents.Length, damage.blendedMesh.Length); zone++)
             crash.Dents[zone] = damage.blendedMesh[zone].GetWeight(damage.blendedMeshID[zone]);
         crash.Parts = parts.Count(p => p.MyCollider is { IsTrigger: false });
         crash.Wheels = wheels.Count(w => !w.Enabled && w.Object.Children.Count < 2);
@@ -103,7 +103,7 @@ static class CrashesBench
         Console.WriteLine($"{level}: {lost.Count} lost, {all.Count - lost.Count} won; metres {lost.Min(c => c.Metres)} to {lost.Max(c => c.Metres)}");
         Console.WriteLine("  different bones broken  " + string.Join("  ", Enumerable.Range(0, 12).Select(n => (n, Count: lost.Count(c => c.Bones.Distinct().Count() == n))).Where(x => x.Count > 0).Select(x => $"{x.n}: {x.Count}")));
         Console.WriteLine("  in how many runs  " + string.Join("  ", Enum.GetValues<BoneTypes>().Skip(1).Select(b => $"{b} {lost.Count(c => c.Bones.Contains(b))}")));
-        Console.WriteLine($"  dented {lost.Count(c => c.Dents.Max() > Seen)}; nose {Average(0)}, belly {Average(1)}, tail {Average(2)}; worst dent over 1 in {lost.Count(c => c.Dents.Max() > 1)}");
+        Console.WriteLine($"  dented {lost.Count(c => c.Dents.Max() > Seen)}; nose {Average(0)}, roof {Average(1)}, tail {Average(2)}, belly {Average(3)}; worst dent over 1 in {lost.Count(c => c.Dents.Max() > 1)}");
         Console.WriteLine($"  parts off {lost.Average(c => c.Parts):0.0} (none in {lost.Count(c => c.Parts == 0)}), wheels off {lost.Average(c => c.Wheels):0.0} (none in {lost.Count(c => c.Wheels == 0)}); whole {lost.Count(c => c.Dents.Max() <= Seen && c.Parts + c.Wheels == 0)}");
         Console.WriteLine($"  nose up at the first hit {lost.Min(c => c.Pitch):0} to {lost.Max(c => c.Pitch):0} degrees");
         Console.WriteLine($"  from hit to the run's end {Spread(lost, c => c.ToRest)}, from there to the result {Spread(lost, c => c.ToResult)}");

@@ -65,11 +65,15 @@ public abstract class WheelBase : Collider
         return hit.Collider is not null;
     }
 
+    /// <summary>Degrees by which its model leans, anticlockwise from behind, as on a bent axle. It rolls as before.</summary>
+    public float Lean { get; set; }
+
     /// <summary>Where the wheel's model belongs: on its spring, steered and turned as it rolls.</summary>
     public void GetWorldPose(out Vector3 position, out Quaternion turn)
     {
         position = Transform.Position - Transform.Up * (wheel.travel - wheel.compression);
-        turn = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.steer) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, wheel.angle);
+        turn = Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.steer) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Lean * (MathF.PI / 180))
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitX, wheel.angle);
     }
 
     public override Vector3 ClosestPoint(Vector3 point)

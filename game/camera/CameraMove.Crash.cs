@@ -1,6 +1,11 @@
+using Tumble.Physics;
+
 namespace Hurtle;
 
-/// <summary>The vehicle's own crash: for a breath the camera shows it and the driver whom it threw out together, and then goes on with him.</summary>
+/// <summary>
+/// The vehicle's own crash: first it is seen from near and from its side, as its nose gives way; then for a breath together with the driver whom it
+/// threw out; and the camera goes on with him.
+/// </summary>
 public sealed partial class CameraMove
 {
     /// <summary>Real seconds of that shot; with 0 the camera stays with the driver all the time.</summary>
@@ -15,25 +20,40 @@ public sealed partial class CameraMove
     /// <summary>Metres from the two, and what each metre between them adds.</summary>
     public float crashDistance = 2.5f, crashDistancePerMetre = 0.45f;
 
+    /// <summary>Real seconds for which only the vehicle counts, and those after them in which the driver comes into the picture.</summary>
+    public float crashAlone = 0.45f, crashWidens = 0.3f;
+
+    /// <summary>The rig's turn until then, the metres from the vehicle, and what each metre behind its driver adds.</summary>
+    public Vector3 crashAloneTurn = new(-76, 62, 0);
+    public float crashAloneDistance = 3.8f, crashAlonePerMetre = 1.2f;
+
     /// <summary>The part of the way from the vehicle to the driver where the middle of the picture is, and his metres above it up to which it counts.</summary>
     const float CrashMiddle = 0.4f, CrashWithin = 22;
 
+    readonly ClearView vehicleView = new();
     Transform? crashed;
+    Body? crashedBody;
     float crashStart;
 
     /// <summary>The shot is on.</summary>
     public bool ShowsCrash => crashed is not null;
+
+    /// <summary>What has to be in sight: the driver, or his vehicle as long as it counts alone.</summary>
+    public Vector3 Subject(Vector3 driver) => Alive(crashed) && Clock.Real < crashStart + crashAlone ? crashed!.Position : driver;
 
     /// <summary>A vehicle had its first hit.</summary>
     public void ShowCrash(Transform vehicle)
     {
         if (crashTime <= 0 || ShowsWin || GameManager.win || RagdollSkeleton.WasSlowMotion || !Alive(target))
             return;
-        (crashed, crashStart) = (vehicle, Clock.Real);
-        clearView.Cut(CrashShot());
+        (crashed, crashedBody, crashStart) = (vehicle, vehicle.Object.Get<Body>(), Clock.Real);
+        vehicleView.Cut(ShotOfVehicle());
+        clearView.Cut(ShotOfBoth());
     }
 
-    ClearView.Shot CrashShot()
+    ClearView.Shot ShotOfVehicle() => new(crashed!.Position, crashAloneTurn, (crashAloneDistance + crashAlonePerMetre * reachBack) * Vector3.UnitY, crashedBody);
+
+    ClearView.Shot ShotOfBoth()
     {
         var way = RagdollController.Ins is { } driver ? driver.position - crashed!.Position : default;
         if (way.Length() > CrashWithin)
@@ -54,9 +74,10 @@ public sealed partial class CameraMove
             return false;
         }
         Clock.Scale = crashTimeScale.At(since);
-        var shot = CrashShot();
-        Transform.Place(shot.Player, Turned(shot.Turn + clearView.Seek(shot)));
-        camTrans.LocalPosition = shot.Offset;
+        float both = Ease.Smooth(0, 1, (since - crashAlone) / crashWidens);
+        var (first, then) = (ShotOfVehicle(), ShotOfBoth());
+        Transform.Place(Ease.Mix(first.Player, then.Player, both), Turned(Ease.Mix(first.Turn + vehicleView.Seek(first), then.Turn + clearView.Seek(then), both)));
+        camTrans.LocalPosition = Ease.Mix(first.Offset, then.Offset, both);
         if (jolt > 0)
             Quake();
         return true;

@@ -30,7 +30,7 @@ public sealed class ClearSight : Component
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
         if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
-            Look(rig.Cam.Transform.Position, thrown);
+            Look(rig.Cam.Transform.Position, rig.Subject(thrown.Position), thrown);
         float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
@@ -38,10 +38,10 @@ public sealed class ClearSight : Component
                 obstacles.RemoveAt(i);
     }
 
-    void Look(Vector3 eye, in Thrown driver)
+    void Look(Vector3 eye, Vector3 at, in Thrown driver)
     {
         var ground = FindGround(driver);
-        var way = driver.Position - eye;
+        var way = at - eye;
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - margin, 0.01f), triggersToo: false);
         foreach (var hit in hits)

@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle;
 
-/// <summary>Wheels that come off.</summary>
+/// <summary>Wheels that come off, and axles that bend.</summary>
 public sealed partial class CarDamageController
 {
     /// <summary>A wheel's own collider has its dust as first child and its model as second.</summary>
@@ -10,6 +10,9 @@ public sealed partial class CarDamageController
 
     /// <summary>So many times worse, and all wheels of an axle go.</summary>
     const float AllGoAt = 1.5f;
+
+    /// <summary>Degrees by which wheels lean after a full dent, and at most.</summary>
+    const float BentByDent = 9, MostBent = 20;
 
     public WheelCollider[] frontWheelColliders = [], rearWheelColliders = [];
 
@@ -39,6 +42,21 @@ public sealed partial class CarDamageController
             else if (index == 1)
                 second.Invoke();
         }
+    }
+
+    /// <summary>Who falls on his belly bends both.</summary>
+    void BendAxles(int zone, float damage)
+    {
+        if (zone is Front or Belly)
+            Bend(frontWheelColliders, damage);
+        if (zone is Rear or Belly)
+            Bend(rearWheelColliders, damage);
+    }
+
+    static void Bend(WheelCollider[] axle, float damage)
+    {
+        foreach (var wheel in axle)
+            wheel.Lean = MathF.Sign(wheel.Transform.LocalPosition.X) * Math.Clamp(damage * BentByDent, MathF.Abs(wheel.Lean), MostBent);
     }
 
     void LoseWheels(int zone, float damage)

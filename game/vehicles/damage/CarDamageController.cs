@@ -8,8 +8,8 @@ namespace Hurtle;
 /// </summary>
 public sealed partial class CarDamageController : Component
 {
-    /// <summary>Zones with wheels; the front also has the headlights.</summary>
-    const int Front = 0, Rear = 2;
+    /// <summary>Zones with wheels; the front also has the headlights. The belly has none, but all axles are bolted to it.</summary>
+    const int Front = 0, Rear = 2, Belly = 3;
 
     /// <summary>A weaker blow, along a zone's direction, leaves no dent. With the usual factor that is 13 m/s.</summary>
     const float LeastBlow = 0.1f;
@@ -127,6 +127,7 @@ public sealed partial class CarDamageController : Component
             checkHeadlights = false;
             headlights.SetActive(false);
         }
+        BendAxles(zone, damage);
         LoseWheels(zone, damage);
     }
 

@@ -14,7 +14,8 @@ public class DamageTests : VehicleTest
         Seconds(1.6f);
         var damage = vehicle.carDamageController!;
         damage.collisionForceFactor = 0.0075f;
-        damage.blendForceMultiplier = [4, 4, 4];
+        damage.blendForceMultiplier = [4, 4, 4, 4];
+        damage.frontWheelDetachFactor = 1;
         return (damage, damage.blendedMesh[0]);
     }
 
@@ -34,8 +35,8 @@ public class DamageTests : VehicleTest
         Assert.Equal((0.6f, 0, 0), (MathF.Round(hull.GetWeight(0), 3), hull.GetWeight(1), hull.GetWeight(2)));
         Assert.False(damage.headlights[0].ActiveSelf);
         Assert.Equal(1 - 0.3f * 0.6f, damage.collidersTrans[0]!.LocalScale.Z, 0.001f);
-        var door = damage.Object.Below("Glass")!.Get<MeshRenderer>()!;
-        Assert.Equal(hull.GetWeight(0), door.GetWeight(0));   // what hangs on the hull bends with it
+        var bonnet = damage.Object.Below("Bonnet")!.Get<MeshRenderer>()!;
+        Assert.Equal(hull.GetWeight(0), bonnet.GetWeight(0));   // what hangs on the hull bends with it
 
         Seconds(0.4f);
         damage.AddCollisionVector(Rear * 1000);
@@ -57,6 +58,26 @@ public class DamageTests : VehicleTest
         Assert.All(damage.rearWheelColliders, w => Assert.True(w.Enabled));
         var wheel = damage.frontWheelColliders[0].Object.Children;
         Assert.Single(wheel);   // only its dust is left
+    }
+
+    [Fact]
+    public void A_nose_that_gives_way_costs_the_panes_and_a_fall_on_the_belly_bends_both_axles()
+    {
+        var (damage, hull) = Breakable();
+        var (panes, smoke) = (damage.Object.Below("Glass")!, damage.Object.Below("Smoke")!);
+        damage.AddCollisionVector(new Vector3(0, 40, 0));
+        Assert.True(hull.GetWeight(hull.Mesh!.Morphs.ToList().FindIndex(m => m.Name == "dentBelly")) > 1);
+        Assert.All(damage.rearWheelColliders.Concat(damage.frontWheelColliders), wheel =>
+        {
+            wheel.GetWorldPose(out _, out var turn);
+            var outward = wheel.Transform.LocalPosition.X * damage.Object.Transform.Right;
+            Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitY, turn), outward) < -0.1f, "It leans inward at the top");
+        });
+        Assert.Equal((true, false), (panes.ActiveSelf, smoke.ActiveSelf));
+
+        Seconds(0.4f);
+        damage.AddCollisionVector(Front * 20);
+        Assert.Equal((false, true), (panes.ActiveSelf, smoke.ActiveSelf));
     }
 
     [Fact]

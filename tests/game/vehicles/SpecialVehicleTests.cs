@@ -21,7 +21,7 @@ public class SpecialVehicleTests : VehicleTest
         Assert.Equal((true, true, true, false), (vehicle.hasReseted, wreck.ActiveSelf, vehicle.braking, vehicle.rigid!.IsKinematic));
         var hull = vehicle.carDamageController!.blendedMesh[0];
         Assert.All(hull.SharedMaterials, m => Assert.Equal(vehicle.blackDestroyColor, m!.paint));
-        Assert.All(vehicle.destroyCarParts, part => Assert.False(part.Rigid!.IsKinematic));
+        Assert.All(vehicle.destroyCarParts, part => Assert.True(part.disableOnFallOff ? !part.Object.ActiveSelf : !part.Rigid!.IsKinematic, part.Name));
     }
 
     [Fact]
