@@ -85,7 +85,7 @@ public sealed partial class CameraMove
 
     void FrameHero(Vector3 delta)
     {
-        ShiftCamera(delta, 0.05f * Clock.Delta);
+        ShiftCamera(delta, (breakStart > 0 ? BackFromBreak : 0.05f) * Clock.Delta);
         SwingRound();
         bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
         flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);
@@ -156,7 +156,7 @@ public sealed partial class CameraMove
     void FrameFinish()
     {
         currentRotationEuler = finishTargetRotationEuler;
-        if (BuildRules.FollowsAtFinish.HasThis)
+        if (BuildRules.FollowsAtFinish.HasThis && !portraysHero)
         {
             FollowAtFinish();
             return;
@@ -165,7 +165,9 @@ public sealed partial class CameraMove
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
         if (resultTilt != 0 && !GameManager.inGameplay)
             LookBelowPlayer(ref delta);
-        if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
+        if (portraysHero)
+            ShiftCamera(delta, DistanceRate * Clock.UnscaledDelta);
+        else if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
             ShiftCamera(delta, Clock.Delta);
         else
             targetCamTransLocalPosition = delta;

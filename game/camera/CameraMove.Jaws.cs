@@ -5,8 +5,11 @@ namespace Hurtle;
 /// </summary>
 public sealed partial class CameraMove
 {
-    /// <summary>Metres before the exit at which the camera looks, and from there to the camera; and metres over the ground there.</summary>
-    const float MouthBeforeExit = 12, FromMouth = 26, MouthHeight = 4;
+    /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
+    const float MouthBeforeExit = 17, FromDriver = 8, FromVehicle = 22;
+
+    /// <summary>Metres over his middle at which it looks: the mouth is above him.</summary>
+    const float MouthHeight = 1.5f;
 
     /// <summary>Metres before the exit at which he counts as out, and real seconds after which the camera cuts in any case.</summary>
     const float OutBeforeExit = 5.5f, LongestInside = 3;
@@ -23,6 +26,7 @@ public sealed partial class CameraMove
             return;
         (inside, exit, insideSince) = (who, comesOutAt, Clock.Real);
         (crashed, breaking) = (null, null);
+        cam.fieldOfView = targetFieldOfView = NearView;
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         if (!ShowsWin)
             Clock.Scale = 1;
@@ -38,11 +42,16 @@ public sealed partial class CameraMove
         BeginShot(fromAhead);
     }
 
-    /// <returns>False as soon as he is out.</returns>
+    /// <returns>False as soon as he is out, or if he stays in there and has lost.</returns>
     bool FrameMouth()
     {
         if (!Alive(inside) || exit is null)
             return false;
+        if (cameraState == State.finish && !GameManager.win)
+        {
+            inside = null;
+            return false;
+        }
         bool isOut = Vector3.Dot(inside.Position - exit.Position, exitWay) > -OutBeforeExit;
         if (isOut || Clock.Real - insideSince > LongestInside)
         {
@@ -51,9 +60,10 @@ public sealed partial class CameraMove
                 ShowComingOut();
             return false;
         }
-        var place = exit.Position - exitWay * MouthBeforeExit + MouthHeight * Vector3.UnitY;
-        Transform.Place(place, Turned(new(-84, float.RadiansToDegrees(MathF.Atan2(exitWay.X, exitWay.Z)), 0)));
-        camTrans.LocalPosition = FromMouth * Vector3.UnitY;
+        float left = Vector3.Dot(exit.Position - inside.Position, exitWay);
+        var place = inside.Position - exitWay * MathF.Max(MouthBeforeExit - left, 0) + MouthHeight * Vector3.UnitY;
+        Transform.Place(place, Turned(new(-80, float.RadiansToDegrees(MathF.Atan2(exitWay.X, exitWay.Z)), 0)));
+        camTrans.LocalPosition = (inside == target ? FromDriver : FromVehicle) * Vector3.UnitY;
         if (jolt > 0)
             Quake();
         return true;

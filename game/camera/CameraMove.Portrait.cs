@@ -11,6 +11,9 @@ public sealed partial class CameraMove
     /// <summary>Degrees by which it looks further down while the result covers the lower part of the picture: the player rises above that.</summary>
     public float resultTilt;
 
+    /// <summary>Heroes who have no vehicle are shown like this too; else the camera circles them.</summary>
+    public bool portraysHero;
+
     /// <summary>Radians a second of the sway, and the share of the tilt that is done in a real second.</summary>
     const float SwayRate = 0.5f, TiltRate = 6;
 

@@ -38,6 +38,8 @@ public sealed partial class CameraMove
         foreach (var framing in BuildRules.CameraFramings[state])
             if (framing.Fits(isWide, GameManager.liveOps))
                 Take(framing);
+        if (state == State.finish && portraysHero)
+            targetFieldOfView = NearView;
         if (state == State.jump && BuildRules.Gliding.HasThis)
             (flyingXAngle, flyingZAngle) = (flyingAndLandingTargetRotationEuler.X, 0);
         if (state == State.landing && BuildRules.Planes.HasThis)

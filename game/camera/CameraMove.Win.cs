@@ -23,8 +23,8 @@ public sealed partial class CameraMove
     /// <summary>Metres before the exit of such a goal from which on it goes along with what comes out.</summary>
     const float BeforeExit = 4;
 
-    /// <summary>Degrees of the view, and metres over water and lava at which it stays, whoever sinks.</summary>
-    const float WinView = 60, AboveSurface = 0.15f;
+    /// <summary>Degrees of the view in all shots from near, and metres over water and lava at which it stays, whoever sinks.</summary>
+    const float NearView = 60, AboveSurface = 0.15f;
 
     Transform? hitter, exit;
     Vector3 hitPlace, winTurn, turnBefore;
@@ -51,7 +51,7 @@ public sealed partial class CameraMove
         FindSurface();
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         shake = false;
-        cam.fieldOfView = targetFieldOfView = WinView;
+        cam.fieldOfView = targetFieldOfView = NearView;
         if (wentIn && hitter == target)
         {
             inside = null;

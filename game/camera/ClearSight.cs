@@ -9,8 +9,8 @@ public sealed class ClearSight : Component
     /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back.</summary>
     public float opacity = 0.15f, fadeTime = 0.2f;
 
-    /// <summary>Metres round the line of sight, and before the driver, that are kept clear.</summary>
-    public float radius = 0.5f, margin = 1;
+    /// <summary>Metres round the line of sight that are kept clear, and before the driver what isn't: usually, and while a break is shown from close by.</summary>
+    public float radius = 0.5f, margin = 1, marginAtBreak = 0.3f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
@@ -43,7 +43,7 @@ public sealed class ClearSight : Component
         var ground = FindGround(driver);
         var way = at - eye;
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - margin, 0.01f), triggersToo: false);
+        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - (CameraMove.Instance is { ShowsBreak: true } ? marginAtBreak : margin), 0.01f), triggersToo: false);
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;

@@ -10,7 +10,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     public bool playWaterSound;
 
-    /// <summary>What the vehicle's parts throw up.</summary>
+    /// <summary>What the vehicle's parts and the driver throw up.</summary>
     public bool particleWater, particleLava;
 
     Collider? ownCollider;
@@ -38,8 +38,10 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
                 return;
             }
         }
-        if (!isReseted && EndsRun(other))
-            DoReset();
+        if (isReseted || !EndsRun(other))
+            return;
+        Splash(other.Transform.Position);   // who falls in without a vehicle throws it up too
+        DoReset();
     }
 
     static bool EndsRun(Collider other)
