@@ -27,6 +27,11 @@ public sealed class DragLesson : Component
     {
         if (isOver || !Alive(hint) || !GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
             return;
+        if (!BuildRules.LaunchesHero.HasThis && RagdollController.Ins is { ragdollEnabled: true })
+        {
+            Forget();   // who was thrown out of his vehicle can't steer it
+            return;
+        }
         from ??= Controls.PointerPosition.X;
         isOver = Controls.PointerHeld && MathF.Abs(Controls.PointerPosition.X - from.Value) > Learnt;
         if (isOver)
