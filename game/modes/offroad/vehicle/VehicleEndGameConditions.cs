@@ -27,6 +27,12 @@ public sealed class VehicleEndGameConditions : Component
     /// <summary>It stands up to this speed in m/s, and is stuck after so many seconds.</summary>
     public float minVelocityThreshold = 3, minVelocityMaxDuration = 4;
 
+    /// <summary>Seconds after which it is stuck that doesn't move at all, with its throttle down or its tank empty: nothing more will come.</summary>
+    public float wedgedMaxDuration = 0.4f;
+
+    /// <summary>m/s below which it doesn't move.</summary>
+    const float Still = 0.5f;
+
     /// <summary>On the bonus level: degrees, and m/s and radians a second.</summary>
     public float allowedAngle = 70, maxDetectionSpeedBL = 2;
 
@@ -34,7 +40,7 @@ public sealed class VehicleEndGameConditions : Component
     RearWheelDrive? engine;
     Body? rigid;
     Vector3 startingPosition;
-    float minVelocityTime, flippedOverTime, blockedTime;
+    float minVelocityTime, wedgedTime, flippedOverTime, blockedTime;
 
     protected override void OnCreated()
     {
@@ -61,13 +67,11 @@ public sealed class VehicleEndGameConditions : Component
 
     void CheckSpeed(Body body)
     {
-        if (body.Velocity.Length() > minVelocityThreshold)
-        {
-            minVelocityTime = 0;
-            return;
-        }
-        minVelocityTime += Clock.Delta;
-        if (minVelocityTime <= minVelocityMaxDuration || GameVehicleController.currentFuelNormalize >= HasBegun)
+        float speed = body.Velocity.Length();
+        minVelocityTime = speed > minVelocityThreshold ? 0 : minVelocityTime + Clock.Delta;
+        bool canDoNoMore = VehicleInputProvider.Combined.Throttle > 0 || GameVehicleController.Instance is { currentFuel: <= 0 };
+        wedgedTime = speed <= Still && canDoNoMore ? wedgedTime + Clock.Delta : 0;
+        if (minVelocityTime <= minVelocityMaxDuration && wedgedTime <= wedgedMaxDuration || GameVehicleController.currentFuelNormalize >= HasBegun)
             return;
         Events.Raise(VehicleBlockedEvent);
         if (endGameIfVehicleBlocked)
