@@ -10,7 +10,8 @@ public class ShowroomTests : GameTest
     public void The_showroom_has_no_faults() => Assert.Empty(ContentCheck.Run("showroom"));
 
     public static TheoryData<string> AllScenes =>
-        [.. Directory.GetFiles(Path.Combine(GameContent, "common/scenes/showroom")).Select(f => "showroom/" + Path.GetFileNameWithoutExtension(f))];
+        [.. new[] { "common", "builds/Brasmoor" }.SelectMany(files => Directory.GetFiles(Path.Combine(GameContent, files, "scenes/showroom")))
+            .Select(f => "showroom/" + Path.GetFileNameWithoutExtension(f))];
 
     [Theory]
     [MemberData(nameof(AllScenes))]

@@ -81,6 +81,30 @@ public class SteeringTests : OffRoadTest
     }
 
     [Fact]
+    public void A_stick_drives_brakes_and_turns()
+    {
+        Drive();
+        NewWidget<Canvas>();
+        var stick = NewWidget<Joystick>(parent: Tumble.Objects.Find.First<Canvas>()!.Object);
+        ((RectTransform)stick.Transform).Size = new(480, 480);
+        stick.Object.Add<Panel>();
+        new Tumble.Objects.SceneObject("Touch").Add<EventSystem>();
+        Instance!.joystick = stick;
+        Instance.ChangeSteering(SteeringType.Joystick);
+        Frames(2);
+        var middle = new Vector2(stick.Transform.Position.X, stick.Transform.Position.Y);
+        Controls.MovePointer(middle);
+        Hold(true);
+        Controls.MovePointer(middle + new Vector2(60, 75));
+        Frames(2);
+        Assert.Equal((0.5f, 0f), (Instance.Throttle(), Instance.Brakes()));
+        Assert.Equal(0.7f * 0.4f, Instance.Steering(), 0.001f);
+        Controls.MovePointer(middle - new Vector2(0, 400));   // never farther than its edge
+        Frames(2);
+        Assert.Equal((0f, 1f, -1f), (Instance.Throttle(), Instance.Brakes(), stick.Vertical));
+    }
+
+    [Fact]
     public void The_first_win_announces_the_wheel_until_somebody_has_seen_the_levels()
     {
         MultiProjectTypeConfig.Use(MultiProjectTypeEnum.Nethrin);

@@ -52,6 +52,35 @@ public class CarTests : GameTest
             Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name);
     }
 
+    /// <summary>How fast it turns after half a second of touching one side of the screen in the air; forwards is below 0.</summary>
+    static float TurnBy(float side)
+    {
+        Dice.Seed(1);
+        Controls.SetPointer(false);
+        Scenes.Load("showroom/halves");
+        Frames(1);
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Controls.MovePointer(new(540, 500));
+        Controls.SetPointer(true);
+        WaitFor(() => CarController.Instance is { AfterJumpDelay: true, IsOnGround: false }, "the jump");
+        Controls.SetPointer(false);
+        Frames(3);
+        Controls.MovePointer(new(540 + side * 300, 500));
+        Controls.SetPointer(true);
+        Seconds(0.5f);
+        Controls.SetPointer(false);
+        return CarController.Instance!.carRigid.AngularVelocity;
+    }
+
+    [Fact]
+    public void Each_half_of_the_screen_may_turn_it_its_own_way()
+    {
+        Scenes.Load("showroom/halves");
+        Frames(2);
+        CarTouchTypes.Instance!.SwitchTouchBoth(true);
+        Assert.True(TurnBy(-1) > TurnBy(1) + 5);
+    }
+
     [Fact]
     public void A_new_one_leaves_the_lip_and_comes_down_where_the_levels_expect_it_each_time_alike()
     {
