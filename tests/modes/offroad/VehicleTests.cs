@@ -39,9 +39,13 @@ public class VehicleTests : OffRoadTest
     public void Out_of_fuel_it_slides_on_locked_wheels_and_the_run_ends()
     {
         var vehicle = Drive(fuel: 5);
+        var brakeLight = vehicle.Get<RearLights>()!.lights[0];
         Hold(true);
-        Seconds(5.1f);
+        Seconds(4);
+        Assert.False(brakeLight.ActiveSelf);
+        Seconds(1.1f);
         Assert.Equal(0, Car.currentFuel);
+        Assert.True(brakeLight.ActiveSelf);
         float dry = Place.Z;
         Assert.False(vehicle.isEnded);
         Seconds(1.6f);
