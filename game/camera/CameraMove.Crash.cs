@@ -23,9 +23,9 @@ public sealed partial class CameraMove
     /// <summary>Real seconds for which only the vehicle counts, and those after them in which the driver comes into the picture.</summary>
     public float crashAlone = 0.45f, crashWidens = 0.3f;
 
-    /// <summary>The rig's turn until then, the metres from the vehicle, and what each metre behind its driver adds.</summary>
-    public Vector3 crashAloneTurn = new(-76, 62, 0);
-    public float crashAloneDistance = 3.8f, crashAlonePerMetre = 1.2f;
+    /// <summary>The rig's turn until then, the metres from the vehicle, what each metre behind its driver adds, and how far it is below the middle.</summary>
+    public Vector3 crashAloneTurn = new(-81, 62, 0);
+    public float crashAloneDistance = 3, crashAlonePerMetre = 1.1f, crashAloneBelow = 0.7f;
 
     /// <summary>The part of the way from the vehicle to the driver where the middle of the picture is, and his metres above it up to which it counts.</summary>
     const float CrashMiddle = 0.4f, CrashWithin = 22;
@@ -51,7 +51,7 @@ public sealed partial class CameraMove
         clearView.Cut(ShotOfBoth());
     }
 
-    ClearView.Shot ShotOfVehicle() => new(crashed!.Position, crashAloneTurn, (crashAloneDistance + crashAlonePerMetre * reachBack) * Vector3.UnitY, crashedBody);
+    ClearView.Shot ShotOfVehicle() => new(crashed!.Position, crashAloneTurn, new(0, crashAloneDistance + crashAlonePerMetre * reachBack, crashAloneBelow), crashedBody);
 
     ClearView.Shot ShotOfBoth()
     {

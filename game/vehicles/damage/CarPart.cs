@@ -14,6 +14,9 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     /// <summary>More hits than the fewest, if there is no upper number.</summary>
     const int UsualSpread = 3;
 
+    /// <summary>The share of the vehicle's speed that is left to what leaps off: with all of it, it would reach goals that its vehicle misses.</summary>
+    const float KeptByLeap = 0.35f;
+
     /// <summary>For authors.</summary>
     public CarPartEnum partType;
 
@@ -26,6 +29,9 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
 
     /// <summary>It falls off at a worse dent; 1 is a full one.</summary>
     public float fallOffTrigger = 0.5f;
+
+    /// <summary>Metres a second at which it leaps off along the vehicle's upward axis, however fast that falls; with 0 it goes on as the vehicle did.</summary>
+    public float leap;
 
     /// <summary>Vanishes in place of falling off.</summary>
     public bool disableOnFallOff;
@@ -126,6 +132,8 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
         if (!Alive(carRigid))
             return;
         body.Velocity = carRigid.Velocity * Dice.Real(0.85f, 1.15f);
+        if (leap > 0)
+            body.Velocity = body.Velocity.WithY(0) * KeptByLeap + leap * carRigid.Transform.Up;
         body.AngularVelocity = carRigid.AngularVelocity * Dice.Real(0.85f, 1.15f);
     }
 

@@ -61,7 +61,7 @@ public class DamageTests : VehicleTest
     }
 
     [Fact]
-    public void A_nose_that_gives_way_costs_the_panes_and_a_fall_on_the_belly_bends_both_axles()
+    public void A_nose_that_gives_way_costs_panes_and_bonnet_and_a_fall_on_the_belly_bends_both_axles()
     {
         var (damage, hull) = Breakable();
         var (panes, smoke) = (damage.Object.Below("Glass")!, damage.Object.Below("Smoke")!);
@@ -78,6 +78,11 @@ public class DamageTests : VehicleTest
         Seconds(0.4f);
         damage.AddCollisionVector(Front * 20);
         Assert.Equal((false, true), (panes.ActiveSelf, smoke.ActiveSelf));
+
+        Seconds(0.4f);
+        var bonnet = damage.Object.Below("Bonnet")!.Get<CarPart>()!;
+        damage.AddCollisionVector(Front * 20);
+        Assert.Equal(bonnet.leap, Vector3.Dot(bonnet.Rigid!.Velocity, damage.Object.Transform.Up), 0.01f);   // however fast its car falls
     }
 
     [Fact]
