@@ -6,10 +6,10 @@ namespace Hurtle;
 public sealed partial class CameraMove
 {
     /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
-    const float MouthBeforeExit = 17, FromDriver = 8, FromVehicle = 22;
+    const float MouthBeforeExit = 19, FromDriver = 10, FromVehicle = 22;
 
-    /// <summary>Metres over his middle at which it looks: the mouth is above him.</summary>
-    const float MouthHeight = 1.5f;
+    /// <summary>Metres over the ground at which it looks, however high he is thrown in there.</summary>
+    const float MouthHeight = 2.2f;
 
     /// <summary>Metres before the exit at which he counts as out, and real seconds after which the camera cuts in any case.</summary>
     const float OutBeforeExit = 5.5f, LongestInside = 3;
@@ -17,6 +17,9 @@ public sealed partial class CameraMove
     Transform? inside;
     Vector3 exitWay;
     float insideSince;
+
+    /// <summary>He is in there, and the camera before it.</summary>
+    public bool WaitsOutside => inside is not null;
 
     /// <summary>The driver goes in, or that vehicle.</summary>
     /// <param name="comesOutAt">Where he comes out again.</param>
@@ -61,8 +64,8 @@ public sealed partial class CameraMove
             return false;
         }
         float left = Vector3.Dot(exit.Position - inside.Position, exitWay);
-        var place = inside.Position - exitWay * MathF.Max(MouthBeforeExit - left, 0) + MouthHeight * Vector3.UnitY;
-        Transform.Place(place, Turned(new(-80, float.RadiansToDegrees(MathF.Atan2(exitWay.X, exitWay.Z)), 0)));
+        var place = inside.Position - exitWay * MathF.Max(MouthBeforeExit - left, 0);
+        Transform.Place(place.WithY(exit.Position.Y + MouthHeight), Turned(new(-80, float.RadiansToDegrees(MathF.Atan2(exitWay.X, exitWay.Z)), 0)));
         camTrans.LocalPosition = (inside == target ? FromDriver : FromVehicle) * Vector3.UnitY;
         if (jolt > 0)
             Quake();

@@ -78,7 +78,7 @@ public sealed partial class CameraMove
             if (exit is not null && !winShots[winShot].ofPlayer)
                 at = hitPlace;
             else if (exit is not null && Shown == hitter && Vector3.Dot(at - exit.Position, exitWay) < -OutBeforeExit)
-                at = Vectors.Towards(exit.Position, at, BeforeExit);
+                at = Vectors.Towards(exit.Position, at, BeforeExit).WithY(at.Y);   // the rollers throw him up
             return at.WithY(MathF.Max(at.Y, surface));
         }
     }
