@@ -4,7 +4,7 @@ namespace Hurtle;
 
 /// <summary>
 /// Ends a run in which nothing goes on: after the jump the player lies still on the field, and neither a goal nor water has ended it. Should
-/// he roll or fall without end, it ends too.
+/// he roll back, or fall without end, it ends too.
 /// </summary>
 sealed class RestWatch(RearWheelDrive car)
 {
@@ -17,7 +17,10 @@ sealed class RestWatch(RearWheelDrive car)
     /// <summary>Metres within which he may tremble, and seconds of game time until that is enough: longer than any bounce of that height.</summary>
     const float Corner = 0.7f, Trembles = 1.5f;
 
-    float restedFor, wentOnFor, stuckFor;
+    /// <summary>m/s of the way back up to which nothing will come of it, m/s up or down that are no bounce, and seconds of game time until that is enough.</summary>
+    const float RollsBack = 6, Level = 0.5f, RollsBackFor = 1.5f;
+
+    float restedFor, wentOnFor, stuckFor, rolledFor;
     Vector3 corner;
     bool wasHit, hasFlown;
 
@@ -40,14 +43,16 @@ sealed class RestWatch(RearWheelDrive car)
         bool isHit = car.afterFirstHit || car.IsRiderOut;
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
         wasHit = isHit;
-        float speed = (car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity).Length();
+        var velocity = car.IsRiderOut ? car.ragdollController!.velocity : car.rigid!.Velocity;
+        float speed = velocity.Length();
         hasFlown |= speed > Leaves;
         restedFor = hasFlown && speed < RearWheelDrive.minVelocityMagnitude ? restedFor + Clock.Delta : 0;
         if (isHit && Vector3.Distance(car.HeroPosition, corner) < Corner)
             stuckFor += Clock.Delta;
         else
             (corner, stuckFor) = (car.HeroPosition, 0);
-        if (stuckFor >= Trembles || restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
+        rolledFor = isHit && velocity.Z < 0 && speed < RollsBack && MathF.Abs(velocity.Y) < Level ? rolledFor + Clock.Delta : 0;
+        if (stuckFor >= Trembles || rolledFor >= RollsBackFor || restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }
