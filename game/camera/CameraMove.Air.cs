@@ -57,7 +57,7 @@ public sealed partial class CameraMove
     void FrameVehicle(Vector3 delta, bool hasLanded)
     {
         if (BuildRules.Ragdoll.HasThis)
-            ShiftCamera(deltaVector1 * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
+            ShiftCamera((hasLanded && breakStart > 0 ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
         if (BuildRules.MovesCameraSlowly.HasThis)
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else

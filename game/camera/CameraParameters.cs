@@ -62,6 +62,7 @@ public sealed class CameraParameters : Component
     protected override void OnCreated()
     {
         AnimationBeginningGame.OnAnimationEnded += OnLaunched;
+        RearWheelDrive.AdditionalEvents.OnCarJumpEvent += OnJumped;
         if (CameraMove.Instance is not { } rig)
             return;
         if (useRotationEuler0)
@@ -81,6 +82,7 @@ public sealed class CameraParameters : Component
     protected override void OnDestroyed()
     {
         AnimationBeginningGame.OnAnimationEnded -= OnLaunched;
+        RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= OnJumped;
         GameManager.Instance?.OnGameplayStop.Remove(OnRunEnded);
     }
 
@@ -106,6 +108,13 @@ public sealed class CameraParameters : Component
             rig.flyingAndLandingTargetRotationEuler = flyingAndLandingTargetRotationEuler;
         if (changeFarClipPlane)
             rig.Cam.far = newFarClipPlane;
+    }
+
+    /// <summary>A hero whom nobody strikes is launched as he jumps.</summary>
+    void OnJumped()
+    {
+        if (BuildRules.Ragdoll.HasThis && Find.First<AnimationBeginningGame>() is null)
+            OnLaunched();
     }
 
     void OnLaunched()
