@@ -8,7 +8,11 @@ namespace Hurtle;
 /// </summary>
 public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
 {
-    bool finishedLevel, slowMoEnabled;
+    /// <summary>Real seconds after which it has been shown for long enough: who creeps to the finish does so in his own time.</summary>
+    const float Longest = 2.5f;
+
+    bool finishedLevel, slowMoEnabled, wasShown;
+    float endsAt;
     RearWheelDrive? vehicle;
 
     protected override void OnFirstFrame() => FinishTarget.OnFinishTriggerEvent += HandleFinish;
@@ -16,10 +20,11 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
 
     public void OnTriggerEntered(Collider other)
     {
-        if (slowMoEnabled || finishedLevel || Player.VehicleOf(other) is not { } comer || IsForgotten(comer))
+        if (slowMoEnabled || wasShown || finishedLevel || Player.VehicleOf(other) is not { } comer || IsForgotten(comer))
             return;
         vehicle = comer;
         slowMoEnabled = true;
+        endsAt = Clock.Real + Longest;
         CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
         StopAll();
         Run(TimeChange.By(-TimeChange.Fall));
@@ -34,7 +39,8 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
     /// <summary>Who gets stuck on the last metres doesn't keep all others in slow motion.</summary>
     protected override void OnFrame()
     {
-        if (slowMoEnabled && (RearWheelDrive.IsMinVelocityReached || vehicle.OrNull() is { } comer && IsForgotten(comer)))
+        wasShown |= slowMoEnabled && Clock.Real > endsAt;
+        if (slowMoEnabled && (wasShown || RearWheelDrive.IsMinVelocityReached || vehicle.OrNull() is { } comer && IsForgotten(comer)))
             EndSlowMotion();
     }
 
