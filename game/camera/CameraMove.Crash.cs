@@ -30,6 +30,9 @@ public sealed partial class CameraMove
     /// <summary>The part of the way from the vehicle to the driver where the middle of the picture is, and his metres above it up to which it counts.</summary>
     const float CrashMiddle = 0.4f, CrashWithin = 22;
 
+    /// <summary>Metres: what hides no more than its wheels may stay.</summary>
+    const float AboveWheels = 1.2f;
+
     readonly ClearView vehicleView = new();
     Transform? crashed;
     Body? crashedBody;
@@ -39,7 +42,7 @@ public sealed partial class CameraMove
     public bool ShowsCrash => crashed is not null;
 
     /// <summary>What has to be in sight: the driver, or his vehicle as long as it counts alone.</summary>
-    public Vector3 Subject(Vector3 driver) => Alive(crashed) && Clock.Real < crashStart + crashAlone ? crashed!.Position : driver;
+    public Vector3 Subject(Vector3 driver) => Alive(crashed) && Clock.Real < crashStart + crashAlone ? crashed!.Position + AboveWheels * Vector3.UnitY : driver;
 
     /// <summary>A vehicle had its first hit.</summary>
     public void ShowCrash(Transform vehicle)
