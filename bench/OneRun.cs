@@ -16,12 +16,14 @@ static class OneRun
 
     /// <param name="vehicle">Its place in the roster.</param>
     /// <param name="level">Its place in the catalogue.</param>
-    public static void Play(int vehicle, int upgrades, int level = 0, int seed = 1)
+    /// <param name="rounds">How often he has won all levels before.</param>
+    public static void Play(int vehicle, int upgrades, int level = 0, int seed = 1, int rounds = 0)
     {
         Prefs.DeleteAll();
         Prefs.SetInt("selectedCar", vehicle);
         Prefs.SetInt("engineUpgradeIndex", upgrades);
         Prefs.SetInt("tiresUpgradeIndex", upgrades);
+        Prefs.SetInt("TotalLoopCount", rounds);
         Dice.Seed(seed);
         Controls.SetPointer(false);
         Load();

@@ -69,7 +69,26 @@ static class PlayersBench
         }
         foreach (var (player, table) in chosen.Zip(tables))
             Console.WriteLine($"{player.Name}: in the air after {table.FirstFlight:0.0} s, won run {string.Join(", ", table.Rows.Index().Where(r => r.Item.HasWon).Select(r => r.Index + 1))}; "
-                + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}{table.ThreeLevels}");
+                + $"in the end engine {table.Levels[0]}, boost {table.Levels[1]}, earnings {table.Levels[2]}, least paid {table.Rows.Min(r => r.Coins):N0}; "
+                + $"longest row within ten metres: {LongestRow(table.Rows)} runs{table.ThreeLevels}");
+    }
+
+    /// <summary>How many lost runs on end, all in one level, end within the same ten metres: whoever sees nothing new for so long gives up.</summary>
+    static int LongestRow(List<Row> runs)
+    {
+        int longest = 0;
+        for (int first = 0; first < runs.Count; first++)
+        {
+            int least = int.MaxValue, most = 0, count = 0;
+            foreach (var run in runs.Skip(first).TakeWhile(r => !r.HasWon && r.Level == runs[first].Level))
+            {
+                (least, most) = (Math.Min(least, run.Metres), Math.Max(most, run.Metres));
+                if (most - least > 10)
+                    break;
+                longest = Math.Max(longest, ++count);
+            }
+        }
+        return longest;
     }
 
     static (List<Row> Rows, float FirstFlight, int[] Levels, string ThreeLevels) Play(AutoPlayer player, int runs, int seed, int vehicle)

@@ -4,7 +4,7 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// From which upgrades on a level can be won: metres of runs with the same levels of engine and boost, in order, * won; and how many figures fell.
-/// "reach 1 0 8 2 6 0": the second level, from 0 to 8 upgrades by twos, six runs of each, with the first vehicle.
+/// "reach 1 0 8 2 6 0": the second level, from 0 to 8 upgrades by twos, six runs of each, with the first vehicle, in the first round; "... 1" in the second one.
 /// </summary>
 static class ReachBench
 {
@@ -15,7 +15,7 @@ static class ReachBench
     {
         int Said(int which, int otherwise) => args.Length > which ? int.Parse(args[which]) : otherwise;
 
-        int level = Said(0, 0), last = Said(2, 10), step = Said(3, 2), times = Said(4, 5), vehicle = Said(5, 0);
+        int level = Said(0, 0), last = Said(2, 10), step = Said(3, 2), times = Said(4, 5), vehicle = Said(5, 0), rounds = Said(6, 0);
         BenchGame.Start();
         Report.Written += Note;
         for (int upgrades = Said(1, 0); upgrades <= last; upgrades += step)
@@ -24,7 +24,7 @@ static class ReachBench
             for (int seed = 1; seed <= times; seed++)
             {
                 fallen = 0;
-                OneRun.Play(vehicle, upgrades, level, seed);
+                OneRun.Play(vehicle, upgrades, level, seed, rounds);
             }
             Console.WriteLine($"{upgrades,3}: {string.Join("  ", runs.Order())}");
         }

@@ -138,6 +138,24 @@ public class MoverTests : LevelTest
     }
 
     [Fact]
+    public void What_is_flat_turns_solid_once_the_roller_is_off_it_and_only_what_it_drags_along_is_an_error()
+    {
+        var car = NewCar(new(0, 0.9f, 40));
+        var crate = NewBox("Crate", new(0, 0.5f, 40), new(1), 10).Get<BoxCollider>()!;
+        crate.Body!.IsKinematic = true;
+        crate.Object.Add<RolledObjectHelper>().Init(car, crate, crate.Body);
+        Seconds(6);
+        Assert.True(crate.IsTrigger);   // it came to rest there
+        car.Transform.Position += new Vector3(0, 0, 12);
+        crate.Transform.Position += new Vector3(0, 0, 12);
+        Seconds(3);
+        ExpectError("STILL IN THE CAR");
+        car.Transform.Position += new Vector3(0, 0, 12);
+        Seconds(3);
+        Assert.False(crate.IsTrigger);
+    }
+
+    [Fact]
     public void What_was_knocked_over_is_gone_at_the_next_load()
     {
         GameElementHelper Gift() => New<GameElementHelper>(g => g.useAllParentsName = true, new SceneObject("Gift"));
