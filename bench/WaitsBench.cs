@@ -58,7 +58,7 @@ static class WaitsBench
             case "Board" when GameManager.inGameplay && MenuReader.IsResult((BoardManager.Board)values[0].Value!):
                 shownAt = Clock.Real;
                 restedAt = restedAt == 0 ? movedAt : restedAt;
-                hasWon = GameManager.win;
+                hasWon = GameManager.win || FinishTarget.IsDone;   // a shredder has yet to let him through
                 break;
         }
     }
