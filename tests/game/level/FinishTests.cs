@@ -42,6 +42,19 @@ public class FinishTests : LevelTest
     }
 
     [Fact]
+    public void Who_creeps_up_to_the_gate_isnt_shown_doing_so_for_long()
+    {
+        NewZone<FinishSlowMotionTrigger>();
+        var car = NewCar(new Vector3(0, 0, -6), new Vector3(0, 0, 20));
+        WaitFor(() => Clock.Scale == 0.2f, "slow motion", 1);
+        car.rigid!.Velocity = new(0, 0, 3);
+        Seconds(1);
+        Assert.Equal(0.2f, Clock.Scale);
+        Seconds(2);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
     public void A_driver_who_tumbles_isnt_kept_in_slow_motion_by_his_vehicle()
     {
         var car = Throw("gate");

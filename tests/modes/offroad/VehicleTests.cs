@@ -74,6 +74,19 @@ public class VehicleTests : OffRoadTest
     }
 
     [Fact]
+    public void Whom_no_throttle_moves_any_more_is_out_at_once()
+    {
+        var vehicle = Drive(fuel: 10);
+        Hold(true);
+        Seconds(2);
+        (Wheels.Body.Velocity, Wheels.Body.Drag) = (default, 1000);
+        Seconds(0.3f);
+        Assert.False(vehicle.isEnded);
+        Seconds(0.3f);
+        Assert.True(vehicle.isEnded);
+    }
+
+    [Fact]
     public void Behind_its_goal_it_rides_on_for_three_seconds()
     {
         Drive();
