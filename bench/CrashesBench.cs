@@ -20,7 +20,7 @@ static class CrashesBench
     {
         public readonly List<BoneTypes> Bones = [];
         public readonly float[] Dents = new float[4];
-        public int Parts, Wheels, Metres;
+        public int Upgrades, Parts, Wheels, Metres;
         public bool HasWon;
         public float ToThrow, ToRest, ToResult, Pitch;
     }
@@ -51,7 +51,7 @@ static class CrashesBench
     {
         Dice.Seed(seed);
         LevelRun.Begin(level, strength, vehicle);
-        crash = new();
+        crash = new() { Upgrades = strength };
         hitAt = endAt = 0;
         var damage = NewCarCounterManager.Instance?.CarScript?.carDamageController;
         var parts = damage?.Object.AllInChildren<CarPart>() ?? [];
@@ -102,6 +102,7 @@ static class CrashesBench
         var lost = all.Where(c => !c.HasWon).ToList();
         Console.WriteLine($"{level}: {lost.Count} lost, {all.Count - lost.Count} won; metres {lost.Min(c => c.Metres)} to {lost.Max(c => c.Metres)}");
         Console.WriteLine("  different bones broken  " + string.Join("  ", Enumerable.Range(0, 12).Select(n => (n, Count: lost.Count(c => c.Bones.Distinct().Count() == n))).Where(x => x.Count > 0).Select(x => $"{x.n}: {x.Count}")));
+        Console.WriteLine($"  of six, broken on the whole: {MeanBones(lost[..(lost.Count / 2)])} with upgrades {lost[0].Upgrades} to {lost[lost.Count / 2 - 1].Upgrades}, {MeanBones(lost[(lost.Count / 2)..])} with {lost[lost.Count / 2].Upgrades} to {lost[^1].Upgrades}");
         Console.WriteLine("  in how many runs  " + string.Join("  ", Enum.GetValues<BoneTypes>().Skip(1).Select(b => $"{b} {lost.Count(c => c.Bones.Contains(b))}")));
         Console.WriteLine($"  dented {lost.Count(c => c.Dents.Max() > Seen)}; nose {Average(0)}, roof {Average(1)}, tail {Average(2)}, belly {Average(3)}; worst dent over 1 in {lost.Count(c => c.Dents.Max() > 1)}");
         Console.WriteLine($"  parts off {lost.Average(c => c.Parts):0.0} (none in {lost.Count(c => c.Parts == 0)}), wheels off {lost.Average(c => c.Wheels):0.0} (none in {lost.Count(c => c.Wheels == 0)}); whole {lost.Count(c => c.Dents.Max() <= Seen && c.Parts + c.Wheels == 0)}");
@@ -110,6 +111,8 @@ static class CrashesBench
 
         string Average(int zone) => $"{lost.Average(c => c.Dents[zone]):0.00}";
     }
+
+    static string MeanBones(List<Crash> crashes) => $"{crashes.Average(c => c.Bones.Distinct().Count()):0.0}";
 
     static string Spread(List<Crash> crashes, Func<Crash, float> of) => $"{crashes.Min(of):0.0} to {crashes.Max(of):0.0} s (mean {crashes.Average(of):0.0})";
 }

@@ -9,7 +9,7 @@ namespace Hurtle.Bench;
 static class LevelRun
 {
     /// <summary>Upgrades of engine and boost with which players come to each level, and with which they leave it.</summary>
-    public static readonly (int From, int To)[] Upgrades = [(2, 2), (10, 22), (22, 42)];
+    public static readonly (int From, int To)[] Upgrades = [(0, 6), (10, 22), (22, 42)];
 
     /// <summary>The upgrades of one of many runs, which spread evenly over what players have there.</summary>
     public static int UpgradesOf(int run, int runs, int level) => Upgrades[level].From + run * (Upgrades[level].To - Upgrades[level].From + 1) / runs;

@@ -50,20 +50,27 @@ public sealed class InjuryScript : Component, IContactEntered
             limb.tint = colour.WithAlpha(colour.A * LimbFlash);
     }
 
-    void IContactEntered.OnContactEntered(Contact contact) => Hit(contact);
-
-    /// <summary>It hit something, or the driver did with this part of him while he was still in one piece.</summary>
-    public void Hit(in Contact contact)
+    void IContactEntered.OnContactEntered(Contact contact)
     {
-        if (!GameManager.inGameplay || contact.Other.Layer == RearWheelDrive.CarLayerValue || contact.Other.Tag == RearWheelDrive.ignoreHitCarTag)
-            return;
+        if (Counts(contact))
+            Take(Force(contact));
+    }
+
+    /// <summary>His own vehicle breaks no bones, nor does what is marked so.</summary>
+    internal static bool Counts(in Contact contact) =>
+        GameManager.inGameplay && contact.Other.Layer != RearWheelDrive.CarLayerValue && contact.Other.Tag != RearWheelDrive.ignoreHitCarTag;
+
+    /// <summary>Its bone may break, the more likely the harder it was hit: 0 to 1.</summary>
+    public void Take(float force)
+    {
         Events.Raise(OnBoneHit);
-        if (isBlinking || !Dice.Chance(probability * Force(contact)) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
+        if (isBlinking || !Dice.Chance(probability * force) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
             return;
         Later(WasInjury, BreakDelay);
     }
 
-    float Force(in Contact contact) =>
+    /// <summary>How hard this hits it, from 0 to 1.</summary>
+    public float Force(in Contact contact) =>
         hardHit <= 0 || contact.Points.Length == 0 ? 1 : Math.Clamp(Vector3.Dot(contact.RelativeVelocity, contact.Points[0].Normal) / hardHit, 0, 1);
 
     /// <summary>Not once the run is over: its result would come in slow motion.</summary>

@@ -17,11 +17,7 @@ public sealed partial class RagdollController : IContactEntered
     {
         if (physicRagdollEnabled)
             return;
-        if (!firstHitDone && BuildRules.FirstHitEndsWind.HasThis && rearWheelDrive.OrNull() is { } vehicle)
-            SfxManager.Instance?.StopSound(vehicle.flyLoopClip);
-        firstHitDone = true;
-        Events.Raise(onHitAction);
-        Events.Raise(OnRagdollFirstHitEvent);
+        TellHit();
         if (ragdollHit && BuildRules.CountsOneHit.HasThis)
             return;
         ragdollHit = true;
@@ -33,6 +29,27 @@ public sealed partial class RagdollController : IContactEntered
             RaiseDust(contact);
         if (BuildRules.PaysForHits.HasThis)
             PayHits(contact);
+    }
+
+    void TellHit()
+    {
+        if (!firstHitDone && BuildRules.FirstHitEndsWind.HasThis && rearWheelDrive.OrNull() is { } vehicle)
+            SfxManager.Instance?.StopSound(vehicle.flyLoopClip);
+        firstHitDone = true;
+        Events.Raise(onHitAction);
+        Events.Raise(OnRagdollFirstHitEvent);
+    }
+
+    /// <summary>Something throws him on so hard that he tumbles, and that bones may break.</summary>
+    /// <param name="force">How likely: from 0 to 1, as for any hit.</param>
+    public void Jolt(float force)
+    {
+        if (!physicRagdollEnabled)
+        {
+            TellHit();
+            EnablePhysicRagdoll();
+        }
+        Get<RagdollSkeleton>()?.Jolt(position - Vector3.UnitY, force);
     }
 
     /// <summary>He begins to tumble. What touched first is what takes the hit.</summary>

@@ -72,14 +72,32 @@ public sealed class RagdollSkeleton : Component
     /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
     public void Share(in Contact contact)
     {
+        if (InjuryScript.Counts(contact) && WholeNextTo(contact.Points[0].Point) is { } next)
+            Take(next, next.Force(contact));
+    }
+
+    /// <summary>As a hit of that force, 0 to 1, that comes from there.</summary>
+    public void Jolt(Vector3 from, float force)
+    {
+        if (WholeNextTo(from) is { } next)
+            Take(next, force);
+    }
+
+    static void Take(InjuryScript limb, float force)
+    {
+        limb.Take(force);
+        if (Dice.Chance(GoesOn))
+            limb.Object.Parent?.Get<InjuryScript>()?.Take(force);
+    }
+
+    InjuryScript? WholeNextTo(Vector3 point)
+    {
         InjuryScript? next = null;
         float nearest = float.MaxValue;
         foreach (var limb in injuries)
-            if (!limb.isBroken && Vector3.DistanceSquared(limb.Transform.Position, contact.Points[0].Point) is var distance && distance < nearest)
+            if (!limb.isBroken && Vector3.DistanceSquared(limb.Transform.Position, point) is var distance && distance < nearest)
                 (next, nearest) = (limb, distance);
-        next?.Hit(contact);
-        if (next is not null && Dice.Chance(GoesOn))
-            next.Object.Parent?.Get<InjuryScript>()?.Hit(contact);
+        return next;
     }
 
     /// <summary>A limb was hit so that its bone may break: breaks it, unless he has had enough.</summary>
@@ -90,6 +108,8 @@ public sealed class RagdollSkeleton : Component
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
+        if (injury.isBroken)
+            injury = WholeNextTo(injury.Transform.Position) ?? injury;   // it has given way already: the next one takes it
         if (!WasSlowMotion && (!BuildRules.LaunchDecidesSlowMotion.HasThis || AnimationBeginningGame.SlowMotionEnabled))
         {
             StartSlowMotion();

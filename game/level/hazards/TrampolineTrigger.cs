@@ -26,6 +26,9 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
     /// <summary>By how much he then turns faster.</summary>
     public float ragdollAngularVelocityMultiplierFactor = 2;
 
+    /// <summary>How likely the throw breaks a bone of his, from 0 to 1.</summary>
+    public float hurts;
+
     /// <summary>Vehicles pass through it.</summary>
     public bool driversOnly;
 
@@ -72,6 +75,8 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
         GiveWay();
         if (ragdollVelocityRandomFactor != 1)
             ragdollVelocityAfterBounce *= Dice.Real(2 - ragdollVelocityRandomFactor, ragdollVelocityRandomFactor);
+        if (hurts > 0)
+            driver.Jolt(hurts);
         driver.SetWholeRagdollVelocity(ragdollVelocityAfterBounce);
         if (driver.ragdollMainRigid.OrNull() is { } body)
             body.AngularVelocity *= ragdollAngularVelocityMultiplierFactor;
