@@ -86,6 +86,30 @@ public class InjuryTests : DriverTest
     }
 
     [Fact]
+    public void What_hits_a_broken_bone_breaks_a_whole_one_next_to_it()
+    {
+        var (skeleton, bones) = Tumbling(Ahead);
+        RagdollSkeleton.WasSlowMotion = true;
+        skeleton.WasInjury(bones[0]);
+        Seconds(4);
+        skeleton.WasInjury(bones[0]);
+        Assert.Equal(2, bones.Count(b => b.isBroken));
+    }
+
+    [Fact]
+    public void A_jolt_lets_who_flies_in_one_piece_tumble_and_breaks_a_bone()
+    {
+        var driver = Driver(Vehicle(new(0, 500, 0), Ahead));
+        driver.EnableRagdoll(false);
+        Seconds(1);
+        Assert.False(driver.physicRagdollEnabled);
+        driver.Jolt(1);
+        Seconds(0.3f);
+        Assert.True(driver.physicRagdollEnabled);
+        Assert.Contains(driver.ragdollObject!.AllInChildren<InjuryScript>(), b => b.isBroken);
+    }
+
+    [Fact]
     public void A_break_that_comes_after_the_run_doesnt_slow_its_result()
     {
         var (_, bones) = Tumbling(Ahead);
