@@ -104,14 +104,19 @@ public sealed partial class GameTutorial : Component
             return;
         }
         bool isHeld = Controls.AnyHeld;
-        ShowHand(!isHeld);
+        ShowHand(!isHeld && !IsBeingThrown);
         float way = MathF.Min(Clock.UnscaledDelta * (isHeld ? 7 : 5), 1);
         AudioListener.Volume += ((isHeld ? 1 : 0) - AudioListener.Volume) * way;
     }
 
+    /// <summary>Real seconds from the press to where a hero without a vehicle flies: only there he does something else while it is held.</summary>
+    const float Throw = 1.2f;
+
+    static bool IsBeingThrown => BuildRules.Ragdoll.HasThis && NewCarCounterManager.Instance?.CarScript is { } hero && Clock.Real < hero.jumpTime + Throw;
+
     bool IsHandOver()
     {
-        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped)
+        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped && !BuildRules.Ragdoll.HasThis)
             return true;
         if (NewCarCounterManager.Instance?.CarScript is { isEnded: true } or { hasReseted: true })
             return true;   // time has to run on up to the result
@@ -146,7 +151,8 @@ public sealed partial class GameTutorial : Component
         }
     }
 
-    void EndHand()
+    /// <summary>For the first hit of a hero who flies without a boost: holding does nothing any more.</summary>
+    public void EndHand()
     {
         IsHandTutorialEnabled = false;
         ShowHand(false);

@@ -31,6 +31,9 @@ public sealed partial class KinematicRigid
     public SfxManager.ClipType[] playSoundClips = [SfxManager.ClipType.szlabanCrack, SfxManager.ClipType.woodBreak1, SfxManager.ClipType.woodBreak2];
     public Vector2 playSoundDelay;
 
+    /// <summary>How loud they are, 0 to 1.</summary>
+    public float playSoundVolume = 1;
+
     /// <summary>Shows an effect where something comes in, in its own colour or in this one.</summary>
     public bool showTriggerEnterParticles, setParticleColor;
     public ParticleController.Type triggerEnterParticles;
@@ -69,7 +72,7 @@ public sealed partial class KinematicRigid
         if (!playSound || playSoundClips.Length == 0 || Clock.Now <= nextSoundTime)
             return;
         nextSoundTime = Clock.Now + soundInterval;
-        SfxManager.Instance?.PlaySound(Dice.Pick(playSoundClips), 1, Dice.Real(0.85f, 1.15f), Dice.Real(playSoundDelay.X, playSoundDelay.Y));
+        SfxManager.Instance?.PlaySound(Dice.Pick(playSoundClips), playSoundVolume, Dice.Real(0.85f, 1.15f), Dice.Real(playSoundDelay.X, playSoundDelay.Y));
     }
 
     void ShowParticles()
