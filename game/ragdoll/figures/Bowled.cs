@@ -37,10 +37,18 @@ public sealed class Bowled : Component
         Object.InParents<Strike>()?.Count();
     }
 
+    /// <summary>A hero without a vehicle moves by his own body alone.</summary>
+    static Vector3 VelocityOf(IPlayed? hero)
+    {
+        var vehicle = hero?.Velocity ?? default;
+        var thrown = RagdollController.Ins?.ragdollMainRigid.OrNull()?.Velocity ?? default;
+        return thrown.LengthSquared() > vehicle.LengthSquared() ? thrown : vehicle;
+    }
+
     void Push(Ragdoll figure, IPlayed? hero)
     {
         var middle = figure.Limbs[0].Transform.Position;
-        var ahead = (hero?.Velocity ?? default).WithY(0);
+        var ahead = VelocityOf(hero).WithY(0);
         float off = middle.X - (hero?.Position.X ?? middle.X);
         var push = ahead * speedTaken + new Vector3(aside * Math.Clamp(off, -1, 1), up, 0);
         push *= Dice.Real(0.8f, 1.2f);
