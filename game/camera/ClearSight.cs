@@ -30,7 +30,7 @@ public sealed class ClearSight : Component
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
         if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
-            Look(rig.Cam.Transform.Position, rig.Subject(thrown.Position), thrown);
+            Look(rig, thrown);
         float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
@@ -38,12 +38,14 @@ public sealed class ClearSight : Component
                 obstacles.RemoveAt(i);
     }
 
-    void Look(Vector3 eye, Vector3 at, in Thrown driver)
+    void Look(CameraMove rig, in Thrown driver)
     {
         var ground = FindGround(driver);
-        var way = at - eye;
+        var eye = rig.Cam.Transform.Position;
+        var way = rig.Subject(driver.Position) - eye;
+        float clear = way.Length() - (rig.ShowsBreak ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(way.Length() - (CameraMove.Instance is { ShowsBreak: true } ? marginAtBreak : margin), 0.01f), triggersToo: false);
+        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: false);
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;

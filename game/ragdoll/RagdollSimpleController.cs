@@ -51,18 +51,22 @@ public sealed class RagdollSimpleController : Component
         PhysicsWorld.LayersCollide(Object.Layer, Layers.Named("Car"), enable);
         foreach (var coll in colls)
             coll.IsTrigger = !enable;
-        var speed = Alive(myVehicleRigid) ? Ease.Mix(myVehicleRigid.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0) : default;
         foreach (var body in rigids)
-        {
             body.IsKinematic = !enable;
-            if (enable && Alive(myVehicleRigid))
-                (body.Velocity, body.AngularVelocity) = (speed, myVehicleRigid.AngularVelocity);
-        }
         if (!enable)
             return;
+        if (Alive(myVehicleRigid))
+            LeaveVehicle(myVehicleRigid);
         if (Alive(mainRigid))
             mainRigid.Interpolation = Interpolation.Interpolate;
         Object.SetParent(null);
+    }
+
+    void LeaveVehicle(Body vehicle)
+    {
+        var speed = Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0);
+        foreach (var body in rigids)
+            (body.Velocity, body.AngularVelocity) = (speed, vehicle.AngularVelocity);
     }
 
     /// <summary>One of his limbs touches something solid.</summary>
