@@ -13,6 +13,12 @@ readonly record struct CanvasArea(int X, int Y, int Width, int Height)
         return new CanvasArea((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
     }
 
+    /// <summary>The part of the window that shows the world: as wide as the window, and no higher than the canvas.</summary>
+    public CanvasArea World(int windowWidth) => windowWidth > Width ? this with { X = 0, Width = windowWidth } : this;
+
+    /// <summary>Canvas units from the canvas to the window's left edge.</summary>
+    public float Margin => X * (Controls.CanvasHeight / Height);
+
     /// <summary>Turns a place in the window, counted from its upper left, into canvas units from the lower left.</summary>
     public Vector2 ToCanvas(Vector2 inWindow, int windowHeight) =>
         new Vector2(inWindow.X - X, windowHeight - inWindow.Y - Y) * (Controls.CanvasHeight / Height);

@@ -5,11 +5,14 @@ using Tumble.Drawing;
 
 namespace Hurtle.Desktop;
 
-/// <summary>Puts pictures together: the world in the canvas' shape, texts and keys over it at the window's full sharpness, its glow beside both.</summary>
+/// <summary>
+/// Puts pictures together: the world as wide as the window, over it texts and keys at the window's full sharpness. A window that is too high
+/// has the world's glow above and below.
+/// </summary>
 sealed unsafe class Screen
 {
     readonly UiRenderer ui;
-    Target? target, smooth;
+    Target? target, smoothed;
     Blur? blur;
     bool hasBegun;
 
@@ -28,7 +31,8 @@ sealed unsafe class Screen
     public void Draw(int windowWidth, int windowHeight, WorldSize? size)
     {
         var area = CanvasArea.In(windowWidth, windowHeight);
-        Quality.Window = (area.Width, area.Height);
+        var shown = area.World(windowWidth);
+        Quality.Window = (shown.Width, shown.Height);
         ui.Paint();
         // A logo over everything is to be seen at once. What lies below it is made ready with the second picture.
         bool isCoverEnough = !hasBegun && ui.HasCover;
@@ -36,15 +40,16 @@ sealed unsafe class Screen
         var camera = isCoverEnough ? null : Camera.Shown;
         if (camera is not null)
         {
-            int height = size?.HeightIn(area.Height) ?? area.Height;
+            int height = size?.HeightIn(shown.Width, shown.Height) ?? shown.Height;
             World.Prepare(camera);
             World.Live.Draw(World);
-            World.Draw(camera, Fitting(ref target, Math.Max(1, height * area.Width / area.Height), height));
+            var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);
+            World.Draw(camera, view, Fitting(ref target, Math.Max(1, height * shown.Width / shown.Height), height));
             target!.Resolve();
         }
-        bool hasSides = camera is not null && (area.Width < windowWidth || area.Height < windowHeight);
+        bool hasSides = camera is not null && shown.Height < windowHeight;
         var blurred = BlurWorld(isWanted: hasSides || ui.BlursWorld);
-        var shown = camera is not null && target!.Height < area.Height ? Smooth(target) : null;
+        var smooth = camera is not null && target!.Height < shown.Height ? Smooth(target) : null;
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
         GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
@@ -52,10 +57,10 @@ sealed unsafe class Screen
         if (camera is not null)
         {
             if (hasSides)
-                Sides.Draw(blurred!, windowWidth, windowHeight, area);
-            GL.Viewport(area.X, area.Y, area.Width, area.Height);
-            if (shown is not null)
-                Smoothing.Stretch(shown);
+                Sides.Draw(blurred!, windowWidth, windowHeight, shown);
+            GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
+            if (smooth is not null)
+                Smoothing.Stretch(smooth);
             else
                 Smoothing.Draw(target!.Picture);
             GL.Viewport(0, 0, windowWidth, windowHeight);
@@ -66,14 +71,14 @@ sealed unsafe class Screen
     /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
     Texture Smooth(Target world)
     {
-        if (smooth is null || (smooth.Width, smooth.Height) != (world.Width, world.Height))
+        if (smoothed is null || (smoothed.Width, smoothed.Height) != (world.Width, world.Height))
         {
-            smooth?.Dispose();
-            smooth = new Target(world.Width, world.Height, hasDepth: false);
+            smoothed?.Dispose();
+            smoothed = new Target(world.Width, world.Height, hasDepth: false);
         }
-        smooth.Begin();
+        smoothed.Begin();
         Smoothing.Draw(world.Picture);
-        return smooth.Picture;
+        return smoothed.Picture;
     }
 
     Texture? BlurWorld(bool isWanted)

@@ -6,10 +6,11 @@ using Raylib_cs;
 using Tumble.Drawing;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Desktop;
 
-/// <summary>The one window, in the game's upright shape: shows each picture, and brings input, focus and the wish to end.</summary>
+/// <summary>The one window: shows each picture, and brings input, focus and the wish to end.</summary>
 static partial class Window
 {
     /// <summary>Seconds between two pictures of a run that nobody waits for.</summary>
@@ -42,9 +43,18 @@ static partial class Window
         SetIcon();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         screen = new Screen();
+        TellMargin();
     }
 
-    /// <summary>As high as the monitor lets a window be, in the game's shape; without a graphics card no higher than it is quick.</summary>
+    /// <summary>Before each frame: the player may have given the window another shape.</summary>
+    static void TellMargin()
+    {
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        if (width > 0 && height > 0)
+            Canvas.Margin = CanvasArea.In(width, height).Margin;
+    }
+
+    /// <summary>As large as the monitor lets a window be; without a graphics card in the canvas' shape, and no higher than it is quick.</summary>
     static void SuitMonitor()
     {
         const float Share = 0.86f;   // the rest is for title bars and the system's own
@@ -54,10 +64,12 @@ static partial class Window
         int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
         if (monitorHeight <= 0)
             return;
-        int height = (int)(monitorHeight * Share);
+        int width = (int)(monitorWidth * Share), height = (int)(monitorHeight * Share);
         if (!Quality.HasGraphicsCard)
+        {
             height = Math.Min(height, 960);
-        int width = height * 9 / 16;
+            width = height * 9 / 16;
+        }
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition((int)corner.X + (monitorWidth - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
@@ -99,6 +111,7 @@ static partial class Window
         double last = 0;
         while (goesOn())
         {
+            TellMargin();
             if (isUnattended && Timed is not null)
             {
                 DrawFrame();

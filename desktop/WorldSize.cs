@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Tumble.Input;
 
 namespace Hurtle.Desktop;
 
@@ -8,7 +9,7 @@ namespace Hurtle.Desktop;
 /// </summary>
 sealed class WorldSize
 {
-    /// <summary>Without a card never higher than this, as the window is on most screens.</summary>
+    /// <summary>Without a card never higher than this, as the window is on most screens. A wide world has no more pixels, so fewer rows.</summary>
     const int Highest = 960;
 
     /// <summary>Parts of its full height and width. Below half, one sees steps.</summary>
@@ -26,8 +27,12 @@ sealed class WorldSize
 
     public float Share { get; private set; } = 1;
 
-    public int HeightIn(int windowHeight) =>
-        (int)((Quality.HasGraphicsCard ? windowHeight : Math.Min(windowHeight, Highest)) * Math.Min(Share, Quality.Scale));
+    /// <param name="width">The part of the window that shows the world.</param>
+    public int HeightIn(int width, int height)
+    {
+        float columns = MathF.Max(1, width / (height * Controls.CanvasWidth / Controls.CanvasHeight));
+        return (int)((Quality.HasGraphicsCard ? height : Math.Min(height, Highest / MathF.Sqrt(columns))) * Math.Min(Share, Quality.Scale));
+    }
 
     /// <summary>A graphics card works beside the game: there, only the game's own count of pictures tells whether it keeps up.</summary>
     /// <param name="seconds">What one picture took, with its frame.</param>

@@ -3,14 +3,16 @@ using Hurtle.Desktop.Gl;
 namespace Hurtle.Desktop.UI;
 
 /// <summary>
-/// Makes a small picture of the world, out of focus, to lie behind lists and beside the game. What moves there hardly shows: now and then
+/// Makes a small picture of the world, out of focus, to lie behind lists and beyond the game. What moves there hardly shows: now and then
 /// will do.
 /// </summary>
 sealed unsafe class Blur
 {
     const int PicturesBetween = 4;
 
-    readonly Target target = new(135, 240);
+    const int Height = 240;
+
+    Target? target;
     readonly Shader shader = new("ui/blur.glsl");
     readonly VertexArray nothing = new();
     int age;
@@ -23,12 +25,19 @@ sealed unsafe class Blur
     /// <summary>Once a picture. Leaves the window as what is drawn into, with its viewport to be set.</summary>
     public Texture Get(Texture world)
     {
+        int width = Math.Max(1, Height * world.Width / world.Height);
+        if (target is null || target.Width != width)
+        {
+            target?.Dispose();
+            target = new Target(width, Height);
+            age = 0;
+        }
         if (age++ % PicturesBetween == 0)
-            Draw(world);
+            Draw(world, target);
         return target.Picture;
     }
 
-    void Draw(Texture world)
+    void Draw(Texture world, Target target)
     {
         world.Bind(0);
         world.MakeSmallerCopies();

@@ -3,7 +3,7 @@ using Hurtle.Desktop.Gl;
 
 namespace Hurtle.Desktop.UI;
 
-/// <summary>Fills what the game leaves free of a window in another shape, so that a wide one looks lit by the game and not empty.</summary>
+/// <summary>Fills what the game leaves free of a window that is higher than it, so that it looks lit by the game and not empty.</summary>
 sealed unsafe class Sides
 {
     readonly Shader shader = new("ui/sides.glsl");
@@ -26,18 +26,14 @@ sealed unsafe class Sides
         blurred.Bind(0);
         shader.Use();
         area.Set(new Vector4(game.X, game.Y, game.Width, game.Height));
-        int right = game.X + game.Width, top = game.Y + game.Height;
-        Fill(0, 0, game.X, windowHeight);
-        Fill(right, 0, windowWidth - right, windowHeight);
-        Fill(game.X, 0, game.Width, game.Y);
-        Fill(game.X, top, game.Width, windowHeight - top);
+        int top = game.Y + game.Height;
+        Fill(0, windowWidth, game.Y);
+        Fill(top, windowWidth, windowHeight - top);
     }
 
-    static void Fill(int x, int y, int width, int height)
+    static void Fill(int y, int width, int height)
     {
-        if (width <= 0 || height <= 0)
-            return;
-        GL.Viewport(x, y, width, height);
+        GL.Viewport(0, y, width, height);
         GL.DrawArrays(GL.Triangles, 0, 3);
     }
 }

@@ -64,7 +64,7 @@ sealed unsafe class UiRenderer
             if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain))
                 continue;
             pixels?.Bind(0);
-            (shaders[(int)runs[i].Kind] ??= new ShapeShader(runs[i].Kind)).Use(view, 1 / scale);
+            (shaders[(int)runs[i].Kind] ??= new ShapeShader(runs[i].Kind)).Use(view, 1 / scale, x / scale);
             DescribeInputs(first);
             GL.DrawArraysInstanced(GL.TriangleStrip, 0, 4, end - first);
         }
@@ -79,5 +79,6 @@ sealed unsafe class UiRenderer
             VertexArray.Input(i, 4, GL.Float, size, start + (int)i * 16, perInstance: true);
         for (uint i = 0; i < 4; i++)
             VertexArray.Input(5 + i, 4, GL.UnsignedByte, size, start + 80 + (int)i * 4, perInstance: true);
+        VertexArray.Input(9, 1, GL.Float, size, start + 96, perInstance: true);
     }
 }

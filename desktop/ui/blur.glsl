@@ -16,7 +16,9 @@ out vec4 colour;
 uniform sampler2D sharp;
 
 void main() {
-    float level = floor(log2(float(textureSize(sharp, 0).x) / 30.0));
+    vec2 whole = vec2(textureSize(sharp, 0));
+    float column = min(whole.x, ceil(whole.y * 0.5625));     // a wide picture is as soft as a narrow one
+    float level = floor(log2(column / 30.0));
     vec2 size = vec2(textureSize(sharp, int(level)));
     vec2 at = place * size - 0.5, f = fract(at), g = 1.0 - f;
     at -= f;

@@ -11,6 +11,7 @@ layout(location = 5) in vec4 topIn;
 layout(location = 6) in vec4 bottomIn;
 layout(location = 7) in vec4 edgeIn;
 layout(location = 8) in vec4 shadowIn;
+layout(location = 9) in float reachIn;
 
 uniform vec4 view;                          // canvas units to the window's -1 to 1: factors, then offsets
 uniform float unitsPerPixel;
@@ -18,7 +19,7 @@ uniform float unitsPerPixel;
 out vec2 point, canvas;
 flat out vec4 clip, top;
 flat out vec2 halfSize;
-flat out float corner, border, sharpness;
+flat out float corner, border, sharpness, reach;
 
 #if defined(SLAB) || defined(PLAIN)
 flat out vec4 depths, bottom, edge, shadow;
@@ -46,6 +47,7 @@ void main() {
     corner = look.x; border = look.y;
     sharpness = 1.0 / pixel;
     clip = clipIn;
+    reach = reachIn;
     top = solid(topIn);
 #if defined(SLAB) || defined(PLAIN)
     depths = detail;
@@ -82,7 +84,7 @@ void main() {
 in vec2 point, canvas;
 flat in vec4 clip, top;
 flat in vec2 halfSize;
-flat in float corner, border, sharpness;
+flat in float corner, border, sharpness, reach;
 out vec4 colour;
 
 // Distance to the edge of the rounded rectangle, negative inside.
@@ -158,9 +160,10 @@ vec4 draw() {
 #ifdef BLURREDWORLD
 flat in vec4 bottom;
 uniform sampler2D sheet;
+uniform float margin;                       // canvas units of the world on each side
 
 vec4 draw() {
-    vec3 world = texture(sheet, canvas / vec2(1080.0, 1920.0)).rgb;
+    vec3 world = texture(sheet, vec2(canvas.x + margin, canvas.y) / vec2(1080.0 + 2.0 * margin, 1920.0)).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
     return vec4(mix(world, veil.rgb, veil.a), 1.0) * border;
 }
@@ -168,6 +171,7 @@ vec4 draw() {
 
 void main() {
     if (any(lessThan(canvas, clip.xy)) || any(greaterThan(canvas, clip.zw))) discard;
-    colour = draw();
+    // Beside the canvas it fades.
+    colour = draw() * clamp((reach + FADE - abs(canvas.x - 540.0) + 540.0) / FADE, 0.0, 1.0);
 }
 #endif

@@ -1,4 +1,4 @@
-// What a wide window has beside the game: the world goes on there as in a mirror, out of focus and in the dusk.
+// What a high window has above and below the game: the world goes on there as in a mirror, out of focus and in the dusk.
 
 #ifdef VERTEX
 void main() {

@@ -68,7 +68,8 @@ sealed unsafe class Sky
         shader.Use();
         right.Set(view.Right / view.Projection.M11);
         up.Set(view.Up / view.Projection.M22);
-        forward.Set(view.Forward);
+        // The picture's middle lies beside the way forward where it was shifted.
+        forward.Set(view.Forward - view.Right * (view.Projection.M31 / view.Projection.M11) - view.Up * (view.Projection.M32 / view.Projection.M22));
         panorama.Picture.Bind(0);
         nothing.Bind();
         GL.DrawArrays(GL.Triangles, 0, 3);

@@ -59,10 +59,12 @@ sealed unsafe class WorldRenderer
         sky.Paint(scene, Atmosphere.Current);
     }
 
-    /// <summary>Draws all that the camera sees into the target.</summary>
-    public void Draw(Camera camera, Target target)
+    /// <summary>Draws all that the camera sees into a target of its own shape.</summary>
+    public void Draw(Camera camera, Target target) => Draw(camera, camera.View, target);
+
+    /// <param name="view">The camera's, or more of the world round it.</param>
+    public void Draw(Camera camera, in View view, Target target)
     {
-        var view = camera.View;
         SetView(view);
         target.Begin();
         Begin(camera, view);

@@ -45,7 +45,11 @@ public sealed class Camera : Component
 
     Matrix4x4? fixedProjection;
 
-    static Camera() => Loop.WasReset += on.Clear;
+    static Camera() => Loop.WasReset += static () =>
+    {
+        on.Clear();
+        Shift = default;
+    };
 
     /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
     public static Func<Camera, int, int, Picture?> Photographer { get; set; } = static (_, _, _) => null;
@@ -78,7 +82,13 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Width to height of what it shows.</summary>
+    /// <summary>
+    /// How far the window shows everything to the right and up, in parts of half its height: to make room for what lies beside it. The cameras
+    /// stay where they are, and tell places as if there were none.
+    /// </summary>
+    public static Vector2 Shift { get; set; }
+
+    /// <summary>Width to height of what it shows; a wide window has more of the world on both sides of that.</summary>
     public float Shape => picture is null ? CanvasShape : (float)picture.Width / picture.Height;
 
     /// <summary>Turns points before the eye into the picture. What is set stays, whatever the fields say, until <see cref="ResetProjection"/>.</summary>
@@ -101,6 +111,20 @@ public sealed class Camera : Component
             var eye = Transform.Position;
             return new View(eye, Matrix4x4.CreateLookToLeftHanded(eye, Transform.Forward, Transform.Up), Projection);
         }
+    }
+
+    /// <summary>What it shows in a window of that shape: as high as its own picture, which stays in the middle.</summary>
+    public View ViewIn(float shape)
+    {
+        var view = View;
+        var p = view.Projection;
+        float narrower = Shape / shape;
+        var (aside, up) = (Shift.X / shape, Shift.Y);
+        p.M11 = p.M11 * narrower + p.M14 * aside; p.M12 += p.M14 * up;
+        p.M21 = p.M21 * narrower + p.M24 * aside; p.M22 += p.M24 * up;
+        p.M31 = p.M31 * narrower + p.M34 * aside; p.M32 += p.M34 * up;
+        p.M41 = p.M41 * narrower + p.M44 * aside; p.M42 += p.M44 * up;
+        return new View(view.Eye, view.FromWorld, p);
     }
 
     /// <summary>Where a point of the world lies in the picture: 0 to 1 from the lower left, and metres before the eye (negative behind it).</summary>

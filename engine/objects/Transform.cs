@@ -176,7 +176,7 @@ public class Transform : EngineObject
         if (parent is not null && Matrix4x4.Invert(parent.World, out var inverse))
             before *= inverse;
         localRotation = parent is null ? turn : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * turn);
-        localPosition = Swapped(before.Translation);
+        localPosition = FromShown(before.Translation);
         var unturned = before * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(localRotation));
         localScale = new Vector3(unturned.M11, unturned.M22, unturned.M33);
     }
@@ -199,13 +199,16 @@ public class Transform : EngineObject
     protected virtual void PoseChanged() { }
 
     /// <summary>
-    /// Where a local position really lies in the parent's space, and back: rectangles change sides here for right-to-left languages,
-    /// and nobody who moves them needs to know.
+    /// Where a local position really lies in the parent's space: rectangles change sides here for right-to-left languages, and go to a wide
+    /// window's edges, and nobody who moves them needs to know.
     /// </summary>
-    protected virtual Vector3 Swapped(Vector3 position) => position;
+    protected virtual Vector3 ToShown(Vector3 position) => position;
+
+    /// <summary>The way back: the local position that shows there.</summary>
+    protected virtual Vector3 FromShown(Vector3 shown) => shown;
 
     /// <summary>What to store for a point of the world.</summary>
-    Vector3 Inside(Vector3 worldPoint) => Swapped(Parent is { } parent ? parent.ToLocal(worldPoint) : worldPoint);
+    Vector3 Inside(Vector3 worldPoint) => FromShown(Parent is { } parent ? parent.ToLocal(worldPoint) : worldPoint);
 
     /// <summary>One number gone wrong would spread to children, physics and picture: such a write is refused.</summary>
     internal bool Takes(Vector3 value) => Vectors.IsFinite(value) || Refuse(value);
@@ -244,7 +247,7 @@ public class Transform : EngineObject
         local.M11 *= localScale.X; local.M12 *= localScale.X; local.M13 *= localScale.X;
         local.M21 *= localScale.Y; local.M22 *= localScale.Y; local.M23 *= localScale.Y;
         local.M31 *= localScale.Z; local.M32 *= localScale.Z; local.M33 *= localScale.Z;
-        local.Translation = Swapped(localPosition);
+        local.Translation = ToShown(localPosition);
         if (Parent is { } parent)
         {
             world = local * parent.World;

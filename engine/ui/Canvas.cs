@@ -7,24 +7,49 @@ namespace Tumble.UI;
 
 /// <summary>
 /// Shows the rectangles below its object on the screen. Every canvas is 1080 by 1920 units, whatever the window; world positions on it
-/// are the units in which the pointer moves.
+/// are the units in which the pointer moves. A wide window has room on both sides of it: colour that fills the canvas fills that too, what
+/// has an <see cref="RectTransform.Aside"/> goes there, and all else fades at its sides.
 /// </summary>
 public sealed class Canvas : Component
 {
     public const float Width = Controls.CanvasWidth, Height = Controls.CanvasHeight;
     public static readonly Vector2 Size = new(Width, Height);
 
+    /// <summary>The room that a window of 16:9 has on either side. Nothing goes further out: it would be too far from what one looks at.</summary>
+    const float MostRoom = (Height * 16 / 9 - Width) / 2;
+
     static readonly List<Canvas> shown = [];
     static bool rightToLeft;
+    static float margin;
 
     /// <summary>Canvases of a higher order lie above; of the same order, the one that was shown later.</summary>
     public int order;
+
+    /// <summary>Shows what lies beside it too, as far as the window goes: for what belongs to things in the world, or flies.</summary>
+    public bool isOpen;
 
     static Canvas() => Time.Loop.WasReset += static () =>
     {
         shown.Clear();
         rightToLeft = false;
+        margin = 0;
     };
+
+    /// <summary>How many units the window shows on either side of the canvas. Without a window, and in a narrow one, there are none.</summary>
+    public static float Margin
+    {
+        get => margin;
+        set
+        {
+            if (margin == value)
+                return;
+            margin = value;
+            PlaceAll();
+        }
+    }
+
+    /// <summary>What of it is in reach: there lie keys and displays that belong to the window's sides.</summary>
+    public static float Room => MathF.Min(margin, MostRoom);
 
     /// <summary>Swaps the sides of all rectangles that mirror: for languages that are read from right to left.</summary>
     public static bool RightToLeft
@@ -35,9 +60,14 @@ public sealed class Canvas : Component
             if (rightToLeft == value)
                 return;
             rightToLeft = value;
-            foreach (var canvas in Find.All<Canvas>(inactiveToo: true))
-                (canvas.Transform as RectTransform)?.Place();
+            PlaceAll();
         }
+    }
+
+    static void PlaceAll()
+    {
+        foreach (var canvas in Find.All<Canvas>(inactiveToo: true))
+            (canvas.Transform as RectTransform)?.Place();
     }
 
     /// <summary>Those that are on, the lowest first.</summary>

@@ -121,7 +121,7 @@ public static class Motion
         yield return Pop(text.Transform);
     }
 
-    /// <summary>The way that takes a rectangle just beyond an edge of the canvas, in the terms of its local position.</summary>
+    /// <summary>The way that takes a rectangle just beyond an edge of where it can be seen, in the terms of its local position.</summary>
     public static Vector3 Beyond(RectTransform rect, Edge edge)
     {
         const float Margin = 60;   // shadows
@@ -130,7 +130,7 @@ public static class Motion
         var (min, max) = (corners[0], corners[0]);
         foreach (var corner in corners)
             (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
-        float toLeft = max.X + Margin, toRight = Canvas.Width - min.X + Margin;
+        float beside = rect.Reach + Margin, toLeft = max.X + beside, toRight = Canvas.Width - min.X + beside;
         if (rect.IsMirrored)
             (toLeft, toRight) = (toRight, toLeft);
         return edge switch

@@ -41,7 +41,7 @@ public sealed class Panel : Graphic
         }
         if (look == PanelLook.Corners)
         {
-            painter.Draw(rect, DarkCorners.Picture, colour, new Rect(0, 0, 1, 1));
+            painter.DrawOverAll(rect, DarkCorners.Picture, colour);
             return;
         }
         if (corner >= 0)

@@ -19,6 +19,7 @@ public sealed class RectTransform : Transform
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), sizeDelta, anchoredPosition, knownSize;
     bool? mirrors;
     bool isPlacing;
+    float aside;
 
     /// <summary>
     /// Where the rectangle's corners hang in the parent, from 0, 0 (lower left) to 1, 1. Both in one point: the size is its own. Apart:
@@ -41,6 +42,34 @@ public sealed class RectTransform : Transform
     /// to the left goes right then.
     /// </summary>
     [Stored] public bool? Mirrors { get => mirrors; set { mirrors = value; Place(); } }
+
+    /// <summary>
+    /// How much of the room beside the canvas it moves out by: -1 keeps it as near to the window's left edge as it is to the canvas' own, 1 to
+    /// the right one. Who moves it needn't know.
+    /// </summary>
+    [Stored] public float Aside
+    {
+        get => aside;
+        set
+        {
+            if (aside == value || !float.IsFinite(value))
+                return;
+            aside = value;
+            Place();
+        }
+    }
+
+    /// <summary>How far beside the canvas it can be seen: as far as it, or what it is in, has moved out.</summary>
+    internal float Reach
+    {
+        get
+        {
+            for (var rect = this; rect is not null; rect = rect.ParentRect)
+                if (rect.aside != 0)
+                    return Canvas.Room;
+            return 0;
+        }
+    }
 
     /// <summary>Whether its sides are swapped now.</summary>
     public bool IsMirrored
@@ -161,7 +190,14 @@ public sealed class RectTransform : Transform
 
     protected internal override void TreeChanged() => Place();
 
-    protected override Vector3 Swapped(Vector3 position)
+    protected override Vector3 ToShown(Vector3 position) => Mirrored(position) + MovedAside;
+
+    protected override Vector3 FromShown(Vector3 shown) => Mirrored(shown - MovedAside);
+
+    Vector3 MovedAside => aside == 0 ? Vector3.Zero : new Vector3((IsMirrored ? -aside : aside) * Canvas.Room, 0, 0);
+
+    /// <summary>There and back: done twice, it changes nothing.</summary>
+    Vector3 Mirrored(Vector3 position)
     {
         if (!IsMirrored || ParentRect is not { } parent)
             return position;

@@ -30,14 +30,14 @@ public sealed class UiPainter
     {
         public Vector4 Clip;
         public Vector2 Shift;
-        public float Opacity, Light, Grey;
+        public float Opacity, Light, Grey, Reach;
         public Lettering Lettering;
     }
 
     public ReadOnlySpan<UiShape> Shapes => shapes.AsSpan(0, count);
     public IReadOnlyList<UiRun> Runs => runs;
 
-    /// <summary>The number of the highest shape that fills the whole canvas: it hides those below it and the world. -1 if there is none.</summary>
+    /// <summary>The number of the highest shape that fills the whole window: it hides those below it and the world. -1 if there is none.</summary>
     public int Cover { get; private set; }
 
     /// <summary>Makes the list anew from what is on the canvases now.</summary>
@@ -48,7 +48,7 @@ public sealed class UiPainter
         Cover = -1;
         foreach (var canvas in Canvas.Shown)
         {
-            brush = new Brush { Clip = new Vector4(0, 0, Canvas.Width, Canvas.Height), Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
+            brush = new Brush { Clip = Window, Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain), Reach = canvas.isOpen ? Canvas.Margin : 0 };
             Visit(canvas.Object);
         }
     }
@@ -58,6 +58,8 @@ public sealed class UiPainter
         if (!o.ActiveInTree || o.IsGone)
             return;
         var before = brush;
+        if (o.Transform is RectTransform { Aside: not 0 })
+            brush.Reach = MathF.Max(brush.Reach, Canvas.Room);
         if (o.Get<CanvasGroup>() is { } group)
             brush.Opacity = group.OpacityIn(brush.Opacity);
         for (int i = 0; i < o.components.Count && brush.Opacity > 0; i++)
@@ -67,7 +69,7 @@ public sealed class UiPainter
                 Draw(graphic);
             }
         if (o.Get<Mask>() is { Enabled: true } mask)
-            brush.Clip = Overlap(brush.Clip, mask.Area);
+            brush.Clip = Overlap(brush.Clip, Widened(mask.Area));
         if (brush.Opacity > 0 && brush.Clip.X < brush.Clip.Z && brush.Clip.Y < brush.Clip.W)
             for (int i = 0; i < o.children.Count; i++)
                 Visit(o.children[i]);
@@ -84,6 +86,25 @@ public sealed class UiPainter
         {
             Guard.Blame(graphic, e);
         }
+    }
+
+    /// <summary>Left, bottom, right and top of what the window shows.</summary>
+    static Vector4 Window => new(-Canvas.Margin, 0, Canvas.Width + Canvas.Margin, Canvas.Height);
+
+    /// <summary>What goes from one side of the canvas to the other goes from one side of the window to the other.</summary>
+    static Vector4 Widened(Vector4 area) => Crosses(area.X, area.Z)
+        ? area with { X = MathF.Min(area.X, -Canvas.Margin), Z = MathF.Max(area.Z, Canvas.Width + Canvas.Margin) } : area;
+
+    static bool Crosses(float left, float right) => left <= 0 && right >= Canvas.Width;
+
+    /// <summary>The same for what fills its rectangle with colour.</summary>
+    Rect Widened(in Rect rect)
+    {
+        if (Canvas.Margin == 0 || world.M11 <= 0 || world.M12 != 0 || world.M21 != 0)
+            return rect;
+        var area = new Vector4(rect.X * world.M11 + world.M41, 0, rect.Max.X * world.M11 + world.M41, 0);
+        var wide = Widened(area);
+        return wide == area ? rect : rect with { X = (wide.X - world.M41) / world.M11, Width = (wide.Z - wide.X) / world.M11 };
     }
 
     static Vector4 Overlap(Vector4 a, Vector4 b) =>
@@ -109,7 +130,7 @@ public sealed class UiPainter
     {
         float corner = MathF.Min(look.Corner, MathF.Min(rect.Width, rect.Height) / 2);
         bool isPlain = look.Lip == 0 && look.Border == 0 && look.Shade == 0 && look.Shadow.A == 0;
-        if (!Begin(rect, isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
+        if (!Begin(Widened(rect), isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
             return;
         ref var shape = ref shapes[at];
         shape.Detail = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
@@ -121,23 +142,23 @@ public sealed class UiPainter
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
         shape.Shadow = Pack(look.Shadow, Colour.White.WithAlpha(tint.A));
-        if (isPlain && corner == 0 && FillsCanvas(shape))
+        if (isPlain && corner == 0 && FillsWindow(shape))
             Cover = at;
     }
 
-    static bool FillsCanvas(in UiShape shape)
+    static bool FillsWindow(in UiShape shape)
     {
         var min = shape.Centre - shape.Half;
         var max = shape.Centre + shape.Half;
         return shape.Top >> 24 == 255 && shape.Bottom >> 24 == 255
-            && shape.AxisX == Vector2.UnitX && shape.AxisY == Vector2.UnitY && shape.Clip == new Vector4(0, 0, Canvas.Width, Canvas.Height)
-            && min is { X: <= 0, Y: <= 0 } && max is { X: >= Canvas.Width, Y: >= Canvas.Height };
+            && shape.AxisX == Vector2.UnitX && shape.AxisY == Vector2.UnitY && shape.Clip == Window
+            && min.X <= Window.X && min.Y <= Window.Y && max.X >= Window.Z && max.Y >= Window.W;
     }
 
     /// <summary>The world as it is drawn so far, out of focus, with a colour run over it.</summary>
     public void DrawBlurredWorld(in Rect rect, in Slab look, Colour tint)
     {
-        if (!Begin(rect, ShapeKind.BlurredWorld, 0, out int at))
+        if (!Begin(Widened(rect), ShapeKind.BlurredWorld, 0, out int at))
             return;
         ref var shape = ref shapes[at];
         shape.Run = 1;
@@ -145,6 +166,9 @@ public sealed class UiPainter
         shape.Top = Pack(look.Top, tint.WithAlpha(1));
         shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
     }
+
+    /// <summary>A small soft picture that lies over everything, whatever the window's shape.</summary>
+    internal void DrawOverAll(in Rect rect, Picture picture, Colour tint) => Draw(Widened(rect), picture, tint, new Rect(0, 0, 1, 1));
 
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>
     /// <param name="corner">Radius of the corners, for pictures without clear edges.</param>
@@ -218,13 +242,15 @@ public sealed class UiPainter
         var place = x * centre.X + y * centre.Y + new Vector2(world.M41, world.M42) + brush.Shift;
         var reach = Vector2.Abs(x) * (half.X + margin) + Vector2.Abs(y) * (half.Y + margin);
         if (place.X + reach.X < brush.Clip.X || place.X - reach.X > brush.Clip.Z
-            || place.Y + reach.Y < brush.Clip.Y || place.Y - reach.Y > brush.Clip.W || half.X <= 0 || half.Y <= 0)
+            || place.Y + reach.Y < brush.Clip.Y || place.Y - reach.Y > brush.Clip.W || half.X <= 0 || half.Y <= 0
+            || MathF.Abs(place.X - Canvas.Width / 2) - reach.X > Canvas.Width / 2 + brush.Reach + UiShape.Fade)
             return false;
         if (count == shapes.Length)
             Array.Resize(ref shapes, count * 2);
         if (runs.Count == 0 || runs[^1].Kind != kind || !ReferenceEquals(runs[^1].Pixels, pixels))
             runs.Add(new UiRun(kind, count, pixels));
-        shapes[count++] = new UiShape { AxisX = x, AxisY = y, Centre = place, Half = half, Clip = brush.Clip };
+        bool crosses = Crosses(place.X - reach.X, place.X + reach.X);
+        shapes[count++] = new UiShape { AxisX = x, AxisY = y, Centre = place, Half = half, Clip = brush.Clip, Reach = crosses ? Canvas.Margin : brush.Reach };
         return true;
     }
 

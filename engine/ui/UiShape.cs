@@ -7,7 +7,7 @@ namespace Tumble.UI;
 public enum ShapeKind { Slab, Plain, Letter, Outline, Picture, BlurredWorld }
 
 /// <summary>
-/// One thing to be drawn on the screen, 96 bytes as the graphics card gets them. Lengths are canvas units, y up; colours are four bytes,
+/// One thing to be drawn on the screen, 100 bytes as the graphics card gets them. Lengths are canvas units, y up; colours are four bytes,
 /// red first.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
@@ -48,4 +48,9 @@ public struct UiShape
 
     /// <summary>A slab: its border and lip, and its shadow.</summary>
     public uint Edge, Shadow;
+
+    /// <summary>How far beside the canvas it is seen; it fades over the next <see cref="Fade"/> units.</summary>
+    public float Reach;
+
+    public const float Fade = 60;
 }

@@ -7,7 +7,7 @@ public class CanvasAreaTests
 {
     [Theory]
     [InlineData(540, 960, 0, 0, 540, 960)]
-    [InlineData(1000, 960, 230, 0, 540, 960)]   // bars at both sides
+    [InlineData(1000, 960, 230, 0, 540, 960)]   // the world goes on at both sides
     [InlineData(540, 1000, 0, 20, 540, 960)]
     public void The_game_keeps_its_shape_in_any_window(int width, int height, int x, int y, int areaWidth, int areaHeight)
     {

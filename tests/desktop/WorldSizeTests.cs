@@ -26,7 +26,8 @@ public class WorldSizeTests
         var size = new WorldSize();
         Changes(size, fullWorld, 10);
         Assert.Equal(share, size.Share);
-        Assert.Equal((int)(960 * share), size.HeightIn(1920));
+        Assert.Equal((int)(960 * share), size.HeightIn(1080, 1920));
+        Assert.InRange(size.HeightIn(3413, 1920), 540 * share - 1, 540 * share + 1);   // as many pixels
     }
 
     [Fact]

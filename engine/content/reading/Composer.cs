@@ -113,7 +113,7 @@ sealed class Composer(Problems problems, PlainValues plain)
             case "shape":
                 looks.SetShape(node, value);
                 break;
-            case "box" or "size" or "fill" or "anchors" or "pivot" or "mirrors":
+            case "box" or "size" or "fill" or "anchors" or "pivot" or "mirrors" or "aside":
                 (node.Rect ??= new RectPlace()).Set(key, value, plain);
                 break;
             case "children":
@@ -140,7 +140,7 @@ sealed class Composer(Problems problems, PlainValues plain)
     static readonly string[] NodeKeys =
     [
         "name", "active", "tag", "layer", "at", "on", "turn", "scale", "use", "with", "params", "model", "parts", "shape", "repeat", "children", "change",
-        "box", "size", "fill", "anchors", "pivot", "mirrors",
+        "box", "size", "fill", "anchors", "pivot", "mirrors", "aside",
     ];
 
     static readonly string[] SceneKeys = ["use", "with", "params", "children", "change"];

@@ -21,6 +21,9 @@ sealed class RectPlace
     public Vector2? Pivot;
     public bool? Mirrors;
 
+    /// <summary>-1 goes to a wide window's left edge, 1 to its right one.</summary>
+    public float Aside;
+
     public void Set(string key, Written value, PlainValues plain)
     {
         switch (key)
@@ -43,6 +46,9 @@ sealed class RectPlace
             case "mirrors":
                 Mirrors = plain.Read(value, false);
                 break;
+            case "aside":
+                Aside = plain.Read(value, 0f);
+                break;
         }
     }
 
@@ -53,6 +59,7 @@ sealed class RectPlace
         if (Anchors is { } anchors)
             (rect.AnchorMin, rect.AnchorMax) = (new(anchors.X, anchors.Y), new(anchors.Z, anchors.W));
         rect.Mirrors = Mirrors;
+        rect.Aside = Aside;
         if (Box is { } box)
             rect.SetBox(box.X + at.X, box.Y + at.Y, box.Z, box.W);
         else if (Size is { } size)

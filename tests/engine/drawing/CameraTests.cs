@@ -39,6 +39,30 @@ public class CameraTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wide_window_shows_more_at_the_sides_and_the_same_in_the_middle(bool isFlat)
+    {
+        const float Shape = 16 / 9f;
+        var camera = Add(new(3, 2, -5), new(20, 70, 10));
+        camera.isFlat = isFlat;
+        var point = camera.Transform.ToWorld(new(1, -2, 7));
+        var before = camera.ToViewport(point).AsVector2() * 2 - Vector2.One;   // -1 to 1
+        Assert.Equal(camera.View.Matrix, camera.ViewIn(camera.Shape).Matrix);
+        Assert.Equal(0, Vector2.Distance(before * new Vector2(camera.Shape / Shape, 1), In(Shape)), 1e-4f);
+
+        Camera.Shift = new(-0.4f, 0.2f);   // in halves of the height
+        Assert.Equal(0, Vector2.Distance(before * new Vector2(camera.Shape / Shape, 1) + new Vector2(-0.4f / Shape, 0.2f), In(Shape)), 1e-4f);
+        Assert.Equal(before, camera.ToViewport(point).AsVector2() * 2 - Vector2.One);
+
+        Vector2 In(float shape)
+        {
+            var p = Vector4.Transform(new Vector4(point, 1), camera.ViewIn(shape).Matrix);
+            return new Vector2(p.X, p.Y) / p.W;
+        }
+    }
+
     [Fact]
     public void The_camera_of_the_highest_order_shows_while_it_is_on()
     {

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.UI;
+using Button = Tumble.UI.Button;
+
+namespace Tumble.Tests.UI;
+
+public class WideWindowTests : UiTest
+{
+    readonly UiPainter painter = new();
+
+    RectTransform Panel(float left, float width, float aside = 0, string name = "", float height = 100)
+    {
+        var rect = Box(Canvas, left, 0, width, height, name);
+        rect.Object.Add<Panel>().look = PanelLook.Plain;
+        rect.Aside = aside;
+        return rect;
+    }
+
+    UiShape[] Paint()
+    {
+        Frames(1);
+        painter.Paint();
+        return painter.Shapes.ToArray();
+    }
+
+    [Theory]
+    [InlineData(0, 100, 980)]
+    [InlineData(500, -400, 1480)]
+    [InlineData(2000, 100 - 1166.67f, 980 + 1166.67f)]   // no further than the edges of 16:9
+    public void What_belongs_to_the_edges_goes_there(float margin, float left, float right)
+    {
+        var (speed, skip) = (Panel(50, 100, aside: -1), Panel(930, 100, aside: 1));
+        var child = Box(speed, 0, 0, 20, 20);
+        Tumble.UI.Canvas.Margin = margin;
+        Assert.Equal(left, speed.Position.X, 0.01f);
+        Assert.Equal(left - 40, child.Position.X, 0.01f);
+        Assert.Equal(right, skip.Position.X, 0.01f);
+
+        // Who moves it, in its parent or in the world, needn't know.
+        speed.LocalPosition += new Vector3(-30, 0, 0);
+        Assert.Equal(left - 30, speed.Position.X, 0.01f);
+        speed.Position = speed.Position with { X = 7 };
+        Assert.Equal(7, speed.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void They_change_sides_with_the_language()
+    {
+        var speed = Panel(50, 100, aside: -1);
+        speed.Mirrors = true;
+        Tumble.UI.Canvas.Margin = 500;
+        Tumble.UI.Canvas.RightToLeft = true;
+        Assert.Equal(1080 - 100 + 500, speed.Position.X, 0.01f);
+        speed.Position = speed.Position with { X = 900 };
+        Assert.Equal(900, speed.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void Colour_fills_the_window_and_what_waits_beside_the_canvas_is_unseen()
+    {
+        Panel(0, 1080, height: 1920);
+        Panel(1200, 100);                   // parked
+        Panel(900, 100, aside: 1);
+        Panel(300, 100);
+        Tumble.UI.Canvas.Margin = 1000;
+        var shapes = Paint();
+        Assert.Equal([(540, 1540, 1000), (1950, 50, 1000), (350, 50, 0)], shapes.Select(s => ((int)s.Centre.X, (int)s.Half.X, (int)s.Reach)));
+        Assert.Equal(0, painter.Cover);
+
+        Canvas.Object.Get<Canvas>()!.isOpen = true;
+        Assert.Equal(4, Paint().Length);
+    }
+
+    [Fact]
+    public void A_press_at_the_sides_reaches_what_fills_the_canvas_and_what_went_there()
+    {
+        var all = Panel(0, 1080, name: "all", height: 1920);
+        Panel(1200, 100, name: "parked");
+        Panel(900, 100, aside: 1, name: "key");
+        Tumble.UI.Canvas.Margin = 1000;
+        string At(float x) => EventSystem.UiAt(Point(x, 50))?.Name ?? "";
+        Assert.Equal(["all", "all", "key", "all", "all"], new[] { -900f, 950, 1950, 1250, 1600 }.Select(At));
+
+        Assert.False(all.Object.IsGone);
+        Tumble.UI.Canvas.Margin = 0;
+        Assert.Equal("", At(-900));
+    }
+
+    [Fact]
+    public void A_screen_steps_aside_once_there_is_room_and_the_world_with_it()
+    {
+        var (card, night, stage) = (Panel(100, 800), Panel(0, 1080), Box(Canvas, 0, 0, 10, 10));
+        stage.Object.SetActive(false);
+        var both = stage.Object.Add<SideBySide>();
+        (both.screen, both.shade) = ([card], [night.Object]);
+        Tumble.UI.Canvas.Margin = 200;
+        stage.Object.SetActive(true);
+        Seconds(1);
+        Assert.Equal((500f, true, Vector2.Zero), (card.Position.X, night.Object.ActiveSelf, Camera.Shift));
+
+        Tumble.UI.Canvas.Margin = 1000;   // the window was widened meanwhile
+        Seconds(1);
+        Assert.Equal((1050f, false), (card.Position.X, night.Object.ActiveSelf));
+        Assert.True(Camera.Shift is { X: < -0.3f, Y: < -0.3f });
+
+        stage.Object.SetActive(false);
+        Assert.Equal((500f, Vector2.Zero), (card.Position.X, Camera.Shift));
+    }
+}
