@@ -74,7 +74,7 @@ sealed unsafe class WorldRenderer
         DrawOpaque(shaders);
         GL.Disable(GL.FaceCulling);
         if (Sea.Current is { } sea)
-            shaders.Sea.Draw(sea, camera.far);
+            shaders.Sea.Draw(sea, view.IsWide ? camera.far * 2 : camera.far);   // one looks past the corners of the square
         if (!camera.hasPlainBackground)
             sky.Show(view);
 

@@ -37,6 +37,9 @@ public readonly struct View
     /// <summary>How much of half the picture's height a thing of radius 1 takes at a distance of 1.</summary>
     public float Zoom => MathF.Abs(Projection.M22);
 
+    /// <summary>Shows more from left to right than from top to bottom.</summary>
+    public bool IsWide => MathF.Abs(Projection.M22) > MathF.Abs(Projection.M11);
+
     public bool IsFlat => Projection.M44 == 1;
 
     /// <summary>Whether any part of a ball can be seen.</summary>

@@ -8,7 +8,7 @@ namespace Tumble.UI;
 /// <summary>
 /// Shows the rectangles below its object on the screen. Every canvas is 1080 by 1920 units, whatever the window; world positions on it
 /// are the units in which the pointer moves. A wide window has room on both sides of it: colour that fills the canvas fills that too, what
-/// has an <see cref="RectTransform.Aside"/> goes there, and all else fades at its sides.
+/// has an <see cref="RectTransform.Aside"/> goes there, and all else fades at its sides, but for open groups.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -24,9 +24,6 @@ public sealed class Canvas : Component
 
     /// <summary>Canvases of a higher order lie above; of the same order, the one that was shown later.</summary>
     public int order;
-
-    /// <summary>Shows what lies beside it too, as far as the window goes: for what belongs to things in the world, or flies.</summary>
-    public bool isOpen;
 
     static Canvas() => Time.Loop.WasReset += static () =>
     {

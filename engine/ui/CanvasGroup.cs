@@ -2,7 +2,7 @@ using Tumble.Objects;
 
 namespace Tumble.UI;
 
-/// <summary>Fades, or takes from the player's reach, its object and all below it.</summary>
+/// <summary>Fades, takes from the player's reach, or lets out of the canvas, its object and all below it.</summary>
 public sealed class CanvasGroup : Component
 {
     /// <summary>Opacity, 0 to 1.</summary>
@@ -16,6 +16,9 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether the groups above it don't matter to it.</summary>
     public bool ignoresParents;
+
+    /// <summary>Whether a wide window shows what lies beside the canvas too: for what belongs to things in the world, flies or falls.</summary>
+    public bool isOpen;
 
     /// <summary>Seen and in the player's reach, or neither.</summary>
     public void SetVisible(bool visible) => (alpha, isInteractable, blocksPointer) = (visible ? 1 : 0, visible, visible);

@@ -15,6 +15,9 @@ public sealed class Image : Graphic
     /// <summary>Fills the rectangle without bending the picture: what stands out is cut off.</summary>
     public bool covers;
 
+    /// <summary>Grows in a wide window until it goes from one side to the other, as rays behind a prize do.</summary>
+    public bool spreads;
+
     /// <summary>Radius of its corners, for pictures without clear edges.</summary>
     public float corner;
 
@@ -40,6 +43,8 @@ public sealed class Image : Graphic
         if (!Alive(picture))
             return;
         var rect = Rect.Rect;
+        if (spreads && Canvas.Width + 2 * Canvas.Margin > rect.Width)
+            rect = rect.Grown((Canvas.Width + 2 * Canvas.Margin - rect.Width) / 2);
         var part = new Rect(0, 0, 1, 1);
         float shape = picture.Width / (float)picture.Height, room = rect.Width / rect.Height;
         if (keepsShape)

@@ -48,7 +48,7 @@ public sealed class UiPainter
         Cover = -1;
         foreach (var canvas in Canvas.Shown)
         {
-            brush = new Brush { Clip = Window, Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain), Reach = canvas.isOpen ? Canvas.Margin : 0 };
+            brush = new Brush { Clip = Window, Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
             Visit(canvas.Object);
         }
     }
@@ -61,7 +61,11 @@ public sealed class UiPainter
         if (o.Transform is RectTransform { Aside: not 0 })
             brush.Reach = MathF.Max(brush.Reach, Canvas.Room);
         if (o.Get<CanvasGroup>() is { } group)
+        {
             brush.Opacity = group.OpacityIn(brush.Opacity);
+            if (group.isOpen)
+                brush.Reach = Canvas.Margin;
+        }
         for (int i = 0; i < o.components.Count && brush.Opacity > 0; i++)
             if (o.components[i] is Graphic { Enabled: true, IsGone: false } graphic)
             {

@@ -70,7 +70,7 @@ public class WideWindowTests : UiTest
         Assert.Equal([(540, 1540, 1000), (1950, 50, 1000), (350, 50, 0)], shapes.Select(s => ((int)s.Centre.X, (int)s.Half.X, (int)s.Reach)));
         Assert.Equal(0, painter.Cover);
 
-        Canvas.Object.Get<Canvas>()!.isOpen = true;
+        Canvas.Object.Add<CanvasGroup>().isOpen = true;
         Assert.Equal(4, Paint().Length);
     }
 
