@@ -40,7 +40,7 @@ public static class Prefs
         values = [];
         trouble = SaveTrouble.None;
         isWholeOnDisk = true;
-        if (file is null || !File.Exists(file))
+        if (file is null || !File.Exists(file) && !File.Exists(Before(file)))
             return;
         string? damage;
         try
@@ -158,6 +158,12 @@ public static class Prefs
         var before = PrefsFile.ReadWhole(Before(file));
         values = before ?? values;
         string goesOn = before is null ? $"the {values.Count} values that can be read" : "the save before it";
+        if (!Path.Exists(file))
+        {
+            EngineLog.Error($"The preferences are missing; going on with {goesOn}");
+            SaveAgain();
+            return;
+        }
         string kept = file + ".broken";
         for (int i = 2; File.Exists(kept); i++)
             kept = $"{file}.broken{i}";
@@ -165,8 +171,7 @@ public static class Prefs
         {
             File.Copy(file, kept);
             EngineLog.Error($"The preferences are damaged ({damage}); kept as \"{Path.GetFileName(kept)}\", going on with {goesOn}");
-            changed = true;
-            Save();
+            SaveAgain();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -174,5 +179,11 @@ public static class Prefs
             trouble = SaveTrouble.NotSaved;
             EngineLog.Error($"The preferences are damaged ({damage}) and can't be kept aside ({e.Message}); nothing will be saved this time");
         }
+    }
+
+    static void SaveAgain()
+    {
+        changed = true;
+        Save();
     }
 }

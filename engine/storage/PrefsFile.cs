@@ -34,6 +34,7 @@ static class PrefsFile
     public static Dictionary<string, object> Read(byte[] bytes, out string? damage)
     {
         damage = null;
+        bytes = WithoutTraces(bytes);
         string[] lines = Encoding.UTF8.GetString(bytes).Split('\n');
         if (lines[0] != Heading)
             damage = $"the first line should be \"{Heading}\"";
@@ -70,6 +71,10 @@ static class PrefsFile
             return null;
         }
     }
+
+    /// <summary>Some editors put a mark at the start, and Windows' line ends. Neither says anything: within a value a line end is escaped.</summary>
+    static byte[] WithoutTraces(byte[] file) => file.AsSpan().StartsWith("\uFEFF"u8) || file.Contains((byte)'\r')
+        ? [.. file.Skip(file.AsSpan().StartsWith("\uFEFF"u8) ? 3 : 0).Where(static b => b != '\r')] : file;
 
     static string End(int values) => "end " + values.ToString(CultureInfo.InvariantCulture);
 

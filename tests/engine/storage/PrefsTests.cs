@@ -78,9 +78,28 @@ public class PrefsTests : EngineTest
     }
 
     [Fact]
-    public void A_file_without_a_checksum_is_an_older_one()
+    public void A_missing_file_is_replaced_by_the_save_before_it()
     {
-        System.IO.File.WriteAllText(File, "preferences 1\ni\tcoins\t5\nend 1\n");
+        Prefs.Open(File);
+        foreach (int coins in (int[])[500, 700])
+        {
+            Prefs.SetInt("coins", coins);
+            Prefs.Flush();
+        }
+        System.IO.File.Delete(File);
+        Prefs.Open(File);
+        Assert.Equal((500, SaveTrouble.Damaged), (Prefs.GetInt("coins"), Prefs.Trouble));
+        ExpectError("are missing");
+        Prefs.Open(File);
+        Assert.Equal((500, SaveTrouble.None), (Prefs.GetInt("coins"), Prefs.Trouble));
+    }
+
+    [Theory]
+    [InlineData("preferences 1\ni\tcoins\t5\nend 1\n")]
+    [InlineData("\uFEFFpreferences 1\r\ni\tcoins\t5\r\nend 1\r\n")]
+    public void A_file_without_a_checksum_was_changed_by_hand(string content)
+    {
+        System.IO.File.WriteAllText(File, content);
         Prefs.Open(File);
         Assert.Equal((5, SaveTrouble.None), (Prefs.GetInt("coins"), Prefs.Trouble));
     }
