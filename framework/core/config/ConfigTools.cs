@@ -90,14 +90,14 @@ public static class ConfigTools
     }
 
     /// <summary>
-    /// For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. True if there was one; the next
-    /// try reads the configuration without it.
+    /// For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. True if there was one; from now on
+    /// the configuration is read without it.
     /// </summary>
     internal static bool DropKeptPatch()
     {
         if (!KeptPatch.Exists)
             return false;
-        Log.Warning("The services did not start with the kept remote patch. The next try does without it.");
+        Log.Warning("The services did not start with the kept remote patch. Another try does without it.");
         KeptPatch.Discard();
         ResetConfigCache();
         return true;

@@ -49,6 +49,19 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             return IsInitialized;
         }
         IsInitializing = true;
+        IsInitialized = await Start();
+        if (!IsInitialized && ConfigTools.DropKeptPatch())
+        {
+            (Config, servicesFacadeConfigNode) = (null, null);
+            IsInitialized = await Start();
+        }
+        IsInitializing = false;
+        Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
+        return IsInitialized;
+    }
+
+    async Task<bool> Start()
+    {
         try
         {
             await StopServices();   // those that an earlier start left running when it failed
@@ -56,17 +69,13 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             await StartRemoteConfigHandler();
             Exceptions.Initialize(Config!.PropertyTrees.GetValueOrDefault(DiagnosticsConfig.ConfigKey));
             coreServiceInitializers = FindServices();
-            IsInitialized = coreServiceInitializers is not null && await StartServices(coreServiceInitializers);
+            return coreServiceInitializers is not null && await StartServices(coreServiceInitializers);
         }
         catch (Exception e)
         {
             Log.ErrorFormat("Exception while generating config:\n{0}", e);
+            return false;
         }
-        IsInitializing = false;
-        if (!IsInitialized && ConfigTools.DropKeptPatch())
-            (Config, servicesFacadeConfigNode) = (null, null);   // read anew at the next try
-        Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
-        return IsInitialized;
     }
 
     /// <param name="clearServiceInstances">False leaves the stopped services in their properties, for those who still ask for them.</param>

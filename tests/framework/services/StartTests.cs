@@ -79,16 +79,17 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
-    public void A_remote_patch_with_which_the_services_fail_is_gone_at_the_next_start()
+    public void The_services_start_without_a_remote_patch_with_which_they_fail()
     {
         Configure("{}");
-        Config.ConfigTools.ApplyPatch("""{"garden":{"trees":1}}""", permanent: true);
-        var initializer = new CoreInitializer(typeof(StandInCore), [typeof(Vital)]);
-        Assert.False(Start(initializer));
-        Assert.True(StandInCore.Config!.ContainsKey("garden"));
-        Assert.False(Start(initializer));
-        Assert.False(StandInCore.Config.ContainsKey("garden"));
-        ExpectError("vital on purpose");
+        Config.ConfigTools.ApplyPatch("""{"servicesFacade":{"servicesConfig":{"runtimeHostServiceType":"No.Such"}}}""", permanent: true);
+        Config.ConfigTools.ResetConfigCache();
+        Assert.True(Core.IsInitialized);
+        Assert.NotNull(Core.RuntimeHost);
+        errors.Clear();   // how the first try ended
+
+        Core.Reset(FrameworkServices);
+        Assert.True(Core.IsInitialized);
     }
 
     [Fact]
