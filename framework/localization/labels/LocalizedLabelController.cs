@@ -52,13 +52,13 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
         label = owner;
         typesetter = new LabelTypesetter(owner);
         initialFont = owner.Font;
-        Core.InitializationSucceeded += MarkDirty;   // it may be here before the framework, and outlives its restarts
+        Core.InitializationSucceeded += OnServicesStarted;   // it may be here before the framework, and outlives its restarts
         RegisterToLanguageChanges();
     }
 
     public void Deinitialize()
     {
-        Core.InitializationSucceeded -= MarkDirty;
+        Core.InitializationSucceeded -= OnServicesStarted;
         UnregisterFromLanguageChanges();
     }
 
@@ -144,6 +144,13 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
     {
         if (RegisteredInLocalizationService)
             Core.Localization?.UnregisterILanguageChangeObserver(this);
+    }
+
+    /// <summary>It may be registered with a service of before, which was about to end.</summary>
+    void OnServicesStarted()
+    {
+        Core.Localization?.RegisterILanguageChangeObserver(this);
+        MarkDirty();
     }
 
     void ILanguageChangeObserver.OnRegisteredToLanguageChanges() => RegisteredInLocalizationService = true;

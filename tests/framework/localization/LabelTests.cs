@@ -1,3 +1,4 @@
+using Talvori.Data.Configuration;
 using Talvori.Localization;
 using Talvori.Localization.Internal;
 using Talvori.UI;
@@ -56,6 +57,22 @@ public class LabelTests : LocalizationTest
         };
         Core.Initialize();
         Assert.Equal("Play now", label.Text);
+    }
+
+    [Fact]
+    public void One_made_while_the_services_stop_follows_the_next_ones()
+    {
+        var label = NewLabel(600, 60);
+        Core.Config.GetDeserializedPropertyTree<DataConfigNode>(DataConfigNode.ConfigKey).saveAllDataOnDeinitialization = true;
+        Core.Data!.WillSaveContainer += _ =>   // the texts' service has stopped by then
+        {
+            label.Object.SetActive(true);
+            label.SetText("play");
+        };
+        Core.Deinitialize(() => Core.Initialize());
+        Frames(3);
+        Service.SetActiveLanguage("German");
+        Assert.Equal("Jetzt spielen", label.Text);
     }
 
     [Fact]
