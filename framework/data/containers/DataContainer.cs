@@ -56,6 +56,8 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
             Log.Error(reason);
             try
             {
+                if (IsKept(text))
+                    continue;
                 string file = NameDump();
                 FileUtility.WriteTextFile(file, text, TargetDirectory.PersistentDataPath);
                 Log.ErrorFormat("Saved invalid data dump at '{0}'", FileUtility.GetGlobalPathToFile(file, TargetDirectory.PersistentDataPath));
@@ -65,6 +67,13 @@ public abstract class DataContainer(IDataProvider provider) : IReadonlyDataConta
                 Log.Error("Unable to save data dump. Exception:\n" + e);
             }
         }
+    }
+
+    /// <summary>What can't be read is found again at each start.</summary>
+    static bool IsKept(string text)
+    {
+        string folder = FileUtility.GetGlobalPathToFile(DumpFolder, TargetDirectory.PersistentDataPath);
+        return Directory.Exists(folder) && Directory.EnumerateFiles(folder).Any(file => File.ReadAllText(file) == text);
     }
 
     /// <summary>A name of its own for each text, also of those that are found in the same second.</summary>

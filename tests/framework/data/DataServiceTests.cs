@@ -130,6 +130,8 @@ public class DataServiceTests : DataTest
         Assert.False(Data.IsDataFormatCorrect("Local"));
         string dump = Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "DataContainerDump")));
         Assert.Equal("damaged!", File.ReadAllText(dump));
+        Restart();
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(dump)!));   // the same again says nothing new
         Volume.Value = 0.7f;
         Assert.False(await Data.SaveImmediately("Local"));
         ExpectError("after data has been corrupted");
