@@ -12,12 +12,12 @@ namespace Talvori;
 /// </summary>
 public static class Boot
 {
-    /// <param name="language">Tries the game in another language than the system's, such as "de-DE".</param>
+    /// <param name="language">Tries the game in another language than the player's, such as "de-DE".</param>
     public static void BeforeFirstScene(string? language = null)
     {
         FrameworkTypes.Register();
         Application.CacheRuntimeValues();
-        SystemLocaleProvider.Read(language);
+        SystemLocaleProvider.Read(language, forThisRun: true);
         Log.Info("The log begins");   // it is made here, on the main thread, since it reads the configuration
         EngineLog.Shown = LogLevel.Info;   // from here on its filters decide
         App.Quitting += StopAtQuit;

@@ -155,10 +155,10 @@ public sealed class LocalizationService : AsyncCoreService, ILocalizationService
         return language;
     }
 
-    /// <summary>A language that was chosen once counts more than the initial one.</summary>
+    /// <summary>A language that was chosen once counts more than the initial one, unless that is being tried.</summary>
     static SmartProperty<string> FindProperty(string initialLanguage)
     {
-        var property = Core.GetService<IDataService>() is { DefaultLocalContainerKey: { } container } data
+        var property = !SystemLocaleProvider.IsForThisRun && Core.GetService<IDataService>() is { DefaultLocalContainerKey: { } container } data
             ? data.GetProperty("localeLang", initialLanguage, container) ?? new SmartProperty<string>(initialLanguage)
             : new SmartProperty<string>(initialLanguage);
         Log.InfoFormat("Language identifier after save: '{0}'.", property.Value);

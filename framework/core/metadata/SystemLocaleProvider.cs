@@ -8,10 +8,15 @@ public static class SystemLocaleProvider
     public static CultureInfo CultureInfo { get; private set; } = CultureInfo.InvariantCulture;
     public static RegionInfo RegionInfo { get; private set; } = RegionInfo.CurrentRegion;
 
-    /// <param name="cultureName">Such as "de-DE": to try the game in another language than the system's.</param>
-    public static void Read(string? cultureName = null)
+    /// <summary>Somebody tries the game in this language: it counts more than the one that the player chose, and isn't stored.</summary>
+    public static bool IsForThisRun { get; private set; }
+
+    /// <param name="cultureName">Such as "de-DE", in place of the system's.</param>
+    public static void Read(string? cultureName = null, bool forThisRun = false)
     {
-        CultureInfo = Find(cultureName) ?? CultureInfo.CurrentUICulture;
+        var named = Find(cultureName);
+        CultureInfo = named ?? CultureInfo.CurrentUICulture;
+        IsForThisRun = forThisRun && named is not null;
         bool hasCountry = !CultureInfo.IsNeutralCulture && CultureInfo.Name.Length > 0;
         RegionInfo = hasCountry ? new RegionInfo(CultureInfo.Name) : RegionInfo.CurrentRegion;   // "ar" alone would be read as Argentina
     }

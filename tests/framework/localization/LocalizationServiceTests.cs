@@ -38,6 +38,20 @@ public class LocalizationServiceTests : LocalizationTest
         Assert.Equal("Jetzt spielen", Service.GetString("play"));
     }
 
+    [Fact]
+    public void A_language_that_is_tried_counts_for_the_run_alone()
+    {
+        Service.SetActiveLanguage("German");
+        Core.Data!.SaveAllImmediately();
+        foreach (var (tried, expected) in new[] { ("ar-EG", "Arabic"), (null, "German") })
+        {
+            Core.Reset(FrameworkServices);
+            SystemLocaleProvider.Read(tried, forThisRun: true);
+            Assert.Equal(expected, Service.ActiveLanguage!.Name);
+            Core.Data!.SaveAllImmediately();
+        }
+    }
+
     sealed class Observer(List<string> log, Action<Observer>? onChange = null) : ILanguageChangeObserver
     {
         public void OnRegisteredToLanguageChanges() => log.Add("in");
