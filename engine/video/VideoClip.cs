@@ -46,7 +46,7 @@ public sealed class VideoClip : EngineAsset, ISharedData
         {
             return Read(Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e)   // what is damaged breaks the unpacker in any place
         {
             EngineLog.Warning($"The film \"{path}\" can't be shown: {e.Message}");
             return null;
