@@ -73,8 +73,10 @@ static class Session
         if (options.IsUnattended)
             Clock.Provider = new FrameTime(options.Date);
         else
+        {
             Links.Opener = new DesktopLinks();
             Utils.Device.Current = new DesktopDevice();
+        }
         (Internet.IsOffline, Internet.IsClosed) = (options.Offline, options.IsUnattended);
         Dice.Seed(options.Seed ?? (options.IsUnattended ? 0 : Environment.TickCount));
         if (options.Quality is { } quality)
