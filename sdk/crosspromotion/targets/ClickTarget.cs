@@ -15,7 +15,7 @@ public sealed class ClickTarget : IClickTarget
     /// <summary>In addresses that may lead on to a store. They are asked at every click, the others at an ad's first one.</summary>
     const string RedirectTrue = "redirect=true";
 
-    /// <summary>Seconds that each may take: the player waits.</summary>
+    /// <summary>Seconds that all of them together may take: the player waits.</summary>
     const float LongestRequest = 5;
 
     public static event Action<DisplayedAdInfo>? Click;
@@ -50,15 +50,18 @@ public sealed class ClickTarget : IClickTarget
     static async Task<bool> HandleClickTrackingUrls(DisplayedAdInfo adInfo, bool openRedirects)
     {
         bool storeOpened = false;
-        foreach (string url in adInfo.clickTrackingUrls ?? [])
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(LongestRequest), Clock.Provider);
+        List<Task<string?>> answers = [..
+            from url in adInfo.clickTrackingUrls ?? []
+            where !adInfo.alreadyClicked || url.Contains(RedirectTrue, StringComparison.Ordinal)
+            select MakeRequestAndCheckForRedirect(url, openRedirects, patience.Token)];
+        foreach (var answer in answers)
         {
-            if (adInfo.alreadyClicked && !url.Contains(RedirectTrue, StringComparison.Ordinal))
-                continue;
-            if (await MakeRequestAndCheckForRedirect(url, openRedirects) is not { } target)
+            if (await answer is not { } target)
                 continue;
             if (storeOpened)
             {
-                Log.InfoFormat("[CP] Multiple links redirecting to the store found, ignoring {0}", url);
+                Log.InfoFormat("[CP] Multiple links redirecting to the store found, ignoring {0}", target);
                 continue;
             }
             Log.InfoFormat("[CP] found redirect, opening {0}", target);
@@ -68,13 +71,12 @@ public sealed class ClickTarget : IClickTarget
     }
 
     /// <returns>Where it leads; null if nowhere.</returns>
-    static async Task<string?> MakeRequestAndCheckForRedirect(string url, bool checkForRedirect)
+    static async Task<string?> MakeRequestAndCheckForRedirect(string url, bool checkForRedirect, CancellationToken patience)
     {
         Log.InfoFormat("[CP] Checking checkForRedirect={0} url={1}", checkForRedirect, url);
         try
         {
-            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(LongestRequest), Clock.Provider);
-            using var answer = await Internet.ClientWithoutRedirects.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+            using var answer = await Internet.ClientWithoutRedirects.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, patience);
             if (!checkForRedirect || (int)answer.StatusCode is not (301 or 302) || answer.Headers.Location is not { } location)
             {
                 Log.InfoFormat("[CP] link was not redirect {0}", url);

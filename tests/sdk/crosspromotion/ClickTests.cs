@@ -1,6 +1,8 @@
 using System.Net;
 using Talvori.CrossPromo;
 using Talvori.Links;
+using Talvori.Web;
+using Tumble.Time;
 
 namespace Talvori.Tests.Sdk.CrossPromotion;
 
@@ -56,6 +58,33 @@ public class ClickTests : AdsTest, ILinkOpener
         Assert.Equal(expected.Length > 0 ? [expected] : [], opened);
         Assert.Equal(addresses, Asked.Select(static a => a.Path));
         errors.Clear();   // of a store that doesn't exist
+    }
+
+    [Fact]
+    public void Counters_that_say_nothing_delay_the_game_by_one_limit_together()
+    {
+        MainThread.Adopt();
+        Internet.Serve("silent.example", new Silent());
+        var ad = new DisplayedAdInfo { webUrl = "https://page.example/", clickTrackingUrls = ["https://silent.example/a", "https://silent.example/b", "https://silent.example/c"] };
+        var click = new ClickTarget().ExecuteClick(AdUnit.Rewarded, ad);
+        Seconds(4);
+        Assert.Empty(opened);
+        Seconds(1);
+        for (int i = 0; i < 200 && !click.IsCompleted; i++)   // their ends come from other threads
+        {
+            Frames(1);
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["https://page.example/"], opened);
+    }
+
+    sealed class Silent : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            await Task.Delay(-1, token);
+            return Say("");
+        }
     }
 
     [Fact]
