@@ -17,6 +17,9 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
     /// <summary>Seconds.</summary>
     const float FirstPictures = 0.1f;
 
+    /// <summary>In a queue. Whoever sends more means harm, or has made a mistake.</summary>
+    const int MostAds = 500;
+
     /// <summary>In which the units get their ads.</summary>
     static readonly AdUnit[] units = [AdUnit.Banner, AdUnit.EmbeddedSquare, AdUnit.InteractiveIcon, AdUnit.Interstitial, AdUnit.Rewarded];
 
@@ -136,6 +139,11 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
         if (GetAdController?.Invoke(unit) is not { } controller)
         {
             Log.ErrorFormat("{0} Could not communicate with Ad Controller to set waterfalls data", LogPreamble);
+            return;
+        }
+        if (queue.Count > MostAds)
+        {
+            Log.WarningFormat("{0} The server sends {1} ads for {2}, and {3} at most are taken: none is", LogPreamble, queue.Count, unit, MostAds);
             return;
         }
         var entries = new List<WaterfallEntry>();

@@ -35,6 +35,15 @@ public class AnswerTests : AdsTest
     }
 
     [Fact]
+    public void A_queue_without_end_is_refused_in_one_line()
+    {
+        StartWithAnswer(Queue("embedded", [.. Enumerable.Repeat("null", 150_000), "One"]));
+        Assert.False(Ads.IsAdAvailable(AdUnit.EmbeddedSquare));
+        Assert.Single(lines, static line => line.Contains("150001 ads"));
+        Assert.True(lines.Count < 500);
+    }
+
+    [Fact]
     public void One_good_ad_among_bad_ones_is_shown()
     {
         StartWithAnswer(Queue("embedded", "null", "{}", """{ "assets": [] }""", Item("NoStore", store: "amazonStore"), Item("NoList").Replace("onClick", "onTouch"),
