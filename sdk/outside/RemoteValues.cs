@@ -33,7 +33,8 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
         if (configuration.remoteValuesUrl.Length == 0 || Internet.IsClosed)
             isThere = TryReadShipped(out values);
         else
-            isThere = Clock.UtcNow < askAgain || await server.Ask(() => Ask(configuration));   // several ask while the game starts
+            isThere = Clock.UtcNow < askAgain || await server.Ask(() => Ask(configuration))   // several ask while the game starts
+                || values.Count == 0 && TryReadShipped(out values);   // a new player may be offline
         (isThere ? succeeded : failed)();
     }
 

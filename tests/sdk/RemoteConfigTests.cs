@@ -69,6 +69,16 @@ public class RemoteConfigTests : SdkTest
     }
 
     [Fact]
+    public void Who_starts_for_the_first_time_without_a_network_has_the_shipped_values()
+    {
+        Internet.IsOffline = true;
+        Publish("common", """{ "a":"1" }""");
+        Start(outside: "\"remoteValuesUrl\":\"https://values.example\"");
+        Frames(3);
+        Assert.Equal("1", Values.RemoteConfig["a"]);
+    }
+
+    [Fact]
     public void The_services_can_wait_for_the_patch_but_not_for_ever()
     {
         using var server = new TestServer((_, _, token) => Task.Delay(-1, token));
@@ -77,7 +87,7 @@ public class RemoteConfigTests : SdkTest
         Assert.Null(Core.Data);
         Frames(5);
         Assert.True(Core.IsInitialized);
-        ExpectError("Downloading Firebase Remote Config failed.");
+        Assert.Equal("1", Values.RemoteConfig["a"]);
     }
 
     [Theory]
