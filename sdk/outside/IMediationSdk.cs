@@ -25,7 +25,7 @@ public interface IMediationSdk
     void SetAudienceNetworkOptions(IReadOnlyList<string> options);
     bool IsRewardedVideoAvailable();
     bool IsRewardedVideoPlacementCapped(string placement);
-    void ShowRewardedVideo(string placement);
+    [Awaited] void ShowRewardedVideo(string placement);
 
     /// <summary>For testers: says in the log what is missing.</summary>
     void ValidateIntegration();

@@ -48,16 +48,18 @@ public sealed partial class POMKIT
     {
         if (appsFlyer is not null)
             appsFlyer.ReceivedConversionData -= InitAds;
-        if (initializationComplete || Core.GetService<IConsentService>() is not { } service)
+        if (initializationComplete || Core.GetService<IConsentService>() is null)
             return;
         initializationComplete = true;
         Events.Raise(InitializationStartEvent);
         adsProvider = (IAdsProvider)AddPart(mediationProvider);
-        adsProvider.SetConsent(service.GetConsentStatus(IronSourceProvider.UsercentricsTemplateId) == ConsentStatus.Granted);
+        TellConsent();
         Republish();
         rewardedMechanism.AdsProvider = adsProvider;
         adsProvider.Initialize();
     }
+
+    void TellConsent() => adsProvider?.SetConsent(SdkConsentHandler.HasConsent(IronSourceProvider.UsercentricsTemplateId));
 
     void Republish()
     {

@@ -69,6 +69,7 @@ public sealed partial class POMKIT
     void OnConsentChanged(ConsentType type)
     {
         Log.InfoFormat("POMKIT :: OnConsentChanged type=>{0}", type);
+        TellConsent();
         CheckAndInitProviders();
     }
 

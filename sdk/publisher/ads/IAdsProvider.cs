@@ -21,7 +21,7 @@ public interface IAdsProvider
 
     void Initialize();
 
-    /// <summary>Before <see cref="Initialize"/>.</summary>
+    /// <summary>Before <see cref="Initialize"/>, and whenever the player changes his mind.</summary>
     void SetConsent(bool consent);
 
     bool IsVideoAvailable(string placement);

@@ -26,7 +26,7 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
     const float RewardDelay = 1;
 
     AdImpressionTracker impressionTracker = null!;
-    bool ironSourceInitialized, consent, wasRewarded;
+    bool wasStarted, ironSourceInitialized, consent, wasRewarded;
     string lastRewardedPlacement = "";
 
     public event Action? VideoCachedSuccessfulEvent, VideoCachedFailEvent, VideoSuccessEvent, VideoCanceledEvent, GetVideoRequestEvent;
@@ -39,7 +39,12 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
 
     static IMediationSdk Mediation => Outside.Mediation;
 
-    public void SetConsent(bool consent) => this.consent = consent;
+    public void SetConsent(bool consent)
+    {
+        this.consent = consent;
+        if (wasStarted)
+            ChangeConsent(consent);
+    }
 
     public void Initialize()
     {
@@ -51,6 +56,7 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
         impressionTracker.Initialize();
         Mediation.SetSegment(MakeSegment());
         Listen();
+        wasStarted = true;
         ChangeConsent(consent);
         Mediation.SetUserId(Core.GetService<IAttributionService>()?.UniqueDeviceId ?? "");
         if (POMKIT.IsTrue(POMKIT.GetParameter("IS_TEST_SUITE_ON")))
@@ -85,8 +91,16 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
         Events.Raise(GetVideoRequestEvent);
         wasRewarded = false;
         Count(ShownKey, 1);
-        Mediation.ShowRewardedVideo(placement);
-        Log.Info("IronSourceProvider :: showRewardedVideo OK");
+        try
+        {
+            Mediation.ShowRewardedVideo(placement);
+            Log.Info("IronSourceProvider :: showRewardedVideo OK");
+        }
+        catch (Exception e)
+        {
+            Log.WarningFormat("The network fails as it shows a video: {0}", e.Message);
+            OnShowFailed();
+        }
     }
 
     Dictionary<string, string> MakeSegment()
@@ -134,13 +148,7 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
             IsVideoShowed = false;
             Run(Close());
         };
-        Mediation.ShowFailed += _ =>
-        {
-            Log.Info("IronSourceProvider :: VideoFailEvent");
-            IsVideoShowed = false;
-            Run(Fail());
-            Count(ShownKey, -1);
-        };
+        Mediation.ShowFailed += _ => OnShowFailed();
         Mediation.ImpressionReady += impression =>
         {
             if (ThreadUtility.IsMainThread)
@@ -148,6 +156,14 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
             else
                 ThreadUtility.ExecuteOnMainThread(() => ReportImpression(impression));
         };
+    }
+
+    void OnShowFailed()
+    {
+        Log.Info("IronSourceProvider :: VideoFailEvent");
+        IsVideoShowed = false;
+        Run(Fail());
+        Count(ShownKey, -1);
     }
 
     static void Hear(string name, Action? listeners)

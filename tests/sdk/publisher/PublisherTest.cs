@@ -76,6 +76,7 @@ public abstract class PublisherTest : SdkTest
         public bool HasVideo { get; set; }
         public bool IsWatched { get; set; } = true;
         public bool Breaks { get; set; }
+        public bool Throws { get; set; }
         public string Capped { get; set; } = "";
         public int Shown { get; private set; }
         public Dictionary<string, string> MetaData { get; } = [];
@@ -90,6 +91,8 @@ public abstract class PublisherTest : SdkTest
 
         public void ShowRewardedVideo(string placement)
         {
+            if (Throws)
+                throw new InvalidOperationException("network on purpose");
             if (Breaks)
             {
                 ShowFailed!("broken");

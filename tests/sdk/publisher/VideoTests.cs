@@ -1,4 +1,5 @@
 using Quillfen.HyperCasual;
+using Talvori.Privacy;
 using Talvori.Web;
 using Tumble.Storage;
 
@@ -22,6 +23,8 @@ public class VideoTests : PublisherTest
         Assert.Equal("shown cancel", Watch());
         Assert.Equal((2, 1), (Prefs.GetInt("pomkit_showed_video"), Prefs.GetInt("pomkit_canceled_video")));
         Mediation.Breaks = true;
+        Assert.Equal("fail", Watch());
+        Mediation.Throws = true;
         Assert.Equal("fail", Watch());
         Assert.Equal((2, 2, 2), (Siblings.Shown, Mediation.Shown, Prefs.GetInt("pomkit_showed_video")));
 
@@ -85,5 +88,16 @@ public class VideoTests : PublisherTest
 
         Assert.Equal(("whale", "bignetworkx"), (Mediation.Segment["kind"], Mediation.Segment["AdSource"]));
         Assert.Equal(("enable", "true"), (Mediation.MetaData["is_test_suite"], Mediation.MetaData["do_not_sell"]));
+
+        foreach (bool isAllowed in (bool[])[true, false])   // it runs already
+        {
+            Outside.Privacy.Screen = closed =>
+            {
+                Outside.Privacy.Allow(PrivacySwitch.All.Single(static s => s.ServiceIdentifiers.Contains(IronSourceProvider.UsercentricsTemplateId)), isAllowed);
+                closed();
+            };
+            Now(Service<IConsentService>().OpenConsentManagementAsync());
+            Assert.Equal(isAllowed ? "false" : "true", Mediation.MetaData["do_not_sell"]);
+        }
     }
 }
