@@ -9,7 +9,7 @@ public static class Application
     public const bool ApplicationIsPlaying = true;
     public const bool IsDevelopmentBuild = false;
 
-    /// <summary>The name under which stores and servers know this build.</summary>
+    /// <summary>The name under which stores and servers know this game: the family's, and behind a dot the build's.</summary>
     public static string Identifier { get; private set; } = "";
 
     /// <summary>Runs unattended: nobody plays.</summary>
@@ -28,7 +28,8 @@ public static class Application
 
     public static void CacheRuntimeValues()
     {
-        Identifier = ContentFiles.Text("Core/BuildDefines/applicationId.txt")?.Trim() ?? "";
+        string family = ContentFiles.Text("Core/BuildDefines/applicationId.txt")?.Trim() ?? "";
+        Identifier = family.Length == 0 || Folders.Build.Length == 0 ? family : $"{family}.{Folders.Build.ToLowerInvariant()}";
         IsBatchMode = Clock.Provider is FrameTime;
         DataPath = AppContext.BaseDirectory;
         PersistentDataPath = Folders.Data;
