@@ -55,8 +55,12 @@ public static class ContentCheck
                     var plan = done[file] = Plan.Check(file, told);
                     fresh.Add(plan);
                     faults.AddRange(plan.Faults);
-                    foreach (var root in Templates.BuildLifeless(() => plan.Build(isAlone: true)))
-                        Ask(rules, root, fault => faults.Add($"content/{file}: {fault}"));
+                    foreach (var (root, node) in Templates.BuildLifeless(() => plan.Build(isAlone: true)).Zip(plan.Roots))
+                        Ask(rules, root, node, (o, origin, fault) =>
+                        {
+                            if (told.Add($"{origin ?? file + o.Path} {fault}"))   // not again for each scene that uses the template
+                                faults.Add($"content/{file}: {o.Path[1..]}: {fault}");
+                        });
                 }
                 foreach (var plan in fresh)
                     faults.AddRange(plan.FindLoosePaths(done.Values, told));
@@ -95,8 +99,9 @@ public static class ContentCheck
     static List<T> All<T>() =>
         [.. TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(T)) && !t.IsAbstract).Select(t => (T)Activator.CreateInstance(t, nonPublic: true)!)];
 
+    /// <summary>Templates first: a mistake is told where it stands.</summary>
     static IEnumerable<string> Files(string folder) =>
-        ContentFiles.All("scenes/" + folder, "*.json").Concat(ContentFiles.All("templates/" + folder, "*.json"));
+        ContentFiles.All("templates/" + folder, "*.json").Concat(ContentFiles.All("scenes/" + folder, "*.json"));
 
     /// <summary>The common content alone, then each build over it.</summary>
     static IEnumerable<string> Builds()
@@ -105,12 +110,12 @@ public static class ContentCheck
         return Directory.Exists(builds) ? ["", .. Directory.GetDirectories(builds).Select(b => Path.GetFileName(b)!).Order(StringComparer.Ordinal)] : [""];
     }
 
-    static void Ask(List<IContentRule> rules, SceneObject o, Action<string> tell)
+    static void Ask(List<IContentRule> rules, SceneObject o, Node node, Action<SceneObject, string?, string> tell)
     {
         foreach (var rule in rules)
             foreach (string fault in rule.Ask(o))
-                tell($"{o.Path[1..]}: {fault}");
-        foreach (var child in o.Children)
-            Ask(rules, child, tell);
+                tell(o, node.Origin, fault);
+        foreach (var (child, planned) in o.Children.Zip(node.Children))
+            Ask(rules, child, planned, tell);
     }
 }

@@ -12,6 +12,8 @@ namespace Talvori.Localization;
 /// <summary>Compares the translations of the build with the English texts.</summary>
 public static partial class TranslationCheck
 {
+    internal const string Folder = "content/common/config/languages/";
+
     [GeneratedRegex(@"(?<!\{)\{\d+\}")]
     private static partial Regex Placeholder { get; }
 
@@ -26,19 +28,19 @@ public static partial class TranslationCheck
             string name = language.name.ToLowerInvariant();
             if (!tables.PropertyTrees.TryGetValue(name, out var table))
             {
-                yield return $"languages/{name}.json is missing";
+                yield return $"{Folder}{name}.json is missing";
                 continue;
             }
             foreach (var (key, text) in english.Properties)
                 if (!table.Properties.TryGetValue(key, out var translated))
-                    yield return $"languages/{name}.json lacks \"{key}\"";
+                    yield return $"{Folder}{name}.json lacks \"{key}\"";
                 else if (!PlaceholdersOf(translated.Value).SetEquals(PlaceholdersOf(text.Value)))
-                    yield return $"languages/{name}.json: \"{key}\" has other placeholders than \"{text.Value}\"";
+                    yield return $"{Folder}{name}.json: \"{key}\" has other placeholders than \"{text.Value}\"";
             foreach (var (key, text) in table.Properties)
                 if (!english.Properties.ContainsKey(key))
-                    yield return $"languages/{name}.json has \"{key}\", which English lacks";
+                    yield return $"{Folder}{name}.json has \"{key}\", which English lacks";
                 else if (text.Value.FirstOrDefault(c => !char.IsSurrogate(c) && !FontUtility.FontHasCharacter(Font.Default, c)) is not '\0' and var missing)
-                    yield return $"languages/{name}.json: \"{key}\" has a '{missing}', which the font lacks";
+                    yield return $"{Folder}{name}.json: \"{key}\" has a '{missing}', which the font lacks";
         }
     }
 
@@ -53,5 +55,5 @@ sealed class KeysHaveTexts : IContentRule
     public IEnumerable<string> Ask(SceneObject o) =>
         from key in new[] { o.Get<Label>()?.LocalizedStringKey, o.Get<LocalizedWorldText>()?.LocalizedStringKey }
         where !string.IsNullOrEmpty(key) && english?.Properties.ContainsKey(key) == false
-        select $"there is no text for the key \"{key}\" in config/languages/english.json";
+        select $"there is no text for the key \"{key}\" in {TranslationCheck.Folder}english.json";
 }

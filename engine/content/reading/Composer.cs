@@ -71,6 +71,7 @@ sealed class Composer(Problems problems, PlainValues plain)
             node.Name = plain.Read(written.With(name), node.Name);   // first, so that messages can tell it
         if (entry["use"] is { } use && plain.Read(written.With(use), "") is { Length: > 0 } file)
             FillFrom($"{(node.IsScene ? "scenes" : "templates")}/{file}.json", node, use, entry["with"] is { } with ? written.With(with) : null);
+        node.Origin ??= $"{entry.File}:{entry.Line}";
         if (entry["model"] is { } model)
             looks.AddModel(node, written.With(model));
         foreach (var (key, value) in entry.Fields)

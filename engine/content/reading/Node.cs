@@ -13,6 +13,10 @@ sealed class Node(Node? parent)
     public bool IsScene { get; init; }
 
     public string Name = "";
+
+    /// <summary>The file and line that wrote it first: of a template, if it uses one. Null for a model's parts.</summary>
+    public string? Origin;
+
     public bool IsActive = true;
     public string Tag = "";
     public int? OwnLayer;

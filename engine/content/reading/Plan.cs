@@ -136,7 +136,8 @@ sealed class Plan
             catch (Exception e)
             {
                 var reason = e is TargetInvocationException { InnerException: { } inner } ? inner : e;
-                EngineLog.Error($"{node.Path}: {planned.Type.Name}.{member.Name} refuses its value: {reason.Message}");
+                string place = planned.Written.FindLast(w => w.Member == member) is { Value.Entry: { } entry } ? $"{entry.File}:{entry.Line}" : node.Path;
+                EngineLog.Error($"{place}: {planned.Type.Name}.{member.Name} refuses its value: {reason.Message}");
             }
     }
 }

@@ -29,6 +29,7 @@ public class ContentCheckTests : ContentTest
         Write("common/scenes/Main.json", """{ "children": [ { "name": "Lamps", "Torch": { "strength": 1, "lit": "/Lamps.Light()" } } ] }""");
         Write("common/scenes/Level.json", """{ "children": [ { "name": "A", "Torch": { "strength": 1, "next": "/Lamps", "lit": ["/Lamps.Light()", "/Lamps.Dim()", "/Lmps.Light()"] } } ] }""");
         Write("common/templates/dark.json", """{ "Torch": { "watts": -1 } }""");
+        Write("common/scenes/Cellar.json", """{ "children": [ { "name": "A", "use": "dark" }, { "name": "B", "use": "dark" }, { "name": "C", "Torch": {} } ] }""");
         Write("builds/Alvenor/templates/lamp.json", """{ "Torch": { "strength": "much" } }""");
         Write("builds/Alvenor/scenes/Broken.json", "[");
 
@@ -36,8 +37,9 @@ public class ContentCheckTests : ContentTest
         [
             "content/common/scenes/Level.json:1: A: \"/Lamps.Dim()\" leads to nothing in this or any other scene",
             "content/common/scenes/Level.json:1: A: \"/Lmps.Light()\" leads to nothing in this or any other scene",
-            "content/templates/dark.json: dark: Torch.Watts refuses its value: No torch has negative watts",
+            "content/common/templates/dark.json:1: Torch.Watts refuses its value: No torch has negative watts",
             "content/templates/dark.json: dark: a lamp without strength",
+            "content/scenes/Cellar.json: C: a lamp without strength",
             "content/builds/Alvenor/scenes/Broken.json:1: ",
             "content/builds/Alvenor/templates/lamp.json:1: lamp: expected a number, not \"much\"",
             "content/templates/lamp.json: lamp: a lamp without strength",
