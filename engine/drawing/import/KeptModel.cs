@@ -10,24 +10,27 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 3;
+    const int Version = 4;
 
-    /// <summary>From the cache while the file is the one that was kept; else read anew, finished, and kept.</summary>
+    /// <summary>
+    /// From the cache while the file says what it said; else read anew, finished, and kept. Its time doesn't count: unpacking a game changes it.
+    /// </summary>
     public static Model Get(string name, string path, Action<Model> finish)
     {
         string keptPath = Path.Combine(Folders.Cache, "models", name + ".model");
-        var file = new FileInfo(path);
-        if (Read(name, keptPath, file) is { } kept)
+        byte[] source = File.ReadAllBytes(path);
+        uint known = Checksum.Of(source);
+        if (Read(name, keptPath, known) is { } kept)
             return kept;
-        using var stream = file.OpenRead();
+        using var stream = new MemoryStream(source);
         var model = GlbFile.Read(name, stream);
         finish(model);
-        Keep(model, keptPath, file);
+        Keep(model, keptPath, known);
         return model;
     }
 
     /// <summary>Null on any doubt: the model itself is still there.</summary>
-    static Model? Read(string name, string path, FileInfo source)
+    static Model? Read(string name, string path, uint source)
     {
         if (!File.Exists(path))
             return null;
@@ -36,7 +39,7 @@ static class KeptModel
             byte[] bytes = File.ReadAllBytes(path);
             using var reader = new BinaryReader(new MemoryStream(bytes));
             if (reader.ReadUInt32() != Checksum.Of(bytes.AsSpan(sizeof(uint)))
-                || reader.ReadInt32() != Version || reader.ReadInt64() != source.Length || reader.ReadInt64() != source.LastWriteTimeUtc.Ticks)
+                || reader.ReadInt32() != Version || reader.ReadUInt32() != source)
                 return null;
             var parts = new ModelPart[reader.ReadInt32()];
             for (int i = 0; i < parts.Length; i++)
@@ -61,14 +64,13 @@ static class KeptModel
         return new Mesh(name, Values<Vertex>(reader), Values<int>(reader)) { Slots = slots, Morphs = morphs };
     }
 
-    static void Keep(Model model, string path, FileInfo source)
+    static void Keep(Model model, string path, uint source)
     {
         var bytes = new MemoryStream();
         var writer = new BinaryWriter(bytes);
         writer.Write(0u);   // room for the checksum
         writer.Write(Version);
-        writer.Write(source.Length);
-        writer.Write(source.LastWriteTimeUtc.Ticks);
+        writer.Write(source);
         writer.Write(model.Parts.Count);
         foreach (var part in model.Parts)
         {

@@ -56,6 +56,10 @@ sealed class House : HttpMessageHandler
         return null;
     }
 
+    /// <summary>The game's own file that an address stands for; null for any other address.</summary>
+    internal static string? FileBehind(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Host == Host ? FindFile(uri.AbsolutePath)?.File : null;
+
     static HttpResponseMessage Hear(Uri address)
     {
         var said = HttpUtility.ParseQueryString(address.Query);

@@ -66,6 +66,13 @@ public sealed class AssetsDownloadManager
     {
         if (activeDownloads >= MaximumActiveDownloads || Core.Assets is not { } assets || !queue.TryDequeue(out var request, out _))
             return;
+        if (House.FileBehind(request.remoteUrl) is { } file)   // shown from where it lies: a copy would take the saved game's room
+        {
+            request.localUrl = file;
+            request.HandOut();
+            ProcessNextQueueElement();
+            return;
+        }
         activeDownloads++;
         assets.DownloadTemporaryResource(request.remoteUrl, Version, null, OnContentAssetDownloadSucceeded, OnContentAssetDownloadFailed);
     }
@@ -88,6 +95,11 @@ public sealed class AssetsDownloadManager
     void OnContentAssetDownloadFailed(IAssetFileDownloadRequest download)
     {
         activeDownloads--;
+        if (download.StatusCode == AssetsRequestStatusCode.NoSpaceOnDisk)
+        {
+            ProcessNextQueueElement();   // the log knows already
+            return;
+        }
         string failure = $"[CP] Could not download asset {download.FileUrl} with error {download.Error} status code {download.StatusCode}";
         if (Internet.IsOffline)
             Log.Warning(failure);   // nobody's fault

@@ -62,7 +62,7 @@ public sealed class ModelTests : EngineTest
     }
 
     [Fact]
-    public void A_kept_model_is_the_same_and_a_changed_file_is_read_anew()
+    public void A_kept_model_is_the_same()
     {
         var fresh = Models.Load("driver")!;
         Models.Forget();
@@ -71,7 +71,30 @@ public sealed class ModelTests : EngineTest
         Assert.NotSame(fresh, kept);
         Assert.Equal(fresh.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)), kept.Parts.Select(p => (p.Name, p.Parent, p.Position, p.Turn)));
         Assert.Equal(Part(fresh, "Chest").Mesh!.Vertices, Part(kept, "Chest").Mesh!.Vertices);
+    }
 
+    [Fact]
+    public void A_model_is_known_by_what_it_says_and_not_by_its_time()
+    {
+        string common = Folders.Content, mine = Path.Combine(cache, "content", "common", "models", "house.glb"), kept = Path.Combine(cache, "models", "house.model");
+        Folders.Content = Path.Combine(cache, "content");
+        Directory.CreateDirectory(Path.GetDirectoryName(mine)!);
+        void Load(string what)
+        {
+            File.Copy(Path.Combine(common, "common", "models", what + ".glb"), mine, overwrite: true);
+            Models.Forget();
+            Models.Load("house");
+        }
+        Load("house");
+        byte[] house = File.ReadAllBytes(kept);
+        File.SetLastWriteTimeUtc(kept, new DateTime(2020, 1, 1));
+
+        File.SetLastWriteTimeUtc(mine, new DateTime(2021, 1, 1));
+        Load("house");
+        Assert.Equal(new DateTime(2020, 1, 1), File.GetLastWriteTimeUtc(kept));
+
+        Load("container");
+        Assert.NotEqual(house, File.ReadAllBytes(kept));
     }
 
     [Fact]
@@ -80,8 +103,8 @@ public sealed class ModelTests : EngineTest
         int parts = Models.Load("driver")!.Parts.Count;
         string file = Path.Combine(cache, "models", "driver.model");
         byte[] whole = File.ReadAllBytes(file), hugeCount = [.. whole], oneBit = [.. whole];
-        hugeCount.AsSpan(24, 3).Fill(255);
-        hugeCount[27] = 127;
+        hugeCount.AsSpan(12, 3).Fill(255);
+        hugeCount[15] = 127;
         oneBit[whole.Length / 2] ^= 1;
         foreach (byte[] damaged in (byte[][])[[], whole[..5000], hugeCount, oneBit])
         {
