@@ -32,6 +32,9 @@ static class BenchGame
         Application.CacheRuntimeValues();   // else there are no films of our other games, and no rewards for them
     }
 
+    /// <summary>The project's folder.</summary>
+    public static string Root => Path.GetDirectoryName(FindContent())!;
+
     public static string FindContent()
     {
         var at = new DirectoryInfo(AppContext.BaseDirectory);

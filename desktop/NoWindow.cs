@@ -27,7 +27,7 @@ static unsafe class NoWindow
             return;
         }
         string why = line[(line.LastIndexOf(": ", StringComparison.Ordinal) + 2)..];
-        Console.Error.WriteLine($"No window can be opened ({why}): the game needs a screen with OpenGL 3.3. --headless plays without one.");
+        LastWord.Say($"No window can be opened ({why}): the game needs a screen with OpenGL 3.3. --headless plays without one.");
         Environment.Exit(1);
     }
 }

@@ -14,6 +14,6 @@ try
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine(e.Message);
+    LastWord.Say(e.Message);
     return 2;
 }

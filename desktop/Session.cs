@@ -27,6 +27,7 @@ static class Session
 
     public static int Run(Options options)
     {
+        LastWord.HasReader = !options.IsUnattended && !options.Check;
         Folders.Content = FindContent();
         Folders.Build = options.Build;
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
@@ -90,10 +91,8 @@ static class Session
         content.GetAwaiter().GetResult();
 
         Boot.BeforeFirstScene(options.Language);
-        var firstScene = Scenes.Load(scene);
-        Loop.RunFrame(withPicture: false);
-        if (!firstScene.Succeeded)
-            return 1;   // the log says why
+        if (!LoadFirst(scene))
+            return 1;
         Boot.AfterFirstScene();
         if (options.Services)
             PrintServices();
@@ -105,9 +104,25 @@ static class Session
         RunFrames(() => !App.MayEnd && Clock.Real < end, null, options.Headless);
         SoundDesk.Output = new SilentOutput();   // closes the one before
         Prefs.Flush();
+        Guard.TellCounts();
         if (!options.Headless)
             Window.Close();
         return run?.Errors > 0 ? 1 : 0;
+    }
+
+    /// <summary>Without its first scene there is no game, and the player learns what the log says.</summary>
+    static bool LoadFirst(string scene)
+    {
+        string? why = null;
+        EngineLog.Written += Note;
+        var loading = Scenes.Load(scene);
+        Loop.RunFrame(withPicture: false);
+        EngineLog.Written -= Note;
+        if (!loading.Succeeded)
+            LastWord.Show(why ?? $"\"{scene}\" can't be loaded");
+        return loading.Succeeded;
+
+        void Note(LogLevel level, string line) => why ??= level == LogLevel.Error ? line : null;
     }
 
     /// <summary>

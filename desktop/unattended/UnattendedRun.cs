@@ -38,6 +38,7 @@ sealed class UnattendedRun : IDisposable
             playsFrom = Demonstration.PlaysFrom;
             schedule.On(Demonstration.End, Demonstration.EndsAfter, () => isOver = true);
         }
+        schedule.On("Upgrade", 0, () => lastPlayed = Clock.Real);   // who has much to buy is still there
         player = runs > 0 || options.Demonstration is not null ? new AutoPlayer() : null;
         if (options.Until is not null || player is null)
             ScheduleEnd(options.Until ?? "60");

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using Tumble.Storage;
 
@@ -21,6 +22,15 @@ public static class AudioClips
     /// <exception cref="InvalidDataException">They are neither, or broken.</exception>
     public static AudioClip Read(string name, byte[] file) =>
         file.AsSpan().StartsWith("OggS"u8) ? OggFile.Read(name, file) : WavFile.Read(name, file);
+
+    /// <summary>Whether the end of a WAV or OGG file is there. One that was cut off still plays what is left.</summary>
+    internal static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        const int LastPage = 4;
+        return file.StartsWith("OggS"u8)
+            ? file[(file.LastIndexOf("OggS"u8) + 5)..] is [var flags, ..] && (flags & LastPage) != 0
+            : file.Length >= 12 && BinaryPrimitives.ReadUInt32LittleEndian(file[4..]) + 8L <= file.Length;
+    }
 
     static string? Find(string name) => ContentFiles.Find($"sounds/{name}.wav") ?? ContentFiles.Find($"sounds/{name}.ogg");
 

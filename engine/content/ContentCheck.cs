@@ -3,6 +3,7 @@ using Tumble.Content.Reading;
 using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.UI.Fonts;
 
 namespace Tumble.Content;
 
@@ -72,9 +73,14 @@ public static class ContentCheck
                 foreach (string sound in ContentFiles.All("sounds/" + folder, "*.*"))
                 {
                     at = sound;
-                    if (Path.GetExtension(sound) is ".wav" or ".ogg")
-                        AudioClips.Load(Path.ChangeExtension(sound["sounds/".Length..], null));
+                    if (Path.GetExtension(sound) is not (".wav" or ".ogg"))
+                        continue;
+                    AudioClips.Load(Path.ChangeExtension(sound["sounds/".Length..], null));
+                    if (!AudioClips.IsWhole(ContentFiles.Bytes(sound)))
+                        faults.Add($"content/{sound}: the end of the sound is missing");
                 }
+                foreach (string font in folder.Length == 0 ? ContentFiles.All("fonts", "*.ttf") : [])
+                    FontFile.Load(at = font);
                 at = name.Length == 0 ? "common" : "builds/" + name;
                 foreach (var rule in buildRules)
                     faults.AddRange(rule.Ask().Select(fault => $"content/{at}: {fault}"));

@@ -137,21 +137,3 @@ static class Lifecycle
 
     internal static void Reset() => awaitingFirstFrame.Clear();
 }
-
-/// <summary>One component's fault is its own: it is logged, and the others go on.</summary>
-static class Guard
-{
-    public static void Call(Component component, Action<Component> call)
-    {
-        try
-        {
-            call(component);
-        }
-        catch (Exception e)
-        {
-            Blame(component, e);
-        }
-    }
-
-    public static void Blame(Component component, Exception e) => EngineLog.Error($"{component.GetType().Name} failed: {e}", component);
-}

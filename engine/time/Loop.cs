@@ -88,6 +88,7 @@ public static class Loop
         Scenes.Reset();
         Graveyard.Reset();
         Lifecycle.Reset();
+        Guard.Reset();
         StepLists.Reset();
         Routines.Reset();
         DelayedCalls.Reset();

@@ -167,7 +167,8 @@ public sealed class LocalizationService : AsyncCoreService, ILocalizationService
 
     void EnsureKnownLanguage()
     {
-        if (GetLanguage(activeLanguageProperty.Value) is not null)
+        // A system may well speak a language that the game lacks: no error, so GetLanguage isn't asked.
+        if (GetAllLanguages().Exists(language => string.Equals(language.Name, activeLanguageProperty.Value, StringComparison.OrdinalIgnoreCase)))
             return;
         var fallback = GetLanguage(configNode.defaultLanguage)
             ?? GetAllLanguages().Find(language => language.Name.Contains("english", StringComparison.OrdinalIgnoreCase))

@@ -1,5 +1,6 @@
 using Tumble.Content;
 using Tumble.Objects;
+using Tumble.Storage;
 
 namespace Tumble.Tests.Content;
 
@@ -47,6 +48,20 @@ public class ContentCheckTests : ContentTest
         var faults = ContentCheck.Run();
 
         Assert.Equal(expected.Order(), faults.Order(), (e, f) => f.StartsWith(e, StringComparison.Ordinal));
+        errors.Clear();
+    }
+
+    [Theory, InlineData("sounds/coin.wav"), InlineData("fonts/Rubik-700.ttf")]
+    public void A_file_that_was_cut_in_half_is_found(string file)
+    {
+        string mine = Path.Combine(Folders.Content, "common", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(mine)!);
+        byte[] whole = File.ReadAllBytes(Path.Combine(GameContent, "common", file));
+        File.WriteAllBytes(mine, whole);
+        Assert.Empty(ContentCheck.Run());
+
+        File.WriteAllBytes(mine, whole[..(whole.Length / 2)]);
+        Assert.Contains(file, Assert.Single(ContentCheck.Run()));
         errors.Clear();
     }
 }

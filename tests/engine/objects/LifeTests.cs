@@ -1,4 +1,5 @@
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
 
 namespace Tumble.Tests.Objects;
@@ -29,6 +30,27 @@ public class LifeTests : EngineTest
         Assert.Equal(["sleeper: created", "sleeper: enabled"], Witness.Diary[2..]);
         Frames(1);
         Assert.Equal(["child: first frame", "sleeper: first frame"], Witness.Diary[4..]);
+    }
+
+    class AlwaysFails : Component
+    {
+        protected internal override void OnFrame() => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void What_fails_in_each_frame_is_told_once_and_counted_at_the_end()
+    {
+        var lines = new List<string>();
+        EngineLog.Written += Note;
+        new SceneObject().Add<AlwaysFails>();
+        Frames(40);
+        Guard.TellCounts();
+        EngineLog.Written -= Note;
+
+        Assert.Collection(lines, first => Assert.Contains("on purpose", first), count => Assert.Contains("AlwaysFails failed 40 times", count));
+        ExpectError("AlwaysFails failed");
+
+        void Note(LogLevel level, string line) => lines.Add(line);
     }
 
     class LooksForOthers : Component

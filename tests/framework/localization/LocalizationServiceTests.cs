@@ -18,7 +18,7 @@ public class LocalizationServiceTests : LocalizationTest
         Configure(settings + ThreeLanguages);
         SystemLocaleProvider.Read(system);
         Assert.Equal(language, Service.ActiveLanguage!.Name);
-        errors.RemoveAll(e => e.StartsWith("There's no language with identifier:"));
+        errors.RemoveAll(e => e.EndsWith("'Klingon' in the Localization Config Node."));   // a mistake in the game's own settings
     }
 
     [Fact]
