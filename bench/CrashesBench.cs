@@ -1,3 +1,6 @@
+using Hurtle.Ragdolls;
+using Hurtle.Results;
+using Hurtle.Vehicles;
 using System.Numerics;
 using Tumble.Input;
 using Tumble.Maths;

@@ -1,3 +1,4 @@
+using Hurtle.Ragdolls;
 using System.Numerics;
 using Tumble.Content;
 using Tumble.Maths;

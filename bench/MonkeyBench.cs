@@ -1,3 +1,4 @@
+using Hurtle.Services;
 using System.Diagnostics;
 using System.Numerics;
 using Tumble.Audio;

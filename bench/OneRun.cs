@@ -1,3 +1,4 @@
+using Hurtle.Screens;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;

@@ -1,4 +1,5 @@
 using Hurtle.Modes.Sideview;
+using Hurtle.Results;
 using MultiProject;
 using Tumble.Input;
 using Tumble.Maths;

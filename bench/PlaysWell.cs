@@ -1,3 +1,6 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Screens;
 using System.Numerics;
 using MultiProject;
 using Tumble.Objects;

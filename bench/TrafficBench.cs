@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using System.Diagnostics;
 using System.Numerics;
 using Tumble.Objects;

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+using Hurtle.Results;
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;

@@ -1,3 +1,6 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using System.Globalization;
 using System.Numerics;
 using Hurtle.Desktop;

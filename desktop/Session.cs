@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Plays its clips in turn, from any of them on: when it is asked to, or by itself.</summary>
 public sealed class AudioClipPlayer : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Comments a run: at the level's start, as the run starts, and at its end. Two runs in a row don't get the same comment.</summary>
 public sealed class AudioClipPlayerVesk : Component

@@ -1,6 +1,6 @@
 using Talvori.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Plays one of the configured sounds from its object: all the time, or when it is told to.</summary>
 public sealed class AudioCoroWrapper : Component

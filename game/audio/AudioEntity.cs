@@ -1,6 +1,6 @@
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>A clip with a source of its own, made at its first play. Silent while the player has the sounds switched off.</summary>
 public sealed class AudioEntity

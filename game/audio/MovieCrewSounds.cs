@@ -1,6 +1,6 @@
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>A film crew that calls at the level's start, and cheers or sighs at the run's end.</summary>
 public sealed class MovieCrewSounds : Component

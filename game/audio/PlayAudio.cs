@@ -1,7 +1,8 @@
+using Hurtle.Levels;
 using Tumble.Audio;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Plays sources of the scene: from the start on, once or again and again, and when the player's vehicle first enters its trigger.</summary>
 public sealed class PlayAudio : Component, ITriggerEntered

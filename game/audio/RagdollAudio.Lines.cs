@@ -1,6 +1,6 @@
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 public sealed partial class RagdollAudio
 {

@@ -1,6 +1,8 @@
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>What happens in a run, and what he says to it.</summary>
 public sealed partial class RagdollAudio : IContactEntered

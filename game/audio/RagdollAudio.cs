@@ -1,6 +1,8 @@
+using Hurtle.Ragdolls;
+using Hurtle.Services;
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>The character's voice through a run. For each moment there is a list, of which he says any line.</summary>
 public sealed partial class RagdollAudio : Component

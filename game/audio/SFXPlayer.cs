@@ -1,6 +1,7 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Plays an effect when the player's vehicle touches the object for the first time.</summary>
 public sealed class SFXPlayer : Component, IContactEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 public sealed partial class SfxManager
 {

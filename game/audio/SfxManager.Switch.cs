@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>The player's switch for all sounds: a preference, which the framework's sounds follow.</summary>
 public sealed partial class SfxManager

@@ -1,6 +1,7 @@
+using Hurtle.Rewards;
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>
 /// Plays the game's short and looping effects: one source for each, so an effect that plays again starts anew. Also owns the player's

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>Lets events of a scene play an effect: after a delay, for so long, with a ramp up and down; or the sound of tossed coins.</summary>
 public sealed class SfxPlayHandler : Component

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>The air that rushes past a driver whom nothing carries any more: the faster he flies, the louder and the higher.</summary>
 public sealed class Slipstream : Component

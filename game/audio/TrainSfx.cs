@@ -1,9 +1,10 @@
+using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>
 /// What is heard of a locomotive: its wheels on the rails, the faster the higher, until it leaves them; then, after a moment of surprise,

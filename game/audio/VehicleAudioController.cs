@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Audio;
 
 /// <summary>What a thing sounds like when a vehicle hits it.</summary>
 public sealed class AudioCoreInstance : Component

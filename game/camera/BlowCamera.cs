@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Looks the hero in the face while time all but stands still after the blow that throws him.</summary>
 public sealed class BlowCamera : Component

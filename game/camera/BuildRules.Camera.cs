@@ -1,6 +1,6 @@
-using Hurtle;
-using static Hurtle.CameraFraming.Case;
-using static Hurtle.CameraMove;
+using Hurtle.Cameras;
+using static Hurtle.Cameras.CameraFraming.Case;
+using static Hurtle.Cameras.CameraMove;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace MultiProject;

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// A line of the table that says how each state of the camera shows the game. Of the lines that fit, a later one overrides what it names;

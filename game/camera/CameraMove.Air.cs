@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Cameras;
 
 /// <summary>From where the camera looks from the jump to the end of the run.</summary>
 public sealed partial class CameraMove

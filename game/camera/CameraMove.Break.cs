@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The first broken bone: while the game nearly stands still the camera is close to it, on the side on which it is seen.</summary>
 public sealed partial class CameraMove

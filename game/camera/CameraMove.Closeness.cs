@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>After the landing: nothing hides the player, a break is seen from close by, and who slides or drifts on is followed.</summary>
 public sealed partial class CameraMove

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// Keeps walls and ground out of the picture: while the rig's own collider, which reaches from the player to the camera, touches something

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// The vehicle's own crash: first it is seen from near and from its side, as its nose gives way; then for a breath together with the driver whom it

@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The camera's frame: each state says where to look from, then the rig eases there.</summary>
 public sealed partial class CameraMove

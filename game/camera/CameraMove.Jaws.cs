@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// A goal that swallows who comes: the camera doesn't follow him in. It stops before the mouth, and cuts to the other side as he comes out.

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The end of a run: the player from near, the goal behind him, and above the result once that is there.</summary>
 public sealed partial class CameraMove

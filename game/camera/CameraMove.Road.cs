@@ -1,6 +1,8 @@
+using Hurtle.Rewards;
+using Hurtle.Screens;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>From where the camera looks before the jump.</summary>
 public sealed partial class CameraMove

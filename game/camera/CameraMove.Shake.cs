@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The tremble of the boost, in which the camera jumps between five turns that hardly differ, and the jolt of a hit.</summary>
 public sealed partial class CameraMove

@@ -1,6 +1,8 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>What the run is at, and what others tell the camera about it.</summary>
 public sealed partial class CameraMove

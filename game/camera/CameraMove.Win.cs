@@ -1,6 +1,8 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The win: from the hit of the goal to the result the camera cuts from shot to shot, and the game nearly stands still at first.</summary>
 public sealed partial class CameraMove

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// The rig of the main camera. Its object is where the player's vehicle or driver is; the camera hangs above it and looks down at it, so a

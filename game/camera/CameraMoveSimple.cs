@@ -1,6 +1,9 @@
+using Hurtle.Ragdolls;
+using Hurtle.Rewards;
+using Hurtle.Screens;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// In place of the main rig, on the same object: keeps a distance from the player that each state has, and looks at him. The main rig goes

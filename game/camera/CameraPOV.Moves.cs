@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>How it flies in, turns after the jump, and draws back at the finish.</summary>
 public sealed partial class CameraPOV

@@ -1,8 +1,9 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// A second camera, close to the hero. On the first attempt at a level it may fly there from the goal. While it shows, the main one is off;

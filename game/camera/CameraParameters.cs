@@ -1,6 +1,8 @@
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>What a level wants of the main camera in place of what "Main" says: values count where their switch is on.</summary>
 public sealed class CameraParameters : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>On a widget of the menu: who presses it doesn't turn the camera.</summary>
 public sealed class CameraRotateInputIgnore : Component, IPointerDown, IPointerUp

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>On the vehicle: each zone of the level that it drives into has a camera of its own, which shows the game while the vehicle is there.</summary>
 public sealed class CameraZoneSwitcher : Component, ITriggerEntered, ITriggerLeft

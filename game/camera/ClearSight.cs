@@ -1,7 +1,9 @@
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
 public sealed class ClearSight : Component

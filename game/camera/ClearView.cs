@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>
 /// After the landing the camera is low and near, where walls and wrecks stand about. This finds the turn round the player and over him from

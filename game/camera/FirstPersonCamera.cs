@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Rides on the hero, for those who make the game: players never see it.</summary>
 public sealed class FirstPersonCamera : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>One of the shots in which the main camera shows a win.</summary>
 public sealed class WinShot

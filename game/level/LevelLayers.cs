@@ -1,6 +1,7 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Which layers of a level don't meet.</summary>
 static class LevelLayers

@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Levels;
 
 /// <summary>Sounds that a level's author chooses.</summary>
 static class LevelSounds

@@ -1,6 +1,8 @@
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Is this the player? Each thing in a level has its own idea of that, and content relies on the differences: so each test has a name here.

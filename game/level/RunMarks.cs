@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>What the things of a level leave written about a run, for all to read.</summary>
 static class RunMarks

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What stands still in a level: ground, walls, houses.</summary>
 static class Scenery

@@ -1,9 +1,10 @@
+using Hurtle.Audio;
 using Tumble.Animation;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>What one sees and hears of the blow: clips, sounds, and loose things that fly off.</summary>
 public sealed partial class AnimationBeginningGame

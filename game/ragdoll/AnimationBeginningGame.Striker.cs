@@ -1,6 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>A body that drives at the hero, and where the camera looks until he flies.</summary>
 public sealed partial class AnimationBeginningGame

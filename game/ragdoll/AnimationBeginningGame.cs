@@ -1,7 +1,8 @@
+using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>
 /// The moment in which a level throws a hero who has no vehicle: something swings, winds up or drives at him, and he leaves when the blow

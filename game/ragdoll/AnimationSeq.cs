@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>One of several clips that a hero plays in a row.</summary>
 public sealed class AnimationSeq

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>What the driver can break.</summary>
 public enum BoneTypes

@@ -1,6 +1,8 @@
+using Hurtle.Results;
+using Hurtle.Services;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>The driver's bones on the screen: marks what has broken, and tells its share of all bones and the coins that his hits have earned.</summary>
 public sealed class BrokenBoneHud : Component

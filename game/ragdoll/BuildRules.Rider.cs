@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Ragdolls;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace MultiProject;

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Looks back along the way of a fast body: what it has flown through since the last step stops it after all.</summary>
 public sealed class DontGoThroughThings : Component

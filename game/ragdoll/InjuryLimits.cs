@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>How much a driver can break.</summary>
 /// <param name="Most">Times in a run.</param>

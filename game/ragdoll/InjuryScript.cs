@@ -1,7 +1,8 @@
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>On a limb of the driver: its bone may break when the limb hits something.</summary>
 public sealed class InjuryScript : Component, IContactEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>How a break is shown, in real time: the game nearly stands still, and what is broken flashes.</summary>
 static class InjuryShow

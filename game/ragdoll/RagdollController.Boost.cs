@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Vehicles;
+
+namespace Hurtle.Ragdolls;
 
 /// <summary>What the upgrades, the level and the chosen hero make of a flight without a vehicle.</summary>
 public sealed partial class RagdollController

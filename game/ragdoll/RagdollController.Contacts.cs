@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>What he hits while he flies in one piece, and how a hero lands who has won.</summary>
 public sealed partial class RagdollController : IContactEntered

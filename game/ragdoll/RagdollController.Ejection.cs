@@ -1,6 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Out of the vehicle, and through the air in one piece.</summary>
 public sealed partial class RagdollController

@@ -1,6 +1,7 @@
+using Hurtle.Cameras;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>A hero's own eyes: a little after the start the picture flies into his head.</summary>
 public sealed partial class RagdollController

@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Heroes who fly by themselves: up while the player holds, down while he doesn't, and sideways with his finger.</summary>
 public sealed partial class RagdollController

@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>The launch of heroes who have no vehicle: something throws them, limp from the first moment.</summary>
 public sealed partial class RagdollController

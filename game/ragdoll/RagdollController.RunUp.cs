@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>The run-up of heroes who start on their feet: they run while the player holds, up to the edge.</summary>
 public sealed partial class RagdollController

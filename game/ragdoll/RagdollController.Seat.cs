@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>In the seat, up to the jump.</summary>
 public sealed partial class RagdollController

@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Tumbling.</summary>
 public sealed partial class RagdollController

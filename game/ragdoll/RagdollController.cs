@@ -1,8 +1,10 @@
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>
 /// The driver. He sits in the vehicle and plays his clips; the first hit throws him out, still in one piece (his own object: the carrier);

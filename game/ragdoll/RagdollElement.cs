@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>What the driver wears or carries: it comes off when a bone is hit for the first time.</summary>
 public sealed class RagdollElement : Component

@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>On a limb: while the screen is held it takes up a pose, for as long as its strength lasts.</summary>
 public sealed class RagdollInputController : Component

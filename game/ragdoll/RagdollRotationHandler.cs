@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>On a figure of limbs: while the screen is held, all of it becomes one stiff star, heavier and wider; at the release it tumbles on.</summary>
 public sealed class RagdollRotationHandler : Component

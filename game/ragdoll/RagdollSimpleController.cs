@@ -1,6 +1,8 @@
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>A lighter rider: his limbs ride along, and fall free at their first touch after the jump.</summary>
 public sealed class RagdollSimpleController : Component

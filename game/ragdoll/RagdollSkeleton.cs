@@ -1,7 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Services;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>
 /// The driver's bones. When one breaks, his body becomes see-through, the bone flashes red, and the first time the game nearly stands still

@@ -1,7 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Vehicles;
 using Tumble.Physics;
-using static Hurtle.SfxManager;
+using static Hurtle.Audio.SfxManager;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>On the pelvis of a figure: lets its hits be heard, and pays for them where they pay. Tells whose figure it is.</summary>
 public sealed class RagdollSoundController : Component, IContactEntered

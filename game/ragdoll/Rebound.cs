@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>
 /// On a figure of limbs: lets it bounce on from a hard hit, head over heels. By themselves its joints would swallow the whole hit, and it would

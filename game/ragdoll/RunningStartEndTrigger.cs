@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>The edge at which a hero's run-up ends.</summary>
 public sealed class RunningStartEndTrigger : Component, ITriggerEntered

@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Results;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace MultiProject;

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>The variants of a level in a row: those that are done, and the one that has just been.</summary>
 public sealed class LevelVariantBar : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>What the coins of a run hang on. A field that a build has nothing for keeps its default.</summary>
 public readonly record struct RunFacts()

@@ -1,7 +1,8 @@
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>For a video, runs pay double for ten minutes of the player's own time; each second boost pays triple.</summary>
 public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager>, IVideoReward

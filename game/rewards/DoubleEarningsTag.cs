@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>Says that runs pay more now, and for how long yet.</summary>
 public sealed class DoubleEarningsTag : Component

@@ -1,7 +1,10 @@
+using Hurtle.Results;
+using Hurtle.Screens;
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>
 /// Coins for the time away: whoever comes back after a quarter of an hour or more finds them on a board of their own, to be taken as they are

@@ -1,7 +1,8 @@
+using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori.Links;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>
 /// Asks now and then after a run whether the player likes the game, and leads to its page in a store. A build whose configuration names no such

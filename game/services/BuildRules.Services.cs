@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Services;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace MultiProject;

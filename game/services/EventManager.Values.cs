@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>What many events tell: runs, level, vehicle, upgrades.</summary>
 public static partial class EventManager

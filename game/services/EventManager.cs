@@ -1,8 +1,9 @@
+using Hurtle.Results;
 using System.Globalization;
 using Talvori.Attribution;
 using Talvori.Firebase;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Tells the analytics service what players do. Until the remote values are there, it forgets what it is told. Levels, vehicles and upgrades

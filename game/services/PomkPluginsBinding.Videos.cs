@@ -1,9 +1,10 @@
+using Hurtle.Screens;
 using Quillfen.HyperCasual;
 using Talvori.Web;
 using Tumble.Audio;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Rewarded videos. While one is awaited and shown, the waiting board covers the game, which stands still and is silent. What it gives is the

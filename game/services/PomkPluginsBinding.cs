@@ -1,10 +1,11 @@
+using Hurtle.Screens;
 using Quillfen.HyperCasual;
 using Talvori;
 using Talvori.CrossPromo;
 using Talvori.Firebase;
 using Tumble.Audio;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// The game's gateway to the outside: says when remote values are there, and whether the store still reviews this version. One object a

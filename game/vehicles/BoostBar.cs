@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Shows during a run how much boost is left, and warns as it runs out.</summary>
 public sealed class BoostBar : SceneSingleton<BoostBar>

@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Vehicles;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace MultiProject;

@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+
+namespace Hurtle.Vehicles;
 
 /// <summary>Keeps the camera further off a large vehicle, from the slope to the landing; on the menu its wider view does that. The next vehicle finds it as it was.</summary>
 public sealed class CameraDistance : Component

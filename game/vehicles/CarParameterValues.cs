@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>How each vehicle compares with the rest of the roster: the bars in the list of vehicles.</summary>
 public static class CarParameterValues

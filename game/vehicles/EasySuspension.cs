@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Says how the wheels of a vehicle spring in the way one feels it; springs and dampers follow from the vehicle's weight.</summary>
 public sealed class EasySuspension : Component

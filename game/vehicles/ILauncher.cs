@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Something at the top of a level's road that starts the vehicle: it does so by <see cref="RearWheelDrive.SlingshotShoot"/>.</summary>
 public interface ILauncher

@@ -1,7 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What levels, the driver, the camera and the screens ask of the vehicle, or ask it to do.</summary>
 public sealed partial class RearWheelDrive

@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What a vehicle's template says about it.</summary>
 public sealed partial class RearWheelDrive

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What others ask of the vehicle of the present scene, without knowing it.</summary>
 public sealed partial class RearWheelDrive

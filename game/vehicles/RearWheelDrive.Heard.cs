@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What physics tells the vehicle.</summary>
 public sealed partial class RearWheelDrive : ITriggerEntered, IContactEntered, IContactStayed

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The vehicle as that what is played.</summary>
 public sealed partial class RearWheelDrive : IRosterVehicle

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>From the template to the pad, and what is left to do when the scene goes.</summary>
 public sealed partial class RearWheelDrive

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The run starts, the way down begins, the run is over.</summary>
 public sealed partial class RearWheelDrive

@@ -1,7 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// The player's vehicle of the ramp builds. Here stand the phases of its run and the order of a frame. What it does in each of them is told

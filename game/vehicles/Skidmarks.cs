@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>All skid marks of a run: bands on the ground, made of cuts that are kept in a ring. The oldest vanish when it is full.</summary>
 public sealed class Skidmarks : Component

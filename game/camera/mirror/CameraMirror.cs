@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Mirrors what its camera shows, as long as the player likes it so.</summary>
 public sealed class CameraMirror : Component

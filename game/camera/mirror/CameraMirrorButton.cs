@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The settings' key for the mirrored view, and what shows whether it is on.</summary>
 public sealed class CameraMirrorButton : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>The player's choice to see the world mirrored: left is right.</summary>
 public static class CameraMirrorController

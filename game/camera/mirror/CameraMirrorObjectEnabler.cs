@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Things that can't be mirrored, such as words, come in two forms: one for each view.</summary>
 public sealed class CameraMirrorObjectEnabler : Component

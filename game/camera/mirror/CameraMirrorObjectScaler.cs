@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Turns things over while the view is mirrored, so that they look as ever.</summary>
 public sealed class CameraMirrorObjectScaler : Component

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Gives each camera that comes to fill the window its <see cref="CameraMirror"/>: no level and no way to play has to think of it.</summary>
 public sealed class MirroredViews : Component

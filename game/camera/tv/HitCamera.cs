@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>A camera for a hit that is sure to come: as it is switched on it takes its place beside the player, and then only turns after him.</summary>
 public sealed class HitCamera : Component

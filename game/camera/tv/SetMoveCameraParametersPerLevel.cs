@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Lets a level say from where its flights are seen.</summary>
 public sealed class SetMoveCameraParametersPerLevel : Component

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>Shows the player as television does: fixed to him, or drawn along behind him and turned towards him.</summary>
 public sealed class TVCamera : Component

@@ -1,7 +1,7 @@
 using Talvori.UI;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Cameras;
 
 /// <summary>On the menu the player chooses whether television shows the next run, and from where.</summary>
 public sealed class TVCamerasController : Component

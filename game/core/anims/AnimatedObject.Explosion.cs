@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 using Tumble.Physics2D;
 

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+
 namespace Hurtle;
 
 /// <summary>Plays a set of animators on some screens, and ends them on the others.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Services;
 using Tumble.Input;
 using Button = Tumble.UI.Button;
 using Key = Tumble.Input.Key;

@@ -1,3 +1,5 @@
+using Hurtle.Services;
+
 namespace Hurtle;
 
 /// <summary>One screen: the widgets, images and objects that come and go together.</summary>

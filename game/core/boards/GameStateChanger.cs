@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle;
 
 /// <summary>A button's way to a screen.</summary>

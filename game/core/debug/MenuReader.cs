@@ -1,3 +1,7 @@
+using Hurtle.Results;
+using Hurtle.Rewards;
+using Hurtle.Screens;
+using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle;

@@ -1,3 +1,5 @@
+using Hurtle.Screens;
+
 namespace Hurtle;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle;
 
 /// <summary>The buttons of the level list.</summary>

@@ -1,3 +1,5 @@
+using Hurtle.Results;
+using Hurtle.Services;
 using System.Globalization;
 
 namespace Hurtle;

@@ -1,3 +1,5 @@
+using Hurtle.Cameras;
+
 namespace Hurtle;
 
 /// <summary>What a level makes of the player's upgrades: the launch and flight of heroes without a vehicle.</summary>

@@ -1,3 +1,5 @@
+using Hurtle.Rewards;
+using Hurtle.Services;
 using System.Globalization;
 
 namespace Hurtle;

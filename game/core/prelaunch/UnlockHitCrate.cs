@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle;
 
 /// <summary>A crate in a level that unlocks one of the launch keys there. It is gone once that key is unlocked.</summary>

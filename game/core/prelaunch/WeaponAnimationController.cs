@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using Tumble.Animation;
 using Tumble.Audio;
 using Tumble.Drawing;

@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Tumble.Drawing;
 
 namespace Hurtle;

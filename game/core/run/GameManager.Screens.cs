@@ -1,3 +1,6 @@
+using Hurtle.Cameras;
+using Hurtle.Services;
+
 namespace Hurtle;
 
 /// <summary>Which screen comes when, live-ops mode, and where the skip key leads.</summary>

@@ -1,3 +1,7 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Levels;
+using Hurtle.Services;
 using Tumble.Drawing;
 using Tumble.UI;
 

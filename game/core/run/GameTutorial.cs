@@ -1,3 +1,6 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Talvori.UI;
 using Tumble.Audio;
 using Tumble.Input;

@@ -1,3 +1,5 @@
+using Hurtle.Screens;
+using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle;

@@ -1,3 +1,5 @@
+using Hurtle.Services;
+
 namespace Hurtle;
 
 /// <summary>

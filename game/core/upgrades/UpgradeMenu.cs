@@ -1,3 +1,5 @@
+using Hurtle.Services;
+
 namespace Hurtle;
 
 /// <summary>Which form of the play menu a player sees: newcomers get the start key alone.</summary>

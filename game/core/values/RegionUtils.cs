@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori.Metadata;
 

@@ -1,3 +1,7 @@
+using Hurtle.Cameras;
+using Hurtle.Results;
+using Hurtle.Services;
+using Hurtle.Vehicles;
 using UI.CarSelect;
 using Utils.Socials;
 using GameCore.Utils;

@@ -1,7 +1,10 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Who plays in the scene: a copy of the hero, while he himself is hidden.</summary>
 public sealed partial class CutscenesController

@@ -1,7 +1,8 @@
+using Hurtle.Cameras;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Some seconds between a won run and its result, seen by a camera of their own: the hero dangles from a spring, or a figure of him waves.

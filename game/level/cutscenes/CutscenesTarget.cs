@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Marks the hero's limp body, of which a cut scene takes a copy.</summary>
 public sealed class CutscenesTarget : Component

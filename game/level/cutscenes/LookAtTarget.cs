@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+
+namespace Hurtle.Levels;
 
 /// <summary>Turns its object to something. What that is, is settled as the object is first switched on.</summary>
 public sealed class LookAtTarget : Component

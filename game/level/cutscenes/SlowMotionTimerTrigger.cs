@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>Beside a target: who hits it himself, not in his vehicle, sees it in slow motion.</summary>
 public sealed class SlowMotionTimerTrigger : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A spring or band one metre long: reaches from its place to whoever hangs on it in a cut scene.</summary>
 public sealed class Stretched : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Strength in a limp body: holds a limb in a pose and swings it there. Disabled until the body is hung up for a cut scene.</summary>
 public sealed class WavingLimb : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A prop that is slowly squashed once something has hit it.</summary>
 public sealed class FlattenOnContact : Component, IContactEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A wall or a water's surface that shows where the player comes into it, and may hold time for a moment.</summary>
 public sealed class HitParticle : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A fixed number of copies of one effect, handed out in turn: whoever needs one gets the oldest, whatever it still does. So no run ever

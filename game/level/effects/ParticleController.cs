@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Plays all short effects of a run from copies that were made before it: sparks, hits, splashes, debris.</summary>
 public sealed class ParticleController : SceneSingleton<ParticleController>

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Switches all particles of an effect on and off together.</summary>
 public sealed class ParticlesEnabler : Component

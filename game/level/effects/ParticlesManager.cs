@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The effects that belong to a level: the jets at its ramp, and what a hit on its ground, water or lava throws up.</summary>
 public sealed class ParticlesManager : SceneSingleton<ParticlesManager>

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets its particles come from a press of the screen until it is let go.</summary>
 public sealed class ParticlesOnInput : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Throws up an effect where the vehicle crosses it: dust, snow, a splash.</summary>
 public sealed class ShowParticleOnTrigger : Component, ITriggerEntered

@@ -2,7 +2,7 @@ using System.Globalization;
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A bystander's camcorder: shows the vehicle from the far side in slow motion, with all that such a thing writes over its picture.</summary>
 public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>On a vehicle: a burst where it hits something, not too often.</summary>
 public sealed class VehicleParticle : Component, IContactEntered

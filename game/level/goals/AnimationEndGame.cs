@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What comes with a win, and a gift that is there until it has been won once.</summary>
 public sealed class AnimationEndGame : Component

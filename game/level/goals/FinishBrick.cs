@@ -1,6 +1,7 @@
+using Hurtle.Cameras;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A brick of a wall round a goal: hangs in its place until something flies into it.</summary>
 public sealed class FinishBrick : Component, ITriggerEntered

@@ -1,6 +1,7 @@
+using Hurtle.Cameras;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Whoever rolls in here is led to the middle of the finish and set upright, so that he arrives in one piece.</summary>
 public sealed class FinishCarStabiliser : Component, ITriggerEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets the decoration of a finish grow or shrink when an event says so.</summary>
 public sealed class FinishGreenFieldAnimation : Component

@@ -1,6 +1,8 @@
+using Hurtle.Cameras;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// The last metres before the finish, in slow motion: while the vehicle is in here and the finish still stands. Once its driver tumbles, the

@@ -1,6 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// As a shredder it draws the vehicle, and whatever else comes loose near it, into its mouth, and squashes it on the way. Each thing hangs

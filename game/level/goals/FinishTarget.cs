@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The end of a level that bursts as the vehicle drives into it, or a shredder that swallows the vehicle. Pays once, and ends the run.</summary>
 public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerStayed

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets what comes here meet another collider again that it was told to pass through.</summary>
 public sealed class FinishTargetDeignore : Component, ITriggerEntered

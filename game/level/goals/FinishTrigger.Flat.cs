@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics2D;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The finish of levels that are seen from the side. Who is to be stopped there rolls out, as soon as the player lets go.</summary>
 public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D

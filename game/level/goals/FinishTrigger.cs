@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The finish of levels that are driven to their end: while the vehicle or its driver is in here, the run counts as finished. It ends as it always does.</summary>
 public sealed partial class FinishTrigger : Component, ITriggerEntered, ITriggerLeft

@@ -1,8 +1,9 @@
+using Hurtle.Audio;
 using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The flag that is planted where a run ended.</summary>
 public sealed class FlagMarker : SceneSingleton<FlagMarker>

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What a run is to reach. The camera, the distance bar and the result look for the one that is there.</summary>
 public interface IGoal

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What a goal bursts into: the children of one object, each a body with the form of its mesh.</summary>
 sealed class Pieces

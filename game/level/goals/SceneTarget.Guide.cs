@@ -1,6 +1,7 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>After the hit, a target may draw the vehicle onto a place: into a net, onto a platform.</summary>
 public sealed partial class SceneTarget

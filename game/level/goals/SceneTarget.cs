@@ -1,7 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A goal that bursts when the vehicle or its driver hits it, and wins the run.</summary>
 public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, IContactEntered

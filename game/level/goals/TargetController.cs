@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Puts a goal somewhere else with each pass through all levels, or in extreme mode.</summary>
 public sealed class TargetController : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Ends the run when something of these tags or layers comes in.</summary>
 public sealed class TriggerEndGame : Component, ITriggerEntered

@@ -1,6 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Spikes tear the vehicle apart, hold what is left of it, and end the run, unless the driver flies on without it.</summary>
 public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft

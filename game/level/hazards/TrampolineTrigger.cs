@@ -1,7 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Ragdolls;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Throws the vehicle back into the air, as often as it comes, and the driver once.</summary>
 public sealed class TrampolineTrigger : Component, ITriggerEntered

@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using Tumble.Physics2D;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The same where bodies move in the plane.</summary>
 public sealed partial class TriggerReset : ITriggerEntered2D

@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Water, lava, the edge of the world: who falls in here has ended his run. Where a driver is aboard, only he counts.</summary>
 public sealed partial class TriggerReset : Component, ITriggerEntered

@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Takes off as the run starts, and later climbs away. It flies along its own downward axis, so its model stands on its tail.</summary>
 public sealed class Airplane : Component

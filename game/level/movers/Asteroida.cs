@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A rock that begins to tumble: at once, or as the run starts.</summary>
 public sealed class Asteroida : Component

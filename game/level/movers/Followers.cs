@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>Takes the turn of another thing, and its height seen from its parent.</summary>
 public sealed class CloneRotation : Component

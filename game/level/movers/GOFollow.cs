@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Stays where its target is.</summary>
 public sealed class GOFollow : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A place with a name, for what follows it from another scene or template.</summary>
 public sealed class GOTarget : Component

@@ -1,7 +1,8 @@
+using Hurtle.Audio;
 using Tumble.Audio;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Swings about its upright axis, as signs and gates do: all the time, or for a while once something has brushed past.</summary>
 public sealed class HingeRotate : Component, ITriggerEntered

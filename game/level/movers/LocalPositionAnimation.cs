@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Moves from one place to another, seen from its parent, along a curve.</summary>
 public sealed class LocalPositionAnimation : Component

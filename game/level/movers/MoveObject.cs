@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Slides on along a vector, or to a place.</summary>
 public sealed class MoveObject : Component, ITriggerEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Slides from one side to the other: to its mirror image across the middle.</summary>
 public sealed class MoveObject2D : Component

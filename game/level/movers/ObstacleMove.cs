@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Goes to and fro between its place and another one.</summary>
 public sealed class ObstacleMove : Component

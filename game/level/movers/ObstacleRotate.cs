@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Swings to and fro about its own x axis, as a pendulum.</summary>
 public sealed class ObstacleRotate : Component

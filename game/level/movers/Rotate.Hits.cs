@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What a hit does to a thing that turns.</summary>
 public sealed partial class Rotate : IContactEntered
@@ -22,7 +23,7 @@ public sealed partial class Rotate : IContactEntered
     /// <summary>What the first touch by anything pays: from the first number to just below the second. Nothing if one of them is 0.</summary>
     public int[] pointsToAdd = [0, 0];
 
-    /// <summary>Keeps the vehicle that hits it turning, see <see cref="RearWheelDrive.SetInputConstantForceState(bool, float)"/>.</summary>
+    /// <summary>Keeps the vehicle that hits it turning, see <see cref="Vehicles.RearWheelDrive.SetInputConstantForceState(bool, float)"/>.</summary>
     public float addConstantForceZAxisOnCollision;
 
     Body? rigid;

@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Turns its object all the time: wheels, fans, windmills, bars in the player's way. A hit may stop it or knock it loose.</summary>
 public sealed partial class Rotate : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Turns all the time: rollers, fans, signs.</summary>
 public sealed class RotateConstant : Component

@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Turns to another pose, and stays there.</summary>
 public sealed class SetRotation : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Trembles: short turns to angles near 0, one after another.</summary>
 public sealed class ShakeAnimation : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What moves in real time while the game runs slowly hits too hard, so movers ask whether anything can run into them.</summary>
 static class Solid

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Slides once.</summary>
 public sealed class TranslateScript : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Leaves its parent as the run starts.</summary>
 public sealed class UnparentAtGameplayStart : Component

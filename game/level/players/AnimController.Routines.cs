@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What takes a while.</summary>
 public sealed partial class AnimController

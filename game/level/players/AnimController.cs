@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Plays a clip of a door, barrier or crane: from the start, as the run begins, or when the player comes; and may stop it when something does.</summary>
 public sealed partial class AnimController : Component, ITriggerEntered

@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A figure or prop that moves in a way of its own, until something that sets off props knocks it over.</summary>
 public sealed class AnimationPlayer : Component, ITriggerEntered

@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>One lane of <see cref="LanesAnim"/>: rises and falls by its clip, until something that sets off props knocks it loose.</summary>
 public sealed class LaneAnim : Component, ITriggerEntered

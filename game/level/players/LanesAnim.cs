@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets the lanes below it rise and fall from the start of the run on, one after the other, with rests between.</summary>
 public sealed class LanesAnim : Component

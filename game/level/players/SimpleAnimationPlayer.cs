@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Says how fast a clip plays and where it begins; something else starts it. May slow it down to a stop as the run ends.</summary>
 public sealed class SimpleAnimationPlayer : Component

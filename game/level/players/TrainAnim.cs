@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Passes again and again from the start of the run on, each time at another speed and after another rest.</summary>
 public sealed class TrainAnim : Component

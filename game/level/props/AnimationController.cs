@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Plays one clip before the run and another from its start on.</summary>
 public sealed class AnimationController : Component

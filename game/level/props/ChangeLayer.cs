@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Moves its object to another layer after a while: what was thrown begins to collide, say.</summary>
 public sealed class ChangeLayer : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Holds the body on its object below a speed.</summary>
 public sealed class ClampVelocity : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Shows one of its children, chosen at random, and hides the others.</summary>
 public sealed class EnableRandomChild : Component

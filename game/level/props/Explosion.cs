@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Blows up when the vehicle touches it: for a second it pushes away all that is loose around it.</summary>
 public sealed class Explosion : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics2D;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The same where all is seen from the side: the car, or a part of it, sets it off.</summary>
 public sealed partial class KinematicRigid : ITriggerEntered2D

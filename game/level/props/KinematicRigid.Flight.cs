@@ -1,6 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>How a prop flies off, sounds, looks and pays.</summary>
 public sealed partial class KinematicRigid

@@ -1,6 +1,8 @@
+using Hurtle.Results;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A barrier, crate, fence or sign. It stands still and lets things through until the vehicle, the driver or another prop comes into it: then

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Turns scenery into loose things, or loose things into scenery, when an event calls it.</summary>
 public sealed class KinematicRigidHelper : Component

@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lights that go on one after another, with a pause before each pass.</summary>
 public sealed class LightsAnim : Component

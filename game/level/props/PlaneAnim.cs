@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>On every third attempt a plane flies over, again and again, each time from another side.</summary>
 public sealed class PlaneAnim : Component

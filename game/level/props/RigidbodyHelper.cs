@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Beside a <see cref="KinematicRigid"/>: gives it a random kick as it goes off, or sets it off by an event.</summary>
 public sealed class RigidbodyHelper : Component

@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>An animal that goes about its day until the player knocks it away.</summary>
 public sealed class Sheep : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A loose part of a wagon: drops off when something solid touches it during the run.</summary>
 public sealed class WagonPart : Component, ITriggerEntered

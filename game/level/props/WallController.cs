@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A wall that is whole until something marked comes into it, and then lies in pieces.</summary>
 public sealed class WallController : Component, ITriggerEntered

@@ -1,4 +1,3 @@
-using Hurtle;
 using Tumble.Animation;
 
 namespace Tanks;

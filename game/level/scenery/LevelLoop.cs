@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Scenery that goes past without end: what has run out of sight joins on at the other end. As the run begins, or the driver hits the ground,

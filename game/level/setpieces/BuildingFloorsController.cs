@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Content knows them by these numbers.</summary>
 public enum BuildingType { blok = 0, house = 1, LENGTH = 2 }

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The insides of the buildings of a level. They wait, switched off, for the floors into which the vehicle bursts.</summary>
 public sealed class BuildingsInsideBuffer : SceneSingleton<BuildingsInsideBuffer>

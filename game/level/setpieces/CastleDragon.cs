@@ -1,8 +1,10 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Glides to its place once the run has begun, follows the player with its eyes, and breathes fire as he passes.</summary>
 public sealed class CastleDragon : Component, ITriggerEntered

@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>A level that begins with a giant: the camera shows him until he strikes, and follows the hero from then on.</summary>
 public sealed class GiantCreatureLevel : Component

@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>How a villain takes his hit: an effect, and his clip "hit" at a quarter of real speed, however slow the game runs then.</summary>
 static class HitShow

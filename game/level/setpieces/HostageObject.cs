@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Somebody who is let go as the run starts: leaves what holds him, and goes and turns to his own place.</summary>
 public sealed class HostageObject : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Rides on the moving stairs below it during a run, until the player comes.</summary>
 public sealed class ParentToStairsControler : Component, ITriggerEntered

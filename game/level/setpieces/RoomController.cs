@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A room whose walls fall as soon as something comes in that sets off props.</summary>
 public sealed class RoomController : Component, ITriggerEntered

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Decoration that fades in as the player comes near. Only the way ahead counts, not how far aside he is.</summary>
 public sealed class ShowChildsAtDistance : Component

@@ -1,7 +1,7 @@
 using Tumble.Animation;
 using Tumble.Content;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Puts the villain there who fits the chosen hero, and shows how he is hit when the run is won at the target.</summary>
 public sealed class VillainContainer : Component

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Animation;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>On a target: shows how the villain there is hit when a hero wins at it.</summary>
 public sealed class VillainTrigger : Component

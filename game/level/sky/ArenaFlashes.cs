@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>During a run its children flash up at random, one after another, as cameras do among a crowd.</summary>
 public sealed class ArenaFlashes : Component

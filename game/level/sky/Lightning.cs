@@ -1,7 +1,8 @@
+using Hurtle.Audio;
 using Tumble.Audio;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A storm that never ends: bolts, flashes of the sun, and thunder, which follows the sooner the louder it is. Seconds are of game time.</summary>
 public sealed class Lightning : Component

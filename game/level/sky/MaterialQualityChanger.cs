@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Looks finer in high quality than in low.</summary>
 public sealed class MaterialQualityChanger : Component

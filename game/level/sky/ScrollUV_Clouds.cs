@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Moves the picture on its object, as clouds go by. It is repeated without end.</summary>
 public sealed class ScrollUV_Clouds : Component

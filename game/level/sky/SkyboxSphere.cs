@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>Travels with the player, so that he never comes nearer to it: a painted sky, falling snow. After a win it stays behind.</summary>
 public sealed class SkyboxSphere : Component

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A banner whose picture slides from one part to another, and rests there before it goes on.</summary>
 public sealed class StadionBannerSwapUV : Component

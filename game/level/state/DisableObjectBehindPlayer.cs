@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Vehicles;
+
+namespace Hurtle.Levels;
 
 /// <summary>Switches its object off once the player has passed it: what lies behind him costs nothing then.</summary>
 public sealed class DisableObjectBehindPlayer : Component

@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Shows whether the player holds the screen: one thing while he does, another while he doesn't, and others while he flies.</summary>
 public sealed class EnableOnInput : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Takes its object away for good once it was hit: it is missing from the next load on. Or kicks it as the run starts.</summary>
 public sealed class GameElementHelper : Component

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Which things of the levels are gone for good. A thing is known by its place in its scene, so those of one path share one fate, and who

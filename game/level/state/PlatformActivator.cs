@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Is only there on the platforms for which it is meant. This one counts as the second.</summary>
 public sealed class PlatformActivator : Component

@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Results;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Bursts into its pieces when the player, or what he knocked loose, comes into it, and blows away what lies in the way.</summary>
 public sealed class LevelShatterObstacle : Component, ITriggerEntered

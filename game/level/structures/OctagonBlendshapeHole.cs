@@ -1,7 +1,8 @@
+using Hurtle.Audio;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A wall or door through which the player breaks, once. Without any upgrade for this level he only dents it, and it holds him.</summary>
 public sealed class OctagonBlendshapeHole : Component, ITriggerEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Shows a cheap model in place of a structure, until the player's vehicle comes near in a run.</summary>
 public sealed class ShutterObjectHelper : Component

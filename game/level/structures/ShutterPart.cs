@@ -1,6 +1,7 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A brick, board or panel of a structure. It stands until the player comes into it: while he is fast it vanishes and slows him, once he is

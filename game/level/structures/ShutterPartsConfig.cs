@@ -2,7 +2,7 @@ using Talvori.UI;
 using Tumble.Physics;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A structure of parts that break. While the player's vehicle is fast, parts vanish, and each time one asks takes a tenth of its speed; once it

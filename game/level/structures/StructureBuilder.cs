@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Joins the parts below it as they lie: what touches holds each other, and the lowest stand on the ground.</summary>
 public sealed class StructureBuilder : Component

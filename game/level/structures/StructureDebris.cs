@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Lets what breaks fly. A part that comes loose takes along some of the speed of who hit it: without that, a wall would throw him back. And of

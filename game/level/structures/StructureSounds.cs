@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Levels;
 
 /// <summary>What a structure sounds like as it breaks, and as it comes down a moment after the first hit.</summary>
 public sealed class StructureSounds : Component

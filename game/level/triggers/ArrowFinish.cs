@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Levels;
 
 /// <summary>An arrow over the finish: as large as a house from afar, and smaller as the player comes nearer.</summary>
 public sealed class ArrowFinish : Component

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Looks different while the vehicle is on it: lit, or dented.</summary>
 public sealed class ChangeMaterialTrigger : Component, ITriggerEntered, ITriggerLeft

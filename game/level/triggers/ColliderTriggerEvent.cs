@@ -1,13 +1,13 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Tells once that the player's vehicle came in, and once that it left; on its way in it may begin to steer by itself.</summary>
 public sealed class ColliderTriggerEvent : Component, ITriggerEntered, ITriggerLeft
 {
     public AuthoredEvent OnEnterEvent = new(), OnExitEvent = new();
 
-    /// <summary>As long as the screen is held, the vehicle is pushed along with it, see <see cref="RearWheelDrive.useInputConstantForce"/>; 0 for not.</summary>
+    /// <summary>As long as the screen is held, the vehicle is pushed along with it, see <see cref="Vehicles.RearWheelDrive.useInputConstantForce"/>; 0 for not.</summary>
     public float constantInputForceZ;
 
     bool entered, left;

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Stands at the lip of the ramp. The vehicle that comes here leaves the ground; only the first one in a run counts.</summary>
 public sealed class JumpTrigger : Component

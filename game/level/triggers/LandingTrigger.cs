@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A runway. The vehicle that comes over it is taken out of the player's hands and glides down in a second: on the way on which it came,

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A line across the level that grows out of its middle when it is shown.</summary>
 public sealed class Marker : Component

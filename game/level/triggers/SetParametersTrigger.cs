@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Stands at the top of the slope: from here on the upgrades drive the vehicle. It works once.</summary>
 public sealed class SetParametersTrigger : Component

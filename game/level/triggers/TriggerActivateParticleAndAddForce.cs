@@ -1,8 +1,9 @@
+using Hurtle.Audio;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>As the vehicle comes, once: a row of things flies up, with effects and sounds one after another.</summary>
 public sealed class TriggerActivateParticleAndAddForce : Component, ITriggerEntered

@@ -1,6 +1,7 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A camera beside the way: it shows the player as long as he is inside.</summary>
 public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft

@@ -1,7 +1,7 @@
 using Tumble.Physics;
 using Tumble.Physics2D;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Switches off whatever comes in, or itself. Seen from the side, a car of a sling then ends its shot, and a parked one becomes a wreck.</summary>
 public sealed class TriggerDisableObject : Component, ITriggerEntered, ITriggerEntered2D

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Tells of everything on some layers that comes in and leaves, and once more a while after the last one came.</summary>
 public sealed class TriggerEvent : Component, ITriggerEntered, ITriggerLeft

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets the air close in or clear up as the vehicle passes. The one that was passed last has its way.</summary>
 public sealed class TriggerFog : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets code hear what solid thing comes into a collider on another object.</summary>
 public sealed class TriggerListener : Component, ITriggerEntered

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A splash where something comes in.</summary>
 public sealed class TriggerParticle : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Thick air, deep snow: whatever is inside is held back more and more.</summary>
 public sealed class TriggerPhysics : Component, ITriggerStayed

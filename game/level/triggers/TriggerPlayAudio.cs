@@ -1,8 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Ragdolls;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A sound, any of several, as the player passes.</summary>
 public sealed class TriggerPlayAudio : Component, ITriggerEntered

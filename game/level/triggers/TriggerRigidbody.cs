@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>As the vehicle comes, once: lets things fall, shows and hides others, and changes how the vehicle itself moves.</summary>
 public sealed class TriggerRigidbody : Component, ITriggerEntered

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Turns the vehicle inside as it is turned itself: through a gap, say, or flat onto a roof.</summary>
 public sealed class TriggerVehicleRotation : Component, ITriggerStayed

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Comes into a level once the player has won all levels so many times.</summary>
 public sealed class GameLoopActivator : GameLoopSwitch

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Leaves a level once the player has won all levels so many times.</summary>
 public sealed class GameLoopDeactivator : GameLoopSwitch

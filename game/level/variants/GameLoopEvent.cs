@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Moves things of a level once the player has won all levels so many times: he is stronger then.</summary>
 public sealed class GameLoopEvent : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>What depends on how often the player has won all levels. It decides once.</summary>
 public abstract class GameLoopSwitch : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Shows what "Main" keeps for the level that is played.</summary>
 public sealed class LevelActivator : Component

@@ -1,7 +1,7 @@
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Says on the way which of a level's goals is played.</summary>
 public sealed class LevelVariantText : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets its collider's body float: the deeper it is in water, the harder it is pushed up.</summary>
 public sealed class Buoyancy : Component, ITriggerStayed

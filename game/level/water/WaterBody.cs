@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Water in which things float that have <see cref="Buoyancy"/>: a trigger with the tag that they look for.</summary>
 public sealed class WaterBody : Component

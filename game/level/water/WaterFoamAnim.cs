@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Lets a picture on the water breathe: it grows, shrinks and drifts by curves, over and over.</summary>
 public sealed class WaterFoamAnim : Component

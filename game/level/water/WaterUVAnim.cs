@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Lets the pictures of rivers and streets flow: up to three groups of renderers, each with a material of its own. The flow may follow the

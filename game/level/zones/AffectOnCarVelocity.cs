@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Solid, and gives the vehicle that touches it a push, once; or keeps it from moving sideways as long as it touches.</summary>
 public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactStayed

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Marks a body that sets off props, doors and rooms when it touches them, as the vehicle does.</summary>
 public sealed class AffectOnKinematicRigids : Component

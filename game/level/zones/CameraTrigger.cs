@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>A camera that can stay behind for a moment, and look on.</summary>
 public interface IEventCamera

@@ -1,6 +1,8 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// Stands before a goal: time slows down while the player is inside, and the camera looks closely. It may also draw him to the goal. In

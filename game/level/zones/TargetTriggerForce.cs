@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Pulls the first vehicle or driver that comes in towards its middle, until the run is won.</summary>
 public sealed class TargetTriggerForce : Component, ITriggerEntered

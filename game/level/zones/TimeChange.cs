@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>The time scale on its way between slow motion before a goal and normal speed.</summary>
 static class TimeChange

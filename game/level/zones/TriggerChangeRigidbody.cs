@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>
 /// A zone that takes bodies in hand: gives them a speed as they come in, steers them towards a point without changing how fast they are, and

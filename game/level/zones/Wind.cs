@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Levels;
 
 /// <summary>Blows on all that is inside, vehicles, drivers and loose things alike.</summary>
 public sealed class Wind : Component, ITriggerStayed

@@ -1,3 +1,7 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.Physics;
 

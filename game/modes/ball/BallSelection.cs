@@ -1,3 +1,5 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.UI;
 
 namespace Hurtle.Modes.Ball;

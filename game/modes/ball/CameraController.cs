@@ -1,3 +1,6 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
+
 namespace Hurtle.Modes.Ball;
 
 /// <summary>The camera that goes with the ball, and looks at it: close in flight, further away the longer it rolls.</summary>

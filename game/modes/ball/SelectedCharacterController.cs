@@ -1,3 +1,5 @@
+using Hurtle.Ragdolls;
+
 namespace Hurtle.Modes.Ball;
 
 /// <summary>How he kicks on each level, and which balls lie there.</summary>

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle.Modes.Doctor;
 
 /// <summary>What is mended gets paid, until the patient is well or has had enough.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
 using Tumble.Input;

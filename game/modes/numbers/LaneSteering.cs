@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using Tumble.Input;
 using Tumble.Physics;
 

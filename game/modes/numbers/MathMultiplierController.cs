@@ -1,3 +1,6 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.Numbers;

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.Physics;
 using Tumble.UI;

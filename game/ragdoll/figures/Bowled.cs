@@ -1,6 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Sends a figure flying that the hero, or one whom he hit, ran into: away from the hero, and up. It pays, and is counted.</summary>
 public sealed class Bowled : Component

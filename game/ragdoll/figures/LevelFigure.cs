@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Somebody in a level who stands until something happens to him, and is a limp figure from then on.</summary>
 public abstract class LevelFigure : Component

@@ -1,7 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>A busy person in a level, who falls when the player runs into him. Far from the camera he is hidden, also as he lies.</summary>
 public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered

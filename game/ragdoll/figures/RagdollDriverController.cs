@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Somebody who sits or stands still until an event of the level lets him fall.</summary>
 public sealed class RagdollDriverController : LevelFigure

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Puts a limp figure into the pose of its animated twin.</summary>
 public sealed class RagdollHelper : Component

@@ -1,7 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Somebody who stands in the way: idles until the player runs into him, and falls with a cry.</summary>
 public sealed class RagdollObstacle : LevelFigure, ITriggerEntered

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>Switches off parts of a figure that its level doesn't need.</summary>
 public sealed class RagdollPartsDisabler : Component

@@ -1,6 +1,8 @@
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Ragdolls;
 
 /// <summary>A rider who is no more than a part of his vehicle, until its first collision puts a limp one in his place.</summary>
 public sealed class RagdollVerySimpleController : Component

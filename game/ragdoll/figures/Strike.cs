@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Ragdolls;
 
 /// <summary>A group of figures. When the last of them falls, that is an event.</summary>
 public sealed class Strike : Component

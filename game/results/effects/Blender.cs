@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Dresses the multiplier as a mixer: it sprays, shreds and turns as long as the needle runs.</summary>
 public sealed class Blender : Component

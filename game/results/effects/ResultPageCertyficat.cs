@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>A certificate with a mark for each pass through all levels; the last one is stamped before the player's eyes.</summary>
 public sealed class ResultPageCertyficat : Component

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Keeps firing the particle systems below it, one after another, each a little aside of its place.</summary>
 public sealed class ResultPageParticleController : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Tells a player, a few times in his life, that he has been through all levels: on the result page, or at the next start of the game.</summary>
 public sealed class ResultScreenLoopNotif : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Paper that rains over its whole rectangle: dense at first, then thinner. All pieces are made at the start and used again.</summary>
 public sealed class Window_Confetti : Component

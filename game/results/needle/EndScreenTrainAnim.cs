@@ -1,7 +1,8 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>
 /// A train rolls across the result page while the player waits. Each wagon that passes the trigger falls off and lowers the factor; the

@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Results;
 
 /// <summary>Two machines in place of a plain needle: a mixer whose handle sinks, and a train. They run once, and make a noise.</summary>
 public sealed partial class MultiplierIndicator

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>What the player sees move: a needle that turns or slides, a handle, and a bar of lights.</summary>
 public sealed partial class MultiplierIndicator

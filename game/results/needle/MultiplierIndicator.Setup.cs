@@ -1,6 +1,7 @@
+using Hurtle.Services;
 using System.Globalization;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Which needle is in use, and what the slots are worth: remote values decide, once they are there.</summary>
 public sealed partial class MultiplierIndicator

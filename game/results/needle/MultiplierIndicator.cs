@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>
 /// A row of factors, and a needle that sweeps over them until the player stops it: the slot under it multiplies his reward. It has several

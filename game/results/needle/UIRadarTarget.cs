@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>A mark on a slot of the multiplier, shown while the needle is there.</summary>
 public sealed class UIRadarTarget : Component

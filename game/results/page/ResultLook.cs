@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Dresses the result page for a won or a lost run, and for a new record.</summary>
 public sealed class ResultLook : Component

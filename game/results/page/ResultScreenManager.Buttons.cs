@@ -1,6 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Services;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>The page's keys: which of them are there, and when they come.</summary>
 public sealed partial class ResultScreenManager

@@ -1,9 +1,10 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.Input;
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Numbers that count up with ticks, and the vehicle that rides along the way meanwhile.</summary>
 public sealed partial class ResultScreenManager

@@ -2,7 +2,7 @@ using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>The key to the next level, for builds that have one, and the picture that fills up on the way there.</summary>
 public sealed partial class ResultScreenManager

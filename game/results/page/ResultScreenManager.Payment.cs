@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Screens;
+using Hurtle.Services;
+
+namespace Hurtle.Results;
 
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
 public sealed partial class ResultScreenManager

@@ -1,7 +1,9 @@
+using Hurtle.Levels;
+using Hurtle.Vehicles;
 using Tumble.Input;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>The page's show: the distance, the reward and the bonus count up, then the keys come. A touch hurries it.</summary>
 public sealed partial class ResultScreenManager

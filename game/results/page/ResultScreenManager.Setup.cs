@@ -1,9 +1,12 @@
+using Hurtle.Levels;
+using Hurtle.Rewards;
+using Hurtle.Services;
 using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>The first showing: the run is counted, and every text of the page filled.</summary>
 public sealed partial class ResultScreenManager

@@ -1,9 +1,10 @@
+using Hurtle.Ragdolls;
 using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>What the page says about the distance.</summary>
 public sealed partial class ResultScreenManager

@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Levels;
+using Hurtle.Vehicles;
+
+namespace Hurtle.Results;
 
 /// <summary>
 /// The result of a run. While it lasts, others feed it with coins and metres; then its page turns them into a payout, reveals it, and pays

@@ -1,6 +1,7 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Pays the player for the first time that his vehicle touches this object, instead of the usual points for a hit.</summary>
 public sealed class PointsAddScript : Component, ITriggerEntered, IContactEntered

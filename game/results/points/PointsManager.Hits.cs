@@ -1,6 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
 using System.Globalization;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Whatever is hit pays at once, in a text that floats up where it happened.</summary>
 public sealed partial class PointsManager

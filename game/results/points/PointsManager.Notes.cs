@@ -1,8 +1,9 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>
 /// Flips, speed and distances are announced one after another, and pay as they leave the screen. The same thing again, while it is still on

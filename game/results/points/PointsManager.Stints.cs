@@ -1,7 +1,8 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Time in the air, or time drifting: a stint earns points by the second, counted up on a panel of its own.</summary>
 public sealed partial class PointsManager

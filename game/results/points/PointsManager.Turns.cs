@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>Rolls and flips: the body's turns about its own axes add up, and each full one is announced.</summary>
 public sealed partial class PointsManager

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Results;
 
 /// <summary>
 /// Turns what happens during a run into coins: flips, drifting, speed, distance and hits. The vehicle and the driver report to it; it shows

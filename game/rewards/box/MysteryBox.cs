@@ -1,7 +1,8 @@
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>A box on the menu: each video that the player watches, whatever for, fills it a bit more. A full one can be opened.</summary>
 public sealed class MysteryBox : SceneSingleton<MysteryBox>

@@ -1,7 +1,8 @@
+using Hurtle.Screens;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The box opens: coins, more than an upgrade costs. Until they are claimed the box stays full, so nothing can get lost.</summary>
 public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>

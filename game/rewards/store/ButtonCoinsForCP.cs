@@ -1,7 +1,8 @@
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>One of our other games on a screen: what a look at it pays, or that the player has had it.</summary>
 public sealed class ButtonCoinsForCP : Component

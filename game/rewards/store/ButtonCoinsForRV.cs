@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The store's video. Gone once it has paid.</summary>
 public sealed class ButtonCoinsForRV : Component

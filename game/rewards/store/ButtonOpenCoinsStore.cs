@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>Opens the coins store; a badge can say how many offers wait there. Not there in a game without the store.</summary>
 public sealed class ButtonOpenCoinsStore : Component

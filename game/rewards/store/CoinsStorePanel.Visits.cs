@@ -1,6 +1,8 @@
+using Hurtle.Screens;
+using Hurtle.Services;
 using Quillfen.HyperCasual;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The rows of the other games.</summary>
 public sealed partial class CoinsStorePanel

@@ -1,7 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Screens;
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>Coins for a video, once between two runs, and for a look at each of our other games.</summary>
 public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, IVideoReward

@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Audio;
+using Hurtle.Services;
+
+namespace Hurtle.Rewards;
 
 /// <summary>
 /// Coins for a look at our other games, and for a video, where a scene has them outside the coins store. Whoever presses there tells what shall

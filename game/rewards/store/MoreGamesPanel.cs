@@ -1,7 +1,9 @@
+using Hurtle.Screens;
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>Shows what <see cref="MoreGamesController"/> offers: a card for each game, and a key for the video.</summary>
 public sealed class MoreGamesPanel : SceneSingleton<MoreGamesPanel>

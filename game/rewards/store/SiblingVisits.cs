@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Services;
+
+namespace Hurtle.Rewards;
 
 /// <summary>Our other games, as panels offer coins for a look at them: their order, what a look pays, and which the player has seen.</summary>
 static class SiblingVisits

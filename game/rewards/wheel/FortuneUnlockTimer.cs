@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The wheel's place on the menu: a countdown, then a key. It stays away while there is no wheel.</summary>
 public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>

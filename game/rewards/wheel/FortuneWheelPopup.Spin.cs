@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using System.Globalization;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The spin: fast in a second, a while at full speed, slow in a second, and the last fields slower and slower.</summary>
 public sealed partial class FortuneWheelPopup

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>The countdown to the next free spin: short at first, a day in the end. It runs from each claim on.</summary>
 public sealed partial class FortuneWheelPopup

@@ -1,6 +1,8 @@
+using Hurtle.Screens;
+using Hurtle.Services;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>
 /// One spin of a wheel: free when its countdown has run out, else for a video. The prize is drawn first, then the wheel is steered to it; the

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Rewards;
 
 /// <summary>What shows how fast a wheel is: its pegs flick the pointer, and white lines run round it.</summary>
 public sealed class WheelInMotion : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>An arrow that comes once, a little after something in the scene calls for it, and goes again. In real time.</summary>
 public sealed class ArrowsTutorial : Component

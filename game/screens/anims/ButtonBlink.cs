@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Shows and hides its graphic in turn.</summary>
 public sealed class ButtonBlink : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Moves a button about the pose in which it rests, as long as it is on.</summary>
 public abstract class ButtonMotion : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Covers the picture while a new load of "Main" puts its world together, then lifts. In real time.</summary>
 public sealed class Curtain : Component

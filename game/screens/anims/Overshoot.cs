@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Gives what slides in a small swell at the end of its way, each time it appears. In real time.</summary>
 public sealed class Overshoot : Component

@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Comes out of nearly nothing, a little too large at first, whenever its object appears. In real time.</summary>
 public sealed class PopsIn : Component

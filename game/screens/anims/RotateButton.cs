@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Wobbles its object about z along a curve.</summary>
 public sealed class RotateButton : ButtonMotion

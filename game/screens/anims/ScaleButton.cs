@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lets its object pulse along a curve.</summary>
 public sealed class ScaleButton : ButtonMotion

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lets a repeating picture run through its rectangle.</summary>
 public sealed class TilingRawImage : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Gives a text or picture one colour while it is active and another while it isn't.</summary>
 public class UIColorChanger : Component

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>What somebody thinks, one after another.</summary>
 /// <param name="Names">Faces, drawn in any order.</param>

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>What somebody in a level thinks: from the start on, or once the player sets off.</summary>
 public sealed class BubbleEnemy : Component, IBubblePlacer

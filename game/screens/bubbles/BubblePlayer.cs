@@ -1,4 +1,8 @@
-namespace Hurtle;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
+
+namespace Hurtle.Screens;
 
 /// <summary>What the player's driver thinks of his run.</summary>
 public sealed class BubblePlayer : Component, IBubblePlacer

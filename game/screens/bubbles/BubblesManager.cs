@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lends bubbles to whoever has thoughts, and keeps them over their heads.</summary>
 public sealed class BubblesManager : SceneSingleton<BubblesManager>

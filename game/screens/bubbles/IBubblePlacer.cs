@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Who has thoughts: a bubble follows his head.</summary>
 public interface IBubblePlacer

@@ -1,8 +1,9 @@
+using Hurtle.Levels;
 using System.Globalization;
 using Tumble.Physics;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>How high the vehicle is, how it lies, and the map below it; and the dashboard tilts with it. Only in high quality.</summary>
 public sealed class DashboardAltitudeController : Component

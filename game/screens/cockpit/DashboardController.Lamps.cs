@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lamps that say nothing in particular, until the first hit says it all.</summary>
 public sealed partial class DashboardController

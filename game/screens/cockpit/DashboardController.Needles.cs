@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>The small speedometer, which trembles, and the gauge of the boost.</summary>
 public sealed partial class DashboardController

@@ -1,9 +1,11 @@
+using Hurtle.Results;
+using Hurtle.Vehicles;
 using System.Globalization;
 using Talvori.UI;
 using Tumble.Input;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// The dashboard before a driver's eyes: its lever follows the thumb, its needles and lamps live, it counts the way, and the first hit cracks

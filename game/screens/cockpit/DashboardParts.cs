@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>The crack in the windscreen: each time another one.</summary>
 public sealed class DashboardBrokenGlass : Component

@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Screens;
 
 /// <summary>A gear lever that changes by itself as the speed grows: back to the neutral row, across, and into the next gear.</summary>
 public sealed class GearboxPanel : Component

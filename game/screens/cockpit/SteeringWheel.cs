@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Levels;
+using Hurtle.Vehicles;
+
+namespace Hurtle.Screens;
 
 /// <summary>A wheel on the screen that shows how the player's drags steer the vehicle.</summary>
 public sealed class SteeringWheel : Component

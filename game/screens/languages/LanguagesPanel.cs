@@ -1,4 +1,5 @@
 using Hurtle;
+using Hurtle.Screens;
 using Talvori.Localization;
 using Tumble.UI;
 

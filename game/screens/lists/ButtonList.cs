@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Makes the buttons of a list from the one that stands in its template, and lets them slide in one after another.</summary>
 static class ButtonList

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Shows on a screen what a camera of its own sees: a vehicle that turns, the way ahead.</summary>
 public sealed class RenderToTextureScript : Component

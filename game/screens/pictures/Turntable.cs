@@ -3,7 +3,7 @@ using Tumble.Drawing;
 using Tumble.Storage;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// Stands out of sight, with a camera of its own. What is chosen from a list turns on it, and takes the place of its still picture there.

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>A box with a message, or a question with two answers, over whatever is on the screen.</summary>
 public sealed class QuestionPopup : SceneSingleton<QuestionPopup>

@@ -1,6 +1,6 @@
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>All that a second start shows while the game is running already. Its key ends the program.</summary>
 public sealed class RunningNotice : Component

@@ -1,7 +1,7 @@
 using Tumble.Storage;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Tells the player over the menu, once each in a process, that his saved game was damaged or that nothing can be saved.</summary>
 public sealed class SaveNotice : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Makes a key wider while the one beside it isn't there.</summary>
 public sealed class WiderAlone : Component

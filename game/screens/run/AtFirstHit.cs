@@ -1,6 +1,8 @@
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// What changes on the screen when the player first hits something after the jump, in his vehicle, out of it, or already tumbling: from then

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lies on the top of what fills a standing bar.</summary>
 public sealed class FillMark : Component

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Shows the speed that the vehicle tells it: a number, a needle, a bar; and the speed of the jump and the distances, once a run each.</summary>
 public sealed class Speedometer : SceneSingleton<Speedometer>

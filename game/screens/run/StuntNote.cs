@@ -1,6 +1,7 @@
+using Hurtle.Cameras;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lets a note jump out with each new text, and rise and fade when its widget hides. In real time.</summary>
 public sealed class StuntNote : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>An empty object whose manager shows it while a setting is on: the switch beside it follows.</summary>
 public sealed class OnMark : Component

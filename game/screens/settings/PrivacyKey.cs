@@ -1,6 +1,6 @@
 using Talvori.Privacy;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Leads to what the player allows.</summary>
 public sealed class PrivacyKey : Component

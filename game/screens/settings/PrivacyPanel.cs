@@ -1,8 +1,9 @@
+using Hurtle.Services;
 using Talvori;
 using Talvori.CrossPromo.WaterfallSource;
 using Talvori.Privacy;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// What the game knows, and who is told. As long as nothing can leave this machine it says so; else it has a switch for each service that

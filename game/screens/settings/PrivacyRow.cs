@@ -2,7 +2,7 @@ using Talvori;
 using Talvori.Privacy;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Lets the player allow one kind of service. It isn't there while only services of other kinds would be told something.</summary>
 public sealed class PrivacyRow : Component

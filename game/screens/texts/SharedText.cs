@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// Shows nothing itself, but hands its text on to others: with something round it, or to several forms of the same thing, of which one is

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Moves a button's labels for its two layouts: with one key, and with the keys that step between levels.</summary>
 public sealed class ButtonLabels : Component

@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Sparks that fly from the middle of a button, and a white flash over it.</summary>
 public sealed class ButtonLevelUpParticle : Component

@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using System.Globalization;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>The row of lights: one for each level, and a bonus and the next icon when it is full.</summary>
 public sealed partial class UpgradeButton

@@ -1,10 +1,11 @@
+using Hurtle.Rewards;
 using System.Globalization;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.UI;
 using Utils.Localizations;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// One upgrade on the play menu: its level as a number and a row of lights, its icon, its price. It decides nothing: the upgrade manager

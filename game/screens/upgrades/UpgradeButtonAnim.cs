@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>Another icon while an upgrade button is pressed, and a shaft that turns as long as the player can pay.</summary>
 public sealed class UpgradeButtonAnim : Component, IPointerDown, IPointerUp

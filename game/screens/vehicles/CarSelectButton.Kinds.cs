@@ -1,4 +1,5 @@
 using Hurtle;
+using Hurtle.Services;
 using Utils.Socials;
 
 namespace UI.CarSelect;

@@ -1,4 +1,5 @@
 using Hurtle;
+using Hurtle.Vehicles;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,4 +1,5 @@
 using Hurtle;
+using Hurtle.Screens;
 using Tumble.UI;
 
 namespace UI.CarSelect;

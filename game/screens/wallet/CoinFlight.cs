@@ -1,6 +1,6 @@
 using Tumble.Content;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// Lets coins fly from a key to the wallet. It lives on a canvas of its own that outlives the reload of "Main": the key is pressed on the

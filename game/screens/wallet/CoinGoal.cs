@@ -1,4 +1,6 @@
-namespace Hurtle;
+using Hurtle.Audio;
+
+namespace Hurtle.Screens;
 
 /// <summary>Where coins fly to: the wallet jumps at each that arrives.</summary>
 public sealed class CoinGoal : Component

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// A balance that counts to each new value. The next scene's counts on from what the last one showed, once the coins have had the time to

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Makes objects look as a store's reviewer should see them, while the store has not released this version. It looks again now and then;

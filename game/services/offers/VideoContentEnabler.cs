@@ -1,4 +1,5 @@
 using Hurtle;
+using Hurtle.Services;
 
 namespace Utils.UI;
 

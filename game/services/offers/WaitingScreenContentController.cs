@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>On the waiting board: its one content, whenever the board comes.</summary>
 public sealed class WaitingScreenContentController : Component

@@ -2,7 +2,7 @@ using Tumble.Content;
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>A strip about one of our other games at the lower edge of all screens, until whoever asked for it takes it away.</summary>
 public sealed class BannerStrip : Component

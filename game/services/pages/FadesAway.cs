@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Lets its object fade within moments, out of the player's reach, and go for good.</summary>
 public sealed class FadesAway : Component

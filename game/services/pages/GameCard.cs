@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>One of our other games in a list. A press opens it.</summary>
 public sealed class GameCard : Component

@@ -1,8 +1,9 @@
+using Hurtle.Screens;
 using Talvori;
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>The list of our other games, each of which can be played.</summary>
 public sealed class GamesPage : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Tells for a few seconds that there is no network, when the player asks for a video. There is nothing to press.</summary>
 public sealed class OfflineNote : SceneSingleton<OfflineNote>

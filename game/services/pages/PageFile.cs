@@ -2,7 +2,7 @@ using System.Text.Json;
 using Tumble.Drawing;
 using Tumble.Video;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// A page about our other games. It is an HTML file, which a browser could show too; what the game shows stands in its block

@@ -1,7 +1,7 @@
 using Tumble.Content;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Shows one page over all screens, also while the game behind it stands still and takes no touch. It outlives loads of "Main". The back key

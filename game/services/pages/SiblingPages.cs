@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Talvori.CrossPromo;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Shows pages about our other games with the game's own widgets: films and lists over all screens, banners at their lower edge.</summary>
 public sealed class SiblingPages : ICrossPromoPages

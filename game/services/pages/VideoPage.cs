@@ -1,9 +1,10 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Plays a film of another game, over and over, until so many seconds are over. Then its cross turns into a tick: what it gives is safe.</summary>
 public sealed class VideoPage : Component

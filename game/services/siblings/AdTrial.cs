@@ -1,7 +1,7 @@
 using Talvori;
 using Talvori.CrossPromo;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Asks for the advertisements that no screen of the game asks for: for the scene that shows them.</summary>
 public sealed class AdTrial : Component

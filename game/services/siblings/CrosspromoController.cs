@@ -1,7 +1,7 @@
 using Talvori.CrossPromo;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>A small screen on the menu, on which our other games play, one after the other. A press opens the one that is seen.</summary>
 public sealed class CrosspromoController : SiblingOffer

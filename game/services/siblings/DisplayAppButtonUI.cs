@@ -1,6 +1,6 @@
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Makes its button lead to one of our other games.</summary>
 public sealed class DisplayAppButtonUI : Component

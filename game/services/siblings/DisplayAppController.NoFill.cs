@@ -1,6 +1,6 @@
 using Talvori.Links;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Our own games where nobody had an advertisement. Nothing in the game asks for them.</summary>
 public static partial class DisplayAppController

@@ -3,7 +3,7 @@ using Talvori.Firebase;
 using Talvori.Links;
 using Talvori.Web;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Sends the player to one of our other games, and tells whether he had a look: he came back after three seconds or more. One visit at a time;

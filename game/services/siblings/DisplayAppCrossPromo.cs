@@ -1,6 +1,6 @@
 using Talvori.Links;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Links to our other games, by which statistics know where a player came from. Empty if there is none.</summary>
 public static class DisplayAppCrossPromo

@@ -2,7 +2,7 @@ using Quillfen.HyperCasual;
 using Talvori;
 using Tumble.Content;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// The catalogue of our games, from "DisplayAppCrossPromoConfig.json": what each looks like, and which of them runs. What is found once

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Video;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>One of our games as the others show it.</summary>
 public sealed class DisplayAppCrossPromoInfo

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// The sibling games that promote each other. Their numbers are stored with the player's visits and never change; their names stand in remote

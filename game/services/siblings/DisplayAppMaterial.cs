@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Video;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>What a game is shown with, of one kind. Two in a row differ, if there are two.</summary>
 /// <typeparam name="T">What the catalogue holds.</typeparam>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>The cross, and the countdown until it can be pressed.</summary>
 public sealed partial class DisplayAppPanel

@@ -1,8 +1,9 @@
+using Hurtle.Audio;
 using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>
 /// Shows another of our games where nobody else had an advertisement: a picture or a film over everything, which can be closed after a

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>The sibling games' names as texts.</summary>
 public static class DisplayAppTypeIDs

@@ -1,6 +1,7 @@
+using Hurtle.Audio;
 using Talvori.CrossPromo;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>The key to the page that lists all our games.</summary>
 public sealed class MoreGamesCrossPromo : SiblingOffer

@@ -2,7 +2,7 @@ using Talvori;
 using Talvori.CrossPromo;
 using Talvori.Web;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Comes on some boards, as soon as there is something of our other games to show. Newcomers and their hints are left alone.</summary>
 public abstract class SiblingOffer : Component

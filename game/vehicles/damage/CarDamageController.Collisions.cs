@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// Whom the vehicle's colliders meet, and how slippery they are: as ice until some time after the jump, so that a hull which brushes the

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Wheels that come off, and axles that bend.</summary>
 public sealed partial class CarDamageController

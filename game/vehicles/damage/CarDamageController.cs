@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// What a crash does to the vehicle. Its body has zones: each is dented by hits from its own side, its collider shrinks with the dent, and

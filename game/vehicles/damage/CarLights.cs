@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The beams of a vehicle's lamps: there during a run on dark levels, if the player's machine can afford them.</summary>
 public sealed class CarLights : Component

@@ -1,7 +1,9 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// A door, boot lid or bonnet. It rides along until it has had enough hits, its zone is dented too badly, or the part on which it hangs goes.

@@ -1,6 +1,7 @@
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// Holds the cargo of a vehicle: loose things that lie still until it jumps, or raises its nose too far, and then fly off with its speed.

@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Lets things go that hung on a vehicle: doors, wheels, cargo.</summary>
 static class LooseParts

@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Lets an off-road vehicle lose a piece, and now and then a rear wheel, wherever the level wants it.</summary>
 public sealed class VehicleDestructionController : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A piece of an off-road vehicle that comes loose when something strikes it, or as the run starts.</summary>
 public sealed class VehiclePart : Component, ITriggerEntered

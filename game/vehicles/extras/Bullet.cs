@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>One shot of a <see cref="MachineGun"/>.</summary>
 public sealed class Bullet : Component

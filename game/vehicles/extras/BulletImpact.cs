@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Knocks loose what a shot hits: the part of a structure, or a prop. Who fires isn't slowed by it.</summary>
 public sealed class BulletImpact : Component, ITriggerEntered

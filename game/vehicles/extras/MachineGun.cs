@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Fires from the jump on, one shot after the other, until its magazine is empty.</summary>
 public sealed class MachineGun : Component

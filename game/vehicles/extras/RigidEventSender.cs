@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Tells of its body's contacts collider by collider. All of these are silent until a vehicle that has jumped can be damaged.</summary>
 public sealed class RigidEventSender : Component, IContactEntered, IContactStayed, IContactLeft

@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>On something that lies flat: lets the vehicle pass through, and makes it solid again once that has left it. It is never flattened twice.</summary>
 public sealed class RolledObjectHelper : Component, ITriggerEntered, ITriggerLeft

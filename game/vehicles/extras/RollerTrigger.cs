@@ -1,6 +1,8 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The drum of a road roller: whatever small thing it comes down on after the jump is flat afterwards.</summary>
 public sealed class RollerTrigger : Component, ITriggerEntered

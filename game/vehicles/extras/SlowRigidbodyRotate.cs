@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Takes the spin out of its body for a moment after something has hit the collider on this object.</summary>
 public sealed class SlowRigidbodyRotate : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Where on the road is this? All of these look at one sample after the other: the more precise, the dearer.</summary>
 public sealed partial class HermitSpline

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// A road as a smooth curve through its way points. Progress along it runs from 0 at the first to 1 at the last, evenly by metres. Before and

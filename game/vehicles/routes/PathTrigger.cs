@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Marks where another path takes over, and how far along it that is.</summary>
 public sealed class PathTrigger : Component

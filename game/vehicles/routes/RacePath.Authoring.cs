@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What helps while a level is made: its way points get their order, and lie where they should.</summary>
 public sealed partial class RacePath

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// The level's route: a road through the way points below an object. It is built when somebody first asks for it, as the roads on which the

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Says how long the level's route is: in what share of it a run got.</summary>
 public sealed class RouteLength : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// Vehicles that go round on a road of their own, whatever comes in their way. Road and vehicles are made with the level, unless it brings

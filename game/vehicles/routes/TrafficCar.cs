@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Lets a <see cref="TrafficCar"/> be struck by its object as by another car.</summary>
 public sealed class TrafficCollisionTrigger : Component;

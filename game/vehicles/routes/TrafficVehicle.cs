@@ -1,7 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>One vehicle of a <see cref="Traffic"/>. Behind the end of the road it begins anew.</summary>
 public sealed class TrafficVehicle : Component

@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The next stretch of the level's route as a line over the road, from the vehicle on.</summary>
 public sealed class Trajectory : Component

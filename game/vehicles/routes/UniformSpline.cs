@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The same curve as points at equal distances, so that even steps along it are even metres.</summary>
 public sealed class UniformSpline

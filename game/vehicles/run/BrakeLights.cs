@@ -1,6 +1,6 @@
 using Tumble.Drawing;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The lamps at the back. While they are lit, the wheels are braked.</summary>
 sealed class BrakeLights

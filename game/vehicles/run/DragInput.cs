@@ -1,6 +1,7 @@
+using Hurtle.Cameras;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// What the player's drags across the screen do: in the air the vehicle rolls, and slides that way. Only a pivot below the

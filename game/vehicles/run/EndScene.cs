@@ -1,7 +1,9 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What waits where the run ended at a finish: a flag, or a scene that the vehicle brought along.</summary>
 sealed class EndScene(RearWheelDrive car)

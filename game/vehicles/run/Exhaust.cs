@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The smoke of the engine, which the boost shows through too.</summary>
 sealed class Exhaust

@@ -1,6 +1,8 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// The boost in the air. A press starts it and throws the driver out; from then on it pushes him. It lasts while the screen is held and

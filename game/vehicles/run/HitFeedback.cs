@@ -1,7 +1,10 @@
+using Hurtle.Audio;
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Physics;
-using static Hurtle.SfxManager;
+using static Hurtle.Audio.SfxManager;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>How hits are heard, felt and seen.</summary>
 sealed class HitFeedback(RearWheelDrive car)

@@ -1,7 +1,8 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 using static Tumble.Objects.EngineObject;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// How the car of the longest ramps drives: by its motor to the lip, by its boost from there on, and where it can't reach the goal any more it

@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>On some levels a boost in the air also raises the nose, more and more as long as the screen is held.</summary>
 sealed class PitchHold(RearWheelDrive car)

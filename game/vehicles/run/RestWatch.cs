@@ -1,6 +1,6 @@
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// Ends a run in which nothing goes on: after the jump the player lies still on the field, and neither a goal nor water has ended it. Should

@@ -1,6 +1,9 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Results;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>From the end of a run to its result: the shredder finishes, the last points are told, and who has won is cheered.</summary>
 sealed class ResultWait

@@ -1,4 +1,9 @@
-namespace Hurtle;
+using Hurtle.Cameras;
+using Hurtle.Levels;
+using Hurtle.Results;
+using Hurtle.Screens;
+
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// How a run ends: at a finish, with a win, or lost to water, spikes or the skip key. Each way counts once, and all lead to the same short

@@ -1,4 +1,7 @@
-namespace Hurtle;
+using Hurtle.Audio;
+using Hurtle.Results;
+
+namespace Hurtle.Vehicles;
 
 /// <summary>What slipping wheels leave behind: marks on the ground, dust, a screech, and points for a slide across the track.</summary>
 sealed class SkidTrails(RearWheelDrive car)

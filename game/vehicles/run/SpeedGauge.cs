@@ -1,4 +1,8 @@
-namespace Hurtle;
+using Hurtle.Levels;
+using Hurtle.Results;
+using Hurtle.Screens;
+
+namespace Hurtle.Vehicles;
 
 /// <summary>How fast the vehicle is and how far it has come, for itself and for the player.</summary>
 sealed class SpeedGauge(RearWheelDrive car)

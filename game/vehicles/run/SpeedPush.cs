@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// Speed that comes by itself: on the way down more and more along the vehicle's nose, and at the lip a kick ahead and upward that is over

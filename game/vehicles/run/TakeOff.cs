@@ -1,6 +1,10 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
+using Hurtle.Results;
+using Hurtle.Screens;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The triggers on the way down, and the jump to which they lead.</summary>
 sealed class TakeOff(RearWheelDrive car)

@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Input;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What holding the screen, and letting it go, do to motor and brakes. It also passes presses on to boost and drag.</summary>
 sealed class Throttle(RearWheelDrive car)

@@ -1,6 +1,8 @@
+using Hurtle.Cameras;
+using Hurtle.Results;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>
 /// What the vehicle touches after the jump: the first time counts most, each thing pays once, and then it brakes. Wheels on the ground are no

@@ -1,6 +1,7 @@
-using static Hurtle.SfxManager;
+using Hurtle.Audio;
+using static Hurtle.Audio.SfxManager;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The engine on the track, the wind in the air, and the boost.</summary>
 sealed class VehicleSounds(RearWheelDrive car)

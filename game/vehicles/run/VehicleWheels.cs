@@ -2,7 +2,7 @@ using Tumble.Drawing;
 using Tumble.Physics;
 using static Tumble.Objects.EngineObject;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>The wheels: what drives and brakes them, where their models are, and what they stand on.</summary>
 sealed class VehicleWheels

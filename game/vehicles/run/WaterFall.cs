@@ -1,7 +1,9 @@
 using Effects;
+using Hurtle.Audio;
+using Hurtle.Cameras;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A run that ends in water: it splashes, and what fell in hardly moves any more.</summary>
 static class WaterFall

@@ -1,7 +1,11 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Results;
 using Tumble.Drawing;
-using static Hurtle.ParticleController.Type;
+using static Hurtle.Levels.ParticleController.Type;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>What is left of the vehicle: nothing but smoke, a black hull, or shreds.</summary>
 sealed class Wreck(RearWheelDrive car)

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A car on a level's road: drives up and down a stretch, or leaves its lane in fright as the player's vehicle comes close.</summary>
 public sealed class DrivingCar : Component

@@ -1,7 +1,8 @@
+using Hurtle.Screens;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A car of a scene that never drives itself: it rolls, steers and brakes, and the speedometer shows how fast it is.</summary>
 public sealed class SceneCar : Component

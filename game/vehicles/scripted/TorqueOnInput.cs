@@ -1,7 +1,7 @@
 using Tumble.Input;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A contraption whose wheels are bodies: they are spun while the player holds the screen.</summary>
 public sealed class TorqueOnInput : Component

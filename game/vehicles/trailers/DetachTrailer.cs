@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A trailer or wagon that the vehicle lets go a little after the jump.</summary>
 public sealed class DetachTrailer : Component

@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Keeps the wheels of a trailer in their places, all turning as one wheel does.</summary>
 public sealed class Trailer : Component

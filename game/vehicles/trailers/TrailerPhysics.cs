@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A trailer on a joint. The player's vehicle knocks it off, and its load with it.</summary>
 public sealed class TrailerPhysics : Component, IContactEntered

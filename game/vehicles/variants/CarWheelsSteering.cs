@@ -1,6 +1,7 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>After the jump the vehicle steers by itself: to the target when that is near, along the route where there is one, else straight on.</summary>
 public sealed class CarWheelsSteering : Component

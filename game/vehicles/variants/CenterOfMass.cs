@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Stands where the weight of the body above it is.</summary>
 public sealed class CenterOfMass : Component

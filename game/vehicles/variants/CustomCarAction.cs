@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Places its object by the chosen vehicle, and shows or hides others.</summary>
 public sealed class CustomCarAction : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>There only for vehicles of usual width; something else may take its place for wide ones.</summary>
 public sealed class DisableOnWideVehicles : Component

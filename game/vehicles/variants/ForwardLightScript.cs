@@ -1,7 +1,8 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>A lamp that comes on slowly as the player's vehicle drives in; in high quality only.</summary>
 public sealed class ForwardLightScript : Component, ITriggerEntered

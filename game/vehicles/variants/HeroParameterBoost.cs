@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>On a hero who flies by himself: how he differs from the others.</summary>
 public sealed class HeroParameterBoost : Component

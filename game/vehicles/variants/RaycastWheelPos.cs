@@ -1,6 +1,6 @@
 using Tumble.Physics;
 
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Keeps its object so many metres above the ground below the place where it began.</summary>
 public sealed class RaycastWheelPos : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Lights that are on while the vehicle brakes.</summary>
 public sealed class RearLights : Component

@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Vehicles;
 
 /// <summary>Shows the one of several objects that is named like the chosen vehicle, else those named "Other".</summary>
 public sealed class SuperheroActivator : Component

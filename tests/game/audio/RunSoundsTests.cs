@@ -2,7 +2,7 @@ using Tumble.Audio;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Tests.Audio;
-using static Hurtle.SfxManager;
+using static Hurtle.Audio.SfxManager;
 
 namespace Hurtle.Tests.Audio;
 

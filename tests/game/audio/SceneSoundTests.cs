@@ -4,7 +4,7 @@ using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;
-using static Hurtle.SfxManager;
+using static Hurtle.Audio.SfxManager;
 
 namespace Hurtle.Tests.Audio;
 

@@ -4,7 +4,7 @@ using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Tests;
 using Tumble.Time;
-using static Hurtle.SfxManager;
+using static Hurtle.Audio.SfxManager;
 
 namespace Hurtle.Tests.Audio;
 

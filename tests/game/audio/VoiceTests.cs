@@ -1,7 +1,7 @@
 using Tumble.Audio;
 using Tumble.Objects;
 using Tumble.Time;
-using static Hurtle.RearWheelDrive;
+using static Hurtle.Vehicles.RearWheelDrive;
 
 namespace Hurtle.Tests.Audio;
 

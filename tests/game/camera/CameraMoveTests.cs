@@ -8,7 +8,7 @@ using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Storage;
 using Tumble.Time;
-using static Hurtle.CameraMove;
+using static Hurtle.Cameras.CameraMove;
 using static MultiProject.MultiProjectTypeEnum;
 
 namespace Hurtle.Tests.Cameras;

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle.Modes.Doctor;
 
 /// <summary>Takes things out of him, one by one, and puts each on a tray.</summary>

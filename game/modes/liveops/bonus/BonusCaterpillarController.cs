@@ -1,3 +1,6 @@
+using Hurtle.Levels;
+using Hurtle.Results;
+using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Physics;

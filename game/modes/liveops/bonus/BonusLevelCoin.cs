@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+using Hurtle.Results;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.LiveOps;

@@ -1,3 +1,6 @@
+using Hurtle.Screens;
+using Hurtle.Services;
+
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>After certain runs: the way to the bonus level, for a video.</summary>

@@ -1,3 +1,5 @@
+using Hurtle.Ragdolls;
+
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>How a simulated player flies through the bonus level: towards the next coins, and at last into the mouth.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Audio;
 using Tumble.Drawing;
 

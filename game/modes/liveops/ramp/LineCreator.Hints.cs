@@ -1,3 +1,4 @@
+using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 

@@ -1,3 +1,5 @@
+using Hurtle.Screens;
+
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>In games whose levels all have a drawn ramp, the tablet shares the play menu with the upgrades: one of them is there.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using Tumble.UI;
 
 namespace Hurtle.Modes.LiveOps;

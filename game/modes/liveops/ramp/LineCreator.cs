@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.UI;
 
 namespace Hurtle.Modes.LiveOps;

@@ -1,3 +1,5 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.LiveOps;

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>Shows a mission while its ramp is drawn, as the vehicle drives over it, and at the target.</summary>

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>The engine; only the player's is heard.</summary>

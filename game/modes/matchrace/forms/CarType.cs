@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.MatchRace;

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>The slot machine: all keys show one form after another, then settle from left to right.</summary>

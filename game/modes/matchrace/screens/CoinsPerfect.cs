@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using System.Globalization;
 using Tumble.Drawing;
 using Tumble.UI;

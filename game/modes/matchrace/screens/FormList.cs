@@ -1,3 +1,5 @@
+using Hurtle.Screens;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>The list of vehicles: a card for each form that the player can switch to. There is nothing to choose; a track wants what it wants.</summary>

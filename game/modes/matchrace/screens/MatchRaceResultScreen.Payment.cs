@@ -1,3 +1,6 @@
+using Hurtle.Screens;
+using Hurtle.Services;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>What the keys do. Each pays the race once and leads to the next one; the first that is pressed counts.</summary>

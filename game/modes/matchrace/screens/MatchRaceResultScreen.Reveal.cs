@@ -1,3 +1,4 @@
+using Hurtle.Services;
 using Tumble.Input;
 
 namespace Hurtle.Modes.MatchRace;

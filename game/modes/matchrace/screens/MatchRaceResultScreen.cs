@@ -1,3 +1,4 @@
+using Hurtle.Results;
 using System.Globalization;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+using Hurtle.Screens;
 using System.Globalization;
 using Tumble.UI;
 

@@ -1,3 +1,5 @@
+using Hurtle.Vehicles;
+
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>The vehicle keeps to the level's route by itself.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Tumble.Input;
 using Key = Tumble.Input.Key;
 

@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+using Hurtle.Vehicles;
 using Tumble.Audio;
 
 namespace Hurtle.Modes.OffRoad;

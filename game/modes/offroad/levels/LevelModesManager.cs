@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>

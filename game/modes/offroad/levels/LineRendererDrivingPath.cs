@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.OffRoad;

@@ -1,3 +1,5 @@
+using Hurtle.Vehicles;
+
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>The lanes of a street, below its object: each time somewhere else on their way, but all by as much, so that their gaps still meet.</summary>

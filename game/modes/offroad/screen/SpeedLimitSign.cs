@@ -1,3 +1,4 @@
+using Hurtle.Screens;
 using System.Globalization;
 using Tumble.UI;
 

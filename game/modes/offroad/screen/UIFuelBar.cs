@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using System.Globalization;
 using Tumble.UI;
 

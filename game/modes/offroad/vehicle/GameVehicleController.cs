@@ -1,3 +1,8 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Hurtle.Results;
+using Hurtle.Screens;
+
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>The game's hand on the off-road vehicle: its fuel, what upgrades make of it, and who brakes it when the run is over.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.Sideview;

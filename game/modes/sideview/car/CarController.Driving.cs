@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using Tumble.Input;
 using Tumble.Physics;
 using Tumble.Physics2D;

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+using Hurtle.Results;
 using Tumble.Input;
 using Tumble.Physics2D;
 

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>What a simulated player does: he keeps the nose along the flight, looks five times a second, and lets go once he has won or nothing moves.</summary>

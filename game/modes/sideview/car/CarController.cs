@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+using Hurtle.Screens;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Physics2D;

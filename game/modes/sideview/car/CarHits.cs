@@ -1,3 +1,5 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;

@@ -1,3 +1,5 @@
+using Hurtle.Results;
+
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>The star mast at the end of a level: the higher a car passes it, the more stars. Its flag follows the car's height.</summary>

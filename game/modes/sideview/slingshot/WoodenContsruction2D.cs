@@ -1,3 +1,4 @@
+using Hurtle.Audio;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;

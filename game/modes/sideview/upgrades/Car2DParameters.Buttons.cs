@@ -1,3 +1,7 @@
+using Hurtle.Audio;
+using Hurtle.Screens;
+using Hurtle.Services;
+
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>The three cards of the play menu: what they show, and what a press does.</summary>

@@ -1,4 +1,6 @@
 using Hurtle;
+using Hurtle.Rewards;
+using Hurtle.Services;
 using Utils.Localizations;
 
 namespace Utils;

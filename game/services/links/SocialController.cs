@@ -1,4 +1,4 @@
-using Hurtle;
+using Hurtle.Services;
 using Talvori.Links;
 
 namespace Utils.Socials;

@@ -3,7 +3,7 @@ using Talvori.Metadata;
 using Talvori.Links;
 using Tumble.UI;
 
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>Leads to a page of the publisher. It is there only if the build's configuration names the page.</summary>
 public abstract class LegalPageButton : Component

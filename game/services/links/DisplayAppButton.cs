@@ -1,4 +1,4 @@
-namespace Hurtle;
+namespace Hurtle.Services;
 
 /// <summary>A thing in a level that leads to one of our other games, between runs. It has a <see cref="ColliderButton"/> beside it.</summary>
 public sealed class DisplayAppButton : Component
