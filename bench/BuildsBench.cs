@@ -43,7 +43,7 @@ static class BuildsBench
 
     static void Play(MultiProjectTypeEnum build)
     {
-        BenchGame.Build = BenchGame.HasBuild($"{build}") ? $"{build}" : BuildRules.Ragdoll.Has(build) ? "Zephrane" : BuildRules.Person.Has(build) ? "Vardelle" : "Brasmoor";
+        BenchGame.Build = BenchGame.HasBuild($"{build}") ? $"{build}" : Lender(build);
         BenchGame.Start();
         MultiProjectTypeConfig.Use(build);
         Dice.Seed(1);
@@ -64,6 +64,14 @@ static class BuildsBench
                 break;
             }
         }
+    }
+
+    /// <summary>A game without content borrows that of one of its kind.</summary>
+    static string Lender(MultiProjectTypeEnum build)
+    {
+        Folders.Content = BenchGame.FindContent();
+        MultiProjectTypeConfig.Use(build);
+        return GameRules.Now is { HeroTumbles: true } ? "Zephrane" : GameRules.Now.HeroFlies ? "Vardelle" : GameRules.Now.OffRoad ? "Nethrin" : "Brasmoor";
     }
 
     static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)

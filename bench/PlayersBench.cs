@@ -54,7 +54,7 @@ static class PlayersBench
     {
         int runs = args.Length > 0 ? int.Parse(args[0]) : 60, seed = args.Length > 2 ? int.Parse(args[2]) : 1, vehicle = args.Length > 3 ? int.Parse(args[3]) : 0;
         BenchGame.Start();
-        var chosen = (BuildRules.ShootsCars.HasThis ? shooters : players).Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
+        var chosen = (GameRules.Now.ShootsCars ? shooters : players).Where(p => args.Length < 2 || p.Name == args[1]).ToArray();
         Report.Written += Note;
         CoinsManager.CoinsChangedEvent += Count;
         isAlone = chosen.Length == 1;

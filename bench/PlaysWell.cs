@@ -31,7 +31,7 @@ public sealed class PlaysWell : PlayStyle
     {
         if (NewCarCounterManager.Instance?.CarScript is not { afterJump: true, rigid: { } body })
             hasLetGo = false;
-        else if (BuildRules.Person.HasThis && RagdollController.Ins is { } hero)
+        else if (GameRules.Now.HeroFlies && RagdollController.Ins is { } hero)
             return HeightAtGoal(hero.position, hero.velocity) <= Aim;   // he can fly on whenever he falls too low
         else
             hasLetGo |= HeightAtGoal(body.Transform.Position, body.Velocity) > Aim;

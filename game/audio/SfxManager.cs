@@ -103,7 +103,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
     }
 
     static bool FollowsTheGame =>
-        GameManager.inGameplay || FortuneWheelPopup.IsShowed || BuildRules.SoundsFollowMenus.HasThis;
+        GameManager.inGameplay || FortuneWheelPopup.IsShowed || GameRules.Now.SoundsFollowMenus;
 
     /// <summary>From now on nothing plays this effect.</summary>
     public void IgnoreClipType(ClipType clip, bool stop = false)

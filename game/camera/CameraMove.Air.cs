@@ -48,9 +48,9 @@ public sealed partial class CameraMove
         bool hasLanded = cameraState == State.landing;
         var delta = hasLanded && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
-        if (BuildRules.RisesWithPlane.HasThis)
+        if (GameRules.Now.RisesWithPlane)
             FramePlane(delta);
-        else if (BuildRules.Person.HasThis)
+        else if (GameRules.Now.HeroFlies)
             FrameHero(delta);
         else
             FrameVehicle(delta, hasLanded);
@@ -59,17 +59,17 @@ public sealed partial class CameraMove
 
     void FrameVehicle(Vector3 delta, bool hasLanded)
     {
-        if (BuildRules.Ragdoll.HasThis)
+        if (GameRules.Now.HeroTumbles)
             ShiftCamera((hasLanded && breakStart > 0 ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
-        if (BuildRules.MovesCameraSlowly.HasThis)
+        if (GameRules.Now.MovesCameraSlowly)
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
         if (hasLanded && landingOrbitSpeed != 0)
             CircleLanding();
         else if (disableAutoRotation)
-            SwingBehind(BuildRules.CameraLeavesAtClick.HasThis || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
-        else if (!BuildRules.KeepsOrbit.HasThis)
+            SwingBehind(GameRules.Now.CameraLeavesAtClick || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
+        else if (!GameRules.Now.KeepsOrbit)
             SwingRound();
         currentRotationEuler.Y += currentTargetRotationIncrement;
         if (!hasLanded)
@@ -125,7 +125,7 @@ public sealed partial class CameraMove
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
         if (rider is { physicRagdollEnabled: false })
             LeanWithHero(rider.currentMouseDelta);
-        else if (rider is null && !BuildRules.KeepsOrbit.HasThis && NewCarCounterManager.Instance?.CarScript is { afterFirstHit: false } vehicle)
+        else if (rider is null && !GameRules.Now.KeepsOrbit && NewCarCounterManager.Instance?.CarScript is { afterFirstHit: false } vehicle)
             LeanWithVehicle(vehicle.currentMouseDelta);
         currentRotationEuler.Y += currentTargetRotationIncrement;
         targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
@@ -159,7 +159,7 @@ public sealed partial class CameraMove
     void FrameFinish()
     {
         currentRotationEuler = finishTargetRotationEuler;
-        if (BuildRules.FollowsAtFinish.HasThis && !portraysHero)
+        if (GameRules.Now.FollowsAtFinish && !portraysHero)
         {
             FollowAtFinish();
             return;
@@ -170,7 +170,7 @@ public sealed partial class CameraMove
             LookBelowPlayer(ref delta);
         if (portraysHero)
             ShiftCamera(delta, DistanceRate * Clock.UnscaledDelta);
-        else if (BuildRules.MovesCameraSlowlyAtFinish.HasThis && !FinishTarget.IsDone)
+        else if (GameRules.Now.MovesCameraSlowlyAtFinish && !FinishTarget.IsDone)
             ShiftCamera(delta, Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
@@ -181,7 +181,7 @@ public sealed partial class CameraMove
 
     void FollowAtFinish()
     {
-        if (BuildRules.LooksDownAtFinish.HasThis)
+        if (GameRules.Now.LooksDownAtFinish)
         {
             camTrans.LookAt(target!.Position);
             eskavelFinishTargetDelta = new Vector3(0, GameManager.win ? 13 : 17, 0);
@@ -205,7 +205,7 @@ public sealed partial class CameraMove
     void FrameTarget()
     {
         currentRotationEuler = Ease.Mix(currentRotationEuler, rotationEulerCloseToTarget, SpeedShare);
-        if (BuildRules.PersonAndRagdoll.HasThis)
+        if (GameRules.Now.HeroAlone)
             (currentTargetPosition, targetFieldOfView) = (target!.Position, 50);
         else
             targetCamTransLocalPosition = additionalDeltaVectorCloseToTarget;

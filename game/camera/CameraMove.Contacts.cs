@@ -66,12 +66,7 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
     }
 
     /// <summary>Who falls into water straight from the air has no landing, whose view shows him large enough.</summary>
-    void NarrowView()
-    {
-        foreach (var framing in BuildRules.CameraFramings[State.landing])
-            if (framing.Fits(isWide, GameManager.liveOps))
-                Take(framing);
-    }
+    void NarrowView() => Frame(State.landing);
 
     bool IsOnRoad => cameraState is State.downhill or State.afterClick;
 

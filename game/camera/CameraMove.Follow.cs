@@ -38,11 +38,11 @@ public sealed partial class CameraMove
         if (ShowsBreak && FrameBreak() || ShowsCrash && FrameCrash())
             return;
         currentTargetPosition = target.Position + deltaPos;
-        if (BuildRules.ZoomsTowardsGoal.HasThis)
+        if (GameRules.Now.ZoomsTowardsGoal)
             FollowProgress();
         if (!Frame())
             return;
-        if (BuildRules.EasesCameraOffset.HasThis)
+        if (GameRules.Now.EasesCameraOffset)
             camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
         if (updateRot)
             Turn();
@@ -66,7 +66,7 @@ public sealed partial class CameraMove
             case State.start: FrameStart(); break;
             case State.downhill: FrameDownhill(); break;
             case State.jump or State.landing: FrameJump(); break;
-            case State.flying when BuildRules.FramesFlight.HasThis: FrameFlight(); break;
+            case State.flying when GameRules.Now.FramesFlight: FrameFlight(); break;
             case State.finish: FrameFinish(); break;
             case State.startLiveOps: FrameLiveOps(); break;
             case State.closeToTarget: FrameTarget(); break;
@@ -86,7 +86,7 @@ public sealed partial class CameraMove
         {
             Transform.Rotation = Ease.Mix(Transform.Rotation, targetRotation, speed * 0.25f * Clock.Delta);
         }
-        if (FinishTarget.IsDone && cameraState == State.finish && !BuildRules.Planes.HasThis)
+        if (FinishTarget.IsDone && cameraState == State.finish && !GameRules.Now.HasWings)
             updateRot = Angles.Between(Transform.Rotation, targetRotation) >= FinishAngle;
     }
 

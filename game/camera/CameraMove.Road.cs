@@ -23,13 +23,13 @@ public sealed partial class CameraMove
     {
         if (rotateOnInput && CanDrag)
             Drag();
-        if (BuildRules.CameraLeavesAtClick.HasThis)
+        if (GameRules.Now.CameraLeavesAtClick)
         {
             FrameLiveOps();
             targetRotation = TurnedWithTarget(currentRotationEuler + inputRotateAdd);
             return;
         }
-        if (BuildRules.EasesCameraOffset.HasThis)
+        if (GameRules.Now.EasesCameraOffset)
             targetCamTransLocalPosition = deltaVector1;
         else
             ShiftCamera(deltaVector1 * ZoomOut, Clock.Delta);
@@ -52,7 +52,7 @@ public sealed partial class CameraMove
     void FrameDownhill()
     {
         var offset = Clear(Ease.Mix(deltaVector0, deltaVector1, SpeedShare));
-        if (BuildRules.EasesCameraOffset.HasThis)
+        if (GameRules.Now.EasesCameraOffset)
             targetCamTransLocalPosition = offset;
         else
             camTrans.LocalPosition = offset;

@@ -32,24 +32,32 @@ public sealed partial class CameraMove
             BeginFinish();
         if (state is State.jump or State.flying)
         {
-            if (BuildRules.KeepsFramingInFlight.HasThis)
+            if (GameRules.Now.KeepsFramingInFlight)
                 return;
             currentTargetRotationIncrementDelta = OrbitSpeed;
             Run(AnimSpeed());
         }
-        foreach (var framing in BuildRules.CameraFramings[state])
-            if (framing.Fits(isWide, GameManager.liveOps))
-                Take(framing);
+        Frame(state);
         if (state == State.finish && portraysHero)
             targetFieldOfView = NearView;
-        if (state == State.jump && BuildRules.Gliding.HasThis)
+        if (state == State.jump && GameRules.Now.HeroGlides)
             (flyingXAngle, flyingZAngle) = (flyingAndLandingTargetRotationEuler.X, 0);
-        if (state == State.landing && BuildRules.Planes.HasThis)
+        if (state == State.landing && GameRules.Now.HasWings)
             flyingAndLandingTargetRotationEuler.X = -60;
+    }
+
+    void Frame(State state)
+    {
+        foreach (var framing in Framings.Usual(state))
+            Take(framing);
+        foreach (var framing in Framings.OfGame(state))
+            Take(framing);
     }
 
     void Take(CameraFraming framing)
     {
+        if (!framing.Fits(isWide, GameManager.liveOps))
+            return;
         speed = framing.Turn ?? speed;
         speedFieldOfViewChange = framing.Zoom ?? speedFieldOfViewChange;
         camLocalPosSpeed = framing.Shift ?? camLocalPosSpeed;
@@ -73,7 +81,7 @@ public sealed partial class CameraMove
     /// <summary>Follows the player from now on: the driver of the vehicle if it has one.</summary>
     public void Follow(IPlayed played)
     {
-        target = PlayerOf(played, BuildRules.CameraStaysWithVehicle.HasThis ? null : RagdollController.Ins);
+        target = PlayerOf(played, GameRules.Now.CameraStaysWithVehicle ? null : RagdollController.Ins);
         Rider = target.Object.InParents<RagdollSimpleController>();
         targetRigid = played.Body;
         float rear = target.Position.Z;
@@ -117,7 +125,7 @@ public sealed partial class CameraMove
 
     /// <summary>The place that the camera shows at the end of the run.</summary>
     public void SetFinishTargetCameraPos(Vector3 pos) =>
-        finishTargetCameraPos = BuildRules.RaisesFinishPoint.HasThis ? pos + new Vector3(0, 1.75f, 0) : pos;
+        finishTargetCameraPos = GameRules.Now.RaisesFinishPoint ? pos + new Vector3(0, 1.75f, 0) : pos;
 
     /// <summary>From where it shows it.</summary>
     public void SetFinishTargetCameraRot(Quaternion rotation) => finishTargetRotationEuler = Angles.FromTurn(rotation);

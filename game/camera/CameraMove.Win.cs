@@ -41,7 +41,7 @@ public sealed partial class CameraMove
     /// <param name="comesOutAt">Where he comes out again, if the goal swallows him.</param>
     public void ShowWin(SceneObject by, Transform? comesOutAt = null)
     {
-        if (winShots.Length == 0 || ShowsWin || !Alive(target) || BuildRules.CameraStaysAtGoal.HasThis)
+        if (winShots.Length == 0 || ShowsWin || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
         bool wentIn = insideSince > 0;
         if (comesOutAt is not null)

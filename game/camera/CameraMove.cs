@@ -150,14 +150,14 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
 
     void TakeAnglesOfBuild()
     {
-        if (BuildRules.CameraTurns.Value is { } turns)
+        if (GameRules.Now.CameraTurns is { } turns)
         {
             (rotationEuler0, rotationEuler1) = (turns.Rest, turns.Fast);
             flyingAndLandingTargetRotationEuler = turns.Flight ?? flyingAndLandingTargetRotationEuler;
             finishTargetRotationEuler = turns.Finish ?? finishTargetRotationEuler;
         }
-        finishRotateCameraSpeed = BuildRules.FinishOrbitSpeed.Value ?? finishRotateCameraSpeed;
-        if (BuildRules.Ragdoll.HasThis)
+        finishRotateCameraSpeed = GameRules.Now.FinishOrbitSpeed ?? finishRotateCameraSpeed;
+        if (GameRules.Now.HeroTumbles)
             Transform.Rotation = Angles.ToTurn(rotationEuler0);
     }
 

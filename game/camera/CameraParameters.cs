@@ -115,7 +115,7 @@ public sealed class CameraParameters : Component
     /// <summary>A hero whom nobody strikes is launched as he jumps.</summary>
     void OnJumped()
     {
-        if (BuildRules.Ragdoll.HasThis && Find.First<AnimationBeginningGame>() is null)
+        if (GameRules.Now.HeroTumbles && Find.First<AnimationBeginningGame>() is null)
             OnLaunched();
     }
 

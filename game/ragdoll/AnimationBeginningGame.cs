@@ -111,7 +111,7 @@ public sealed partial class AnimationBeginningGame : Component, ITriggerEntered
             BeginRelease();
         Events.Raise(OnAnimationEnded);
         Report.Write("Blow", ("launch", SlowMotionCounter));
-        if (useSlowMotionOnHit && (!BuildRules.LaunchDecidesSlowMotion.HasThis || SlowMotionEnabled))
+        if (useSlowMotionOnHit && (!GameRules.Now.LaunchDecidesSlowMotion || SlowMotionEnabled))
         {
             RagdollSkeleton.WasSlowMotion = true;   // his first broken bone brings no second one
             Run(InjuryShow.SlowMotion(SlowMotionScale, SlowMotionTime));

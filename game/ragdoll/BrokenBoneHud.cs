@@ -55,7 +55,7 @@ public sealed class BrokenBoneHud : Component
     protected override void OnFirstFrame()
     {
         Refreshe();
-        if (BuildRules.LaunchDecidesSlowMotion.HasThis)
+        if (GameRules.Now.LaunchDecidesSlowMotion)
             Object.SetActive(RagdollSkeleton.isSkeleton);
     }
 
@@ -76,7 +76,7 @@ public sealed class BrokenBoneHud : Component
 
     void CheckReview()
     {
-        if (BuildRules.HidesInjuriesInReview.HasThis)
+        if (GameRules.Now.HidesInjuriesInReview)
             Object.SetActive(RagdollSkeleton.isSkeleton = !PomkPluginsBinding.isInReview);   // the driver may not have come yet
     }
 
@@ -103,7 +103,7 @@ public sealed class BrokenBoneHud : Component
 
     void ShowInjury(BoneTypes type)
     {
-        if (BuildRules.LaunchDecidesSlowMotion.HasThis)
+        if (GameRules.Now.LaunchDecidesSlowMotion)
             Object.SetActive(RagdollSkeleton.isSkeleton);
         if (bones.Find(b => b.boneType == type) is not { } bone || damagedBones.Contains(type) || !Object.ActiveInTree)
             return;

@@ -65,7 +65,7 @@ public sealed class InjuryScript : Component, IContactEntered
     public void Take(float force)
     {
         Events.Raise(OnBoneHit);
-        if (isBlinking || !Dice.Chance(probability * force) || isBroken && BuildRules.BreaksBonesOnce.HasThis)
+        if (isBlinking || !Dice.Chance(probability * force) || isBroken && GameRules.Now.BreaksBonesOnce)
             return;
         Later(WasInjury, BreakDelay);
     }

@@ -7,11 +7,11 @@ public sealed partial class RagdollController
 {
     public void SetBoostParameters()
     {
-        if (BuildRules.Gliding.HasThis)
+        if (GameRules.Now.HeroGlides)
             SetGliding();
-        else if (BuildRules.FliesByHimself.HasThis)
+        else if (GameRules.Now.FliesByHimself)
             SetFlyingHero();
-        else if (BuildRules.LaunchesHero.HasThis)
+        else if (GameRules.Now.HeroIsLaunched)
             SetLaunch();
     }
 
@@ -54,9 +54,9 @@ public sealed partial class RagdollController
             return;
         float upgrades = CarParameterManager.Instance?.AvgUpgradesLvl ?? 0;
         flyingConstantForce = level.GetFlyingVelocity(upgrades);
-        if (BuildRules.FirstLaunchHasFullPower.HasThis && LevelSelectController.CurrentLevelIndex == 0)
+        if (GameRules.Now.FirstLaunchHasFullPower && LevelSelectController.CurrentLevelIndex == 0)
             PowerIndicator.power = 1;
-        float power = BuildRules.IgnoresLaunchPower.HasThis ? 1 : PowerIndicator.power;
+        float power = GameRules.Now.IgnoresLaunchPower ? 1 : PowerIndicator.power;
         startingVelocity = Perk * power * level.GetStartingVelocity(upgrades);
     }
 

@@ -21,22 +21,22 @@ public sealed partial class RagdollController : IContactEntered
         if (physicRagdollEnabled)
             return;
         TellHit();
-        if (ragdollHit && BuildRules.CountsOneHit.HasThis)
+        if (ragdollHit && GameRules.Now.CountsOneHit)
             return;
         ragdollHit = true;
-        if (BuildRules.LaunchesHero.HasThis && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
+        if (GameRules.Now.HeroIsLaunched && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
             Run(Land());
         else
             Crash(contact);
-        if (BuildRules.FliesByHimself.HasThis)
+        if (GameRules.Now.FliesByHimself)
             RaiseDust(contact);
-        if (BuildRules.PaysForHits.HasThis)
+        if (GameRules.Now.PaysForHits)
             PayHits(contact);
     }
 
     void TellHit()
     {
-        if (!firstHitDone && BuildRules.FirstHitEndsWind.HasThis && rearWheelDrive.OrNull() is { } vehicle)
+        if (!firstHitDone && GameRules.Now.FirstHitEndsWind && rearWheelDrive.OrNull() is { } vehicle)
             SfxManager.Instance?.StopSound(vehicle.flyLoopClip);
         firstHitDone = true;
         Events.Raise(onHitAction);

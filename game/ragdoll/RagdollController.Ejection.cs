@@ -46,13 +46,13 @@ public sealed partial class RagdollController
         if (enablePhysicRagdoll || anim is null)
             EnablePhysicRagdoll();
         else
-            Run(BuildRules.PersonAndRagdoll.HasThis ? LeaveAsHero() : LeaveVehicle());
+            Run(GameRules.Now.HeroAlone ? LeaveAsHero() : LeaveVehicle());
     }
 
     IEnumerator LeaveVehicle()
     {
         HandBackVehiclePart();
-        if (!BuildRules.CameraStaysWithVehicle.HasThis)
+        if (!GameRules.Now.CameraStaysWithVehicle)
             LetCameraFollow(rigid);
         SetRealSpeed("JetpackStart", 1);
         SetRealSpeed("JetpackLoop", 1);
@@ -153,7 +153,7 @@ public sealed partial class RagdollController
     /// <summary>The vehicle's boost pushes him the way he looks, by so many m/s.</summary>
     public void SetVelocity(float boostFactor)
     {
-        if (!BuildRules.PersonAndRagdoll.HasThis)
+        if (!GameRules.Now.HeroAlone)
             rigid.Velocity += Transform.Forward * boostFactor;
     }
 }

@@ -45,8 +45,8 @@ public sealed partial class RagdollController
     {
         fallingRotation = Angles.ToTurn(fallingAngleX, 0, 0);
         flyingRotationEuler = new Vector3(flyingAngleX, 0, 0);
-        delayInputAfterStart = BuildRules.InputDelay.Value ?? delayInputAfterStart;
-        if (!BuildRules.PersonAndRagdoll.HasThis)
+        delayInputAfterStart = GameRules.Now.InputDelay ?? delayInputAfterStart;
+        if (!GameRules.Now.HeroAlone)
             return;
         if (collider is BoxCollider box)
         {
@@ -104,7 +104,7 @@ public sealed partial class RagdollController
         {
             delayInputAfterStart -= Clock.Delta;
         }
-        if (BuildRules.RunsUp.HasThis)
+        if (GameRules.Now.RunsUp)
             TurnTo(Angles.ToTurn(flyingRotationEuler), 0.6f);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class RagdollController
         // to the right he leans to the right, as vehicles do
         flyingRotationEuler.Z = -(canUseCameraFPV ? Math.Clamp(0.3f * currentMouseDelta, -70, 70) : Math.Clamp(currentMouseDelta, -90, 90));
         TurnTo(Angles.ToTurn(flyingRotationEuler), 1);
-        if (BuildRules.RunsUp.HasThis)
+        if (GameRules.Now.RunsUp)
             SetConstantForce(flyingConstantForce);   // which changes with his lean
         else
             CheckUpVelocity();
@@ -172,7 +172,7 @@ public sealed partial class RagdollController
         if (rigid.Velocity.Y <= maxUpVelocity)
             SetConstantForce(flyingConstantForce);
         else
-            SetConstantForce(BuildRules.FliesByHimself.HasThis
+            SetConstantForce(GameRules.Now.FliesByHimself
                 ? fallingConstantForce.WithZ(flyingConstantForce.Z) : fallingConstantForce);
     }
 
@@ -185,7 +185,7 @@ public sealed partial class RagdollController
     /// <summary>Flattens a hero in flight, so that the camera behind him sees more of the way.</summary>
     public void SetAnimTransScale(float scale)
     {
-        if (!canUseCameraFPV && BuildRules.PersonAndRagdoll.HasThis && anim is not null)
+        if (!canUseCameraFPV && GameRules.Now.HeroAlone && anim is not null)
             anim.Transform.LocalScale = new Vector3(1, Math.Clamp(scale, 0.75f, 1), 1);
     }
 }

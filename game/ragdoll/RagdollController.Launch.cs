@@ -37,7 +37,7 @@ public sealed partial class RagdollController
     {
         if (USEOnTapAnimation)
             yield return PlayTapClip();
-        if (BuildRules.WeaponHitsHero.HasThis)
+        if (GameRules.Now.WeaponHitsHero)
         {
             if (WeaponAnimationController.Chosen is { hitDelay: > 0 } weapon)
                 yield return Wait.RealSeconds(weapon.hitDelay);
@@ -65,7 +65,7 @@ public sealed partial class RagdollController
                 yield return Wait.EndOfFrame;
             rigid.Velocity = startingVelocity + Vector3.UnitY;
         }
-        if (!BuildRules.Ragdoll.HasThis)
+        if (!GameRules.Now.HeroTumbles)
             PlayFlightStart();
         PointsManager.Instance?.StartAddAirTimePoints();
         EnablePhysicRagdoll();
@@ -109,7 +109,7 @@ public sealed partial class RagdollController
 
     void ScatterLimbs()
     {
-        bool isCalm = BuildRules.HeroIsAlwaysLimp.HasThis;
+        bool isCalm = GameRules.Now.HeroIsAlwaysLimp;
         foreach (var limb in ragdollMainRigid!.Object.AllInChildren<Body>(inactiveToo: true))
         {
             var push = isCalm ? Vector3.Zero : Scatter * Dice.InSphere();

@@ -19,7 +19,7 @@ public sealed partial class RagdollController
     public bool flyWaveHands;
 
     /// <summary>He has not jumped off yet.</summary>
-    internal bool IsOnFeet => isRunningStage && BuildRules.RunsUp.HasThis;
+    internal bool IsOnFeet => isRunningStage && GameRules.Now.RunsUp;
 
     internal bool isRunning;
     float runningSpeed;
@@ -59,7 +59,7 @@ public sealed partial class RagdollController
         rigid.Velocity = startingVelocity;
         PlayFlightStart();
         RaiseJump();
-        if (BuildRules.RunsUp.HasThis)
+        if (GameRules.Now.RunsUp)
             PointsManager.Instance?.StartAddAirTimePoints();
         if (flyWaveHands)
             Run(StopWaving());

@@ -47,7 +47,7 @@ public sealed partial class RagdollController
     public void StartDriving()
     {
         SetBoostParameters();
-        bool isHero = BuildRules.Person.HasThis;
+        bool isHero = GameRules.Now.HeroFlies;
         if (anim is not null)
         {
             if (anim.Has("Start"))
@@ -77,13 +77,13 @@ public sealed partial class RagdollController
     /// <summary>The vehicle leaves the ramp.</summary>
     public void HandleJump()
     {
-        if (BuildRules.RunsUp.HasThis)
+        if (GameRules.Now.RunsUp)
             return;
         if (playJumpAnim)
             anim!.Play("Jump");
         if (GameManager.Instance is { FORCE_HARD_MODE_IN_EDITOR: true })
             hardMode = true;
-        if (BuildRules.Ragdoll.HasThis)
+        if (GameRules.Now.HeroTumbles)
             JumpRagdoll();
         else
             RaiseJump();

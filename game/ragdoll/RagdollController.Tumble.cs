@@ -20,7 +20,7 @@ public sealed partial class RagdollController
         HandBackVehiclePart();
         Object.SetParent(null);
         DisableCameraFPV();
-        if (BuildRules.PersonAndRagdoll.HasThis && !canUseCameraFPV && anim is not null)
+        if (GameRules.Now.HeroAlone && !canUseCameraFPV && anim is not null)
             anim.Transform.LocalScale = Vector3.One;
         PointsManager.Instance?.StopAirTimePoints();
         if (collider is not null)
@@ -42,16 +42,16 @@ public sealed partial class RagdollController
         {
             if (!noCopyPosToRagdoll)
                 CopyPose();
-            if (!BuildRules.HeroIsAlwaysLimp.HasThis)
+            if (!GameRules.Now.HeroIsAlwaysLimp)
                 anim.Object.SetActive(false);
         }
         ragdollObject.SetParent(null);
         ragdollObject.SetActive(true);
         LetLimbsGo(rigid.IsKinematic || rigid.Velocity == default ? vehicleRigid.OrNull() ?? rigid : rigid);
-        if (!BuildRules.CameraStaysWithVehicle.HasThis)
+        if (!GameRules.Now.CameraStaysWithVehicle)
             LetCameraFollow(ragdollMainRigid);
         rigid.IsKinematic = true;
-        if (!BuildRules.HeroIsAlwaysLimp.HasThis)
+        if (!GameRules.Now.HeroIsAlwaysLimp)
             Run(EndSwitch());
     }
 
@@ -80,7 +80,7 @@ public sealed partial class RagdollController
     {
         yield return Wait.RealSeconds(GuardedTime);
         dontGoThroughThings.Enabled = false;
-        if (!BuildRules.PersonAndRagdoll.HasThis || LevelSelectController.Instance is not { MovingTarget: true })
+        if (!GameRules.Now.HeroAlone || LevelSelectController.Instance is not { MovingTarget: true })
             yield break;
         yield return Wait.Seconds(MissedTargetTime);
         NewCarCounterManager.Instance?.CarScript?.SoftResetGameplay(false);

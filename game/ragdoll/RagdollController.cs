@@ -133,25 +133,25 @@ public sealed partial class RagdollController : Component
                 ragdollChildsRigids.Add(limb);
         foreach (var limb in ragdollChildsRigids)
             limb.IsKinematic = true;
-        if (!BuildRules.HeroIsAlwaysLimp.HasThis)
+        if (!GameRules.Now.HeroIsAlwaysLimp)
             ragdollObject.SetActive(false);
-        if (!BuildRules.KeepsAuthoredTurn.HasThis && Alive(vehicleRigid))
+        if (!GameRules.Now.KeepsAuthoredTurn && Alive(vehicleRigid))
             ragdollMainRigid.Transform.Rotation = vehicleRigid.Transform.Rotation;
         ragdollMainRigid.IsContinuous = true;
         var main = ragdollMainRigid.Object;
         if (main.Get<AffectOnKinematicRigids>() is null)
         {
             main.Add<AffectOnKinematicRigids>();
-            if (BuildRules.Ragdoll.HasThis)
+            if (GameRules.Now.HeroTumbles)
                 foreach (var child in ragdollChilds)
                     if (child.Object != main)
                         child.Object.Add<AffectOnKinematicRigids>();
         }
         var sound = main.Add<RagdollSoundController>();
-        (sound.MyRagdollController, sound.addHitPoints) = (this, BuildRules.PaysForHits.HasThis);
+        (sound.MyRagdollController, sound.addHitPoints) = (this, GameRules.Now.PaysForHits);
         dontGoThroughThings = main.Add<DontGoThroughThings>();
         dontGoThroughThings.passesThrough = vehicleRigid;
-        if (BuildRules.HeroPassesCars.HasThis)
+        if (GameRules.Now.HeroPassesCars)
             dontGoThroughThings.layerMask = ~Layers.Mask("Car");
     }
 
@@ -173,9 +173,9 @@ public sealed partial class RagdollController : Component
             Idle();
         else if (IsOnFeet)
             RunUp();
-        else if (BuildRules.Person.HasThis && !hasLanded)
+        else if (GameRules.Now.HeroFlies && !hasLanded)
             Fly();
-        if (BuildRules.LaunchesHero.HasThis)
+        if (GameRules.Now.HeroIsLaunched)
             LimitSpeed();
     }
 

@@ -70,7 +70,7 @@ public sealed class RagdollSkeleton : Component
     }
 
     /// <summary>Some stores are shown the game without broken bones.</summary>
-    static void CheckReview() => isSkeleton = !BuildRules.HidesInjuriesInReview.HasThis || !PomkPluginsBinding.isInReview;
+    static void CheckReview() => isSkeleton = !GameRules.Now.HidesInjuriesInReview || !PomkPluginsBinding.isInReview;
 
     /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
     public void Share(in Contact contact)
@@ -106,14 +106,14 @@ public sealed class RagdollSkeleton : Component
     /// <summary>A limb was hit so that its bone may break: breaks it, unless he has had enough.</summary>
     public void WasInjury(InjuryScript injury)
     {
-        var limits = BuildRules.Injuries.Value;
+        var limits = GameRules.Now.Injuries;
         if (!Object.ActiveInTree || injury.isBlinking || Clock.Real < injuriesDelay || injuriesCounter >= limits.Most || activeInjuries == limits.AtOnce)
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
         if (injury.isBroken)
             injury = WholeNextTo(injury.Transform.Position) ?? injury;   // it has given way already: the next one takes it
-        if (!WasSlowMotion && (!BuildRules.LaunchDecidesSlowMotion.HasThis || AnimationBeginningGame.SlowMotionEnabled))
+        if (!WasSlowMotion && (!GameRules.Now.LaunchDecidesSlowMotion || AnimationBeginningGame.SlowMotionEnabled))
         {
             StartSlowMotion();
             CameraMove.Instance?.ShowBreak(injury.Transform);
@@ -134,7 +134,7 @@ public sealed class RagdollSkeleton : Component
     {
         if (!GameManager.win)
             SfxManager.Instance?.PlaySound(Dice.Chance(0.5f) ? SfxManager.ClipType.brokenBone1 : SfxManager.ClipType.brokenBone2);
-        if (BuildRules.Ragdoll.HasThis)
+        if (GameRules.Now.HeroTumbles)
             CameraMove.ZoomIn = 0.4f;
         SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.flyLoop, SlowWindPitch, SlowWindVolume);
         yield return InjuryShow.SlowMotion(SlowMotionScale, SlowMotionTime, EndSlowMotion);

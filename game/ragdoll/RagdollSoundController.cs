@@ -46,7 +46,7 @@ public sealed class RagdollSoundController : Component, IContactEntered
         HitFeedback.Shock(contact);
         if (SfxManager.Instance is { } sounds)
             Sound(sounds);
-        if (BuildRules.Ragdoll.HasThis && !BuildRules.HeroIsAlwaysLimp.HasThis)
+        if (GameRules.Now.HeroTumbles && !GameRules.Now.HeroIsAlwaysLimp)
             RagdollAudio.Ins?.Rc_onHitAction();
         if (addHitPoints)
             RagdollController.PayHits(contact);
@@ -54,15 +54,15 @@ public sealed class RagdollSoundController : Component, IContactEntered
 
     void Sound(SfxManager sounds)
     {
-        if (firstHit && BuildRules.ClangsAtFirstHit.HasThis)
+        if (firstHit && GameRules.Now.ClangsAtFirstHit)
             sounds.PlaySound(ClipType.hitmetal, 0.7f);
         firstHit = false;
-        if (BuildRules.HeroIsAlwaysLimp.HasThis)
+        if (GameRules.Now.HeroIsAlwaysLimp)
             return;
         if (Dice.Whole(0, 100) < 100 * GroanChance)
             sounds.PlaySound(ClipType.ragdollHitUgh, 1, Dice.Real(ughRandomPitch.X, ughRandomPitch.Y));
         else
-            sounds.PlaySound(ClipType.ragdollHit1 + Dice.Whole(0, BuildRules.LaunchesHero.HasThis ? 7 : 3), 1, Dice.Real(0.95f, 1.05f));
+            sounds.PlaySound(ClipType.ragdollHit1 + Dice.Whole(0, GameRules.Now.HeroIsLaunched ? 7 : 3), 1, Dice.Real(0.95f, 1.05f));
     }
 
     internal static void Reset() => OnRagollHitEvent = null;

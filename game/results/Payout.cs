@@ -38,13 +38,20 @@ public interface IFuelTank
     float FuelUsed { get; }
 }
 
-/// <summary>The coins of a run in two parts, as the page counts them up. Which build pays by which form stands in <see cref="BuildRules"/>.</summary>
+/// <summary>The coins of a run in two parts, as the page counts them up. Which game pays by which form stands on its page.</summary>
 public readonly record struct Payout(int Reward, int Bonus)
 {
     /// <summary>By the running build's form.</summary>
     public static Payout Of(in RunFacts run)
     {
-        var (reward, bonus) = BuildRules.Payouts.Value(run);
+        var (reward, bonus) = GameRules.Now.Payouts switch
+        {
+            PayoutForm.ByLevel => ByLevel(run),
+            PayoutForm.ByScene => ByScene(run),
+            PayoutForm.WithWelcome => WithWelcome(run),
+            PayoutForm.ByFuel => ByFuel(run),
+            _ => Usual(run),
+        };
         return new Payout(Times(reward, run.EarningsFactor), Times(bonus, run.EarningsFactor));
 
         static int Times(long coins, int factor) => (int)Math.Min(coins * factor, int.MaxValue);
@@ -94,6 +101,3 @@ public readonly record struct Payout(int Reward, int Bonus)
         return new Payout(Dice.Whole(least, most) - bonus, bonus);
     }
 }
-
-/// <summary>One form of the payout.</summary>
-public delegate Payout PayoutForm(in RunFacts run);

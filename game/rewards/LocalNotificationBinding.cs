@@ -71,7 +71,7 @@ public sealed class LocalNotificationBinding : SceneSingleton<LocalNotificationB
 
     void ScheduleNotifications()
     {
-        if (BuildRules.RemindsOfRaces.HasThis)
+        if (GameRules.Now.RemindsOfRaces)
         {
             Schedule(LocalizeString.GetRandomNotificationMessage(), Day);
             return;

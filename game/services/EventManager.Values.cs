@@ -26,16 +26,16 @@ public static partial class EventManager
 
     static void Vehicle(Dictionary<string, object?> values)
     {
-        if (!BuildRules.SendsNoVehicle.HasThis && NewCarCounterManager.Instance is { } roster)
+        if (!GameRules.Now.SendsNoVehicle && NewCarCounterManager.Instance is { } roster)
             values["CAR_ID"] = Text(roster.SelectedCarID + 1);
     }
 
     static void UpgradeLevels(Dictionary<string, object?> values)
     {
-        if (BuildRules.SendsBareRunEvents.HasThis || Upgrades.Current is not { } upgrades)
+        if (GameRules.Now.SendsBareRunEvents || Upgrades.Current is not { } upgrades)
             return;
         Add("ENGINE", Upgrade.Engine);
-        if (!BuildRules.SendsNoBoost.HasThis)
+        if (!GameRules.Now.SendsNoBoost)
             Add("BOOST", Upgrade.Tires);
         Add("BONUS", Upgrade.Earnings);
 

@@ -75,7 +75,7 @@ public static partial class EventManager
     {
         if (!PomkPluginsBinding.IsReady)
             return;
-        if (BuildRules.SendsBareRunEvents.HasThis)
+        if (GameRules.Now.SendsBareRunEvents)
         {
             Send(type.ToString(), GamesPlayed());
             return;
@@ -84,7 +84,7 @@ public static partial class EventManager
         int index = levels?.CurrentSelectedLevelIndex ?? 0;
         string number = Text(index + (type == EventType.UNLOCKED_NEW_LEVEL ? 2 : 1));
         var values = new Dictionary<string, object?>();
-        if (BuildRules.SendsStars.HasThis)
+        if (GameRules.Now.SendsStars)
             values["LEVEL_STARS_REACHED"] = Text(type == EventType.UNLOCKED_NEW_LEVEL ? 0 : levels?.GetReachedStars() ?? 0);
         Send($"{type}_{number}", values, Vehicle, UpgradeLevels);
         if (type == EventType.LEVEL_END && index <= 2 && levels is null or { TotalLoopCount: 0 })
@@ -109,7 +109,7 @@ public static partial class EventManager
     }
 
     static int[] ProgressMarks(int level) =>
-        BuildRules.SendsProgressInFifths.HasThis ? [20, 40, 60, 80, 100] : level == 0 ? [30, 60, 90] : [20, 40, 60, 80];
+        GameRules.Now.SendsProgressInFifths ? [20, 40, 60, 80, 100] : level == 0 ? [30, 60, 90] : [20, 40, 60, 80];
 
     static void Send(string name, Dictionary<string, object?> values, params ReadOnlySpan<Action<Dictionary<string, object?>>> more)
     {

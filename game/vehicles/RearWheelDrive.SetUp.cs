@@ -34,7 +34,7 @@ public sealed partial class RearWheelDrive
         if (rigid is null)
             return;
         (dragToRestore, angularDragToRestore) = (rigid.Drag, rigid.AngularDrag);
-        if (!BuildRules.RollsOnPad.HasThis)
+        if (!GameRules.Now.RollsOnPad)
             rigid.Drag = rigid.AngularDrag = HoldingDrag;
     }
 
@@ -63,7 +63,7 @@ public sealed partial class RearWheelDrive
             game.OnGameplayStop.Add(GameplayStop);
         }
         MakeParts();
-        if (BuildRules.DrivesInLine.HasThis)
+        if (GameRules.Now.DrivesInLine)
             rigid.Freeze = Freeze.PositionX | Freeze.PositionZ | Freeze.RotationY | Freeze.RotationZ;
         FindColliders();
         // Whatever hangs on it is to turn with it, not a moment later.

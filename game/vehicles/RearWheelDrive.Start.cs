@@ -20,16 +20,16 @@ public sealed partial class RearWheelDrive
             forceInput = true;
         Clock.Scale = CarParameterManager.Instance?.GetStartTimeScale() ?? 1;
         speedLimitValue = CarParameterManager.Instance?.currentParameters.speedLimit ?? -1;
-        if (BuildRules.DrivesInLine.HasThis)
+        if (GameRules.Now.DrivesInLine)
             rigid.Freeze = Freeze.PositionX | Freeze.RotationY | Freeze.RotationZ;
         (rigid.Drag, rigid.AngularDrag) = (dragToRestore, angularDragToRestore);
         drag.Restart();
-        if (BuildRules.BalancesOnOrigin.HasThis)
+        if (GameRules.Now.BalancesOnOrigin)
             rigid.CentreOfMass = default;
         sounds.StartEngine();
         Enabled = true;
         PressDown();
-        if (!BuildRules.RiderWaitsForLaunch.HasThis)
+        if (!GameRules.Now.RiderWaitsForLaunch)
         {
             if (Alive(ragdollController))
                 ragdollController.StartDriving();
@@ -37,7 +37,7 @@ public sealed partial class RearWheelDrive
                 carDamageController.OrNull()?.DisableColliders();
         }
         gauge.FindGoal();
-        if (BuildRules.StartsInAir.HasThis)
+        if (GameRules.Now.StartsInAir)
             takeOff.Jump();
         myOriginCenterOfMass = rigid.CentreOfMass;
         Balance(myCenterOfMassBeforeJump);
@@ -54,12 +54,12 @@ public sealed partial class RearWheelDrive
     /// <summary>Presses it on the track. A force that the template has keeps its own strength.</summary>
     void PressDown()
     {
-        if (climbingGame || BuildRules.StartsInAir.HasThis)
+        if (climbingGame || GameRules.Now.StartsInAir)
             return;
         if (constForce is null)
         {
             constForce = Object.Add<ConstantForce>();
-            var down = BuildRules.DownForces.Value;
+            var down = GameRules.Now.DownForces;
             var force = new Vector3(0, -(PhysicsWorld.Gravity.Y > LowGravity ? down.Low : down.Normal), 0);
             if (down.AlongWorld)
                 constForce.Force = force;
@@ -82,7 +82,7 @@ public sealed partial class RearWheelDrive
     /// <summary>The way down begins: the upgrades take over.</summary>
     internal void SetParameters(CarParameterManager.CarParameters parameters)
     {
-        if (!BuildRules.Gliding.HasThis)
+        if (!GameRules.Now.HeroGlides)
             ragdollController.OrNull()?.SetParametersAnim();
         wheelSet.SetGrip(parameters.frictionSlip, parameters.frictionValue);
         maxTorque = parameters.torque;
@@ -111,7 +111,7 @@ public sealed partial class RearWheelDrive
     /// <summary>Moves its weight, if it is a vehicle that does.</summary>
     internal void Balance(Vector3 centre)
     {
-        if (useCustomCenterOfMass || BuildRules.HasOwnBalance.HasThis)
+        if (useCustomCenterOfMass || GameRules.Now.HasOwnBalance)
             rigid!.CentreOfMass = centre;
     }
 

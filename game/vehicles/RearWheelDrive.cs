@@ -83,7 +83,7 @@ public sealed partial class RearWheelDrive : Component
     internal bool IsHeld => forceInput || Controls.PointerHeld;
 
     /// <summary>The driver, where he counts in place of the vehicle.</summary>
-    internal RagdollController? Hero => BuildRules.CountsVehicle.HasThis ? null : ragdollController.OrNull();
+    internal RagdollController? Hero => GameRules.Now.CountsVehicle ? null : ragdollController.OrNull();
 
     /// <summary>Where the player is: in or out of his vehicle.</summary>
     internal Vector3 HeroPosition => Hero?.position ?? trans.Position;
@@ -124,7 +124,7 @@ public sealed partial class RearWheelDrive : Component
     {
         if (CameraMove.Instance is not { } rig || LevelSelectController.Instance is not { } level || !level.CanDisableCameraAutorotation(gauge.currentDistanceFloat))
             return;
-        if (!CanUseRotateOnInput && !useTurnOnlyForCamera && !BuildRules.KeepsCameraTurning.HasThis)
+        if (!CanUseRotateOnInput && !useTurnOnlyForCamera && !GameRules.Now.KeepsCameraTurning)
             rig.disableAutoRotation = true;
         else if (rig.cameraState == CameraMove.State.jump)
             rig.SetState(CameraMove.State.flying);

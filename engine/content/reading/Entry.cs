@@ -45,6 +45,17 @@ sealed class Entry(EntryKind kind, string file, int line)
         return both;
     }
 
+    /// <summary>The same, and where both have a table, table in table.</summary>
+    public Entry Merged(Entry other)
+    {
+        if (Kind != EntryKind.Table || other.Kind != EntryKind.Table)
+            return other;
+        var both = new Entry(EntryKind.Table, other.File, other.Line);
+        both.Fields.AddRange(Fields.Where(f => other[f.Key] is null));
+        both.Fields.AddRange(other.Fields.Select(f => (f.Key, this[f.Key]?.Merged(f.Value) ?? f.Value)));
+        return both;
+    }
+
     /// <summary>All of it in one line: the same for entries that say the same.</summary>
     public string Whole => Kind switch
     {

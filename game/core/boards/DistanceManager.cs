@@ -32,8 +32,8 @@ public sealed class DistanceManager : SceneSingleton<DistanceManager>
     {
         if (distance == currentDistance || !Alive(this))
             return;
-        currentDistance = BuildRules.DistanceNeverFalls.HasThis ? Math.Max(distance, currentDistance) : distance;
-        if (BuildRules.DistanceStaysPositive.HasThis)
+        currentDistance = GameRules.Now.DistanceNeverFalls ? Math.Max(distance, currentDistance) : distance;
+        if (GameRules.Now.DistanceStaysPositive)
             currentDistance = Math.Max(currentDistance, 0);
         SetTextParameter.SetValueTxt(counterTxt, currentDistance, "", "");
         Ride(barImage, middleObjects, distance, maxDistance);

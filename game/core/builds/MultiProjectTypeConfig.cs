@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tumble.Content;
 
 namespace MultiProject;
 
@@ -9,6 +10,7 @@ public sealed class MultiProjectTypeConfig
 
     static MultiProjectTypeConfig? instance;
     string? name;
+    string page = "";
 
     public MultiProjectTypeEnum projectType = MultiProjectTypeEnum.Unknown;
 
@@ -31,7 +33,9 @@ public sealed class MultiProjectTypeConfig
             using var document = JsonDocument.Parse(text);
             string type = document.RootElement.GetProperty(nameof(projectType)).GetString() ?? "";
             if (Enum.TryParse(type, out MultiProjectTypeEnum known) && Enum.IsDefined(known))
-                return new MultiProjectTypeConfig { projectType = known };
+                return Of(known);
+            if (ContentFiles.Find(PathOf(type) + ".json") is not null)
+                return new MultiProjectTypeConfig { page = type };   // a game that no code knows
             EngineLog.Error($"{configName}: there is no game \"{type}\"");
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
@@ -41,6 +45,22 @@ public sealed class MultiProjectTypeConfig
         return new MultiProjectTypeConfig();
     }
 
-    internal static void Use(MultiProjectTypeEnum type) => instance = new MultiProjectTypeConfig { projectType = type };
-    internal static void Reset() => instance = null;
+    static MultiProjectTypeConfig Of(MultiProjectTypeEnum type) => new() { projectType = type, page = $"{type}" };
+
+    static string PathOf(string page) => "games/" + page;
+
+    /// <summary>What stands on the game's page; null if it has none.</summary>
+    internal GameRules? ReadRules() => ContentFiles.Find(PathOf(page) + ".json") is null ? null : Resources.Load<GameRules>(PathOf(page));
+
+    internal static void Use(MultiProjectTypeEnum type)
+    {
+        GameRules.Reset();
+        instance = Of(type);
+    }
+
+    internal static void Reset()
+    {
+        GameRules.Reset();
+        instance = null;
+    }
 }

@@ -46,7 +46,7 @@ public sealed partial class LevelSelectController
     public LevelSettings CurrentLevelSettings => CurrentSelectedLevel;
 
     /// <summary>The record whose vehicle is imposed: it moves on with each pass through the list.</summary>
-    public LevelSettings LoopLevelSettings => !loopLevels || BuildRules.KeepsVehicleInLoops.HasThis
+    public LevelSettings LoopLevelSettings => !loopLevels || GameRules.Now.KeepsVehicleInLoops
         ? CurrentSelectedLevel : levelParameters[(CurrentSelectedLevelIndex + TotalLoopCount) % levelParameters.Count];
 
     /// <summary>Counts on over all passes, from 1.</summary>

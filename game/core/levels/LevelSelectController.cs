@@ -64,7 +64,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     {
         base.OnCreated();
         IsLevelLoaded = false;
-        if (BuildRules.LoadsLevelOnFirstFrame.HasThis)
+        if (GameRules.Now.LoadsLevelOnFirstFrame)
             return;
         if (GameManager.liveOps)
         {
@@ -77,7 +77,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 
     protected override void OnFirstFrame()
     {
-        if (BuildRules.LoadsLevelOnFirstFrame.HasThis)
+        if (GameRules.Now.LoadsLevelOnFirstFrame)
             LoadCurrentLevel();
         BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
         Events.Raise(InitializedEvent);

@@ -28,7 +28,7 @@ public sealed class DragLesson : Component
     {
         if (isOver || !Alive(hint) || !GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
             return;
-        if (!BuildRules.LaunchesHero.HasThis && RagdollController.Ins is { ragdollEnabled: true })
+        if (!GameRules.Now.HeroIsLaunched && RagdollController.Ins is { ragdollEnabled: true })
         {
             Forget();   // who was thrown out of his vehicle can't steer it
             return;

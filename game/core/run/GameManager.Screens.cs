@@ -16,10 +16,10 @@ public sealed partial class GameManager
     /// <summary>This game's missions, if it has any. Searches the scene while none are known: not for the frame path.</summary>
     public IMissionSeries? Missions => (missions as EngineObject).OrNull() is not null ? missions : missions = Find.First<IMissionSeries>();
 
-    static bool HasLiveOpsScreens => liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis;
+    static bool HasLiveOpsScreens => liveOps || GameRules.Now.AlwaysLiveOpsScreens;
 
     static BoardManager.Board InRunBoard =>
-        BuildRules.AlwaysLiveOpsScreens.HasThis || liveOps && BuildRules.LiveOpsRunScreen.HasThis
+        GameRules.Now.AlwaysLiveOpsScreens || liveOps && GameRules.Now.LiveOpsRunScreen
             ? BoardManager.Board.gamePlayLO : BoardManager.Board.gamePlay;
 
     static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
@@ -72,11 +72,11 @@ public sealed partial class GameManager
         skipWasUsed = true;
         EventManager.LogButtonEvent(EventManager.EventType.SKIP_BUTTON);
         Core.Audio?.Play("Button_Click");
-        if (BuildRules.OffRoad.HasThis && liveOps)
+        if (GameRules.Now.OffRoad && liveOps)
             EndGameplay(true);
         else if (liveOps && Missions is { AllMissionsDone: true })
             ButtonExitLiveOps(true);
-        else if (!BuildRules.SkipRestarts.HasThis && Played.Current is { } played)
+        else if (!GameRules.Now.SkipRestarts && Played.Current is { } played)
             played.GiveUp();
         else
             ResetGameplay();

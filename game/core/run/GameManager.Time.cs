@@ -41,8 +41,8 @@ public sealed partial class GameManager
     /// <summary>Back to normal speed once the vehicle is in the air: at once, in the 2D builds gently.</summary>
     public void SetTimescaleAfterJump()
     {
-        if (!BuildRules.KeepsTimeScaleAfterJump.HasThis)
-            Run(BuildRules.TwoD.HasThis ? EaseTimeScale() : ResetTimeScale());
+        if (!GameRules.Now.KeepsTimeScaleAfterJump)
+            Run(GameRules.Now.SeenFromSide ? EaseTimeScale() : ResetTimeScale());
     }
 
     static IEnumerator EaseTimeScale()

@@ -57,7 +57,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     /// <summary>Coins of a run are multiplied by it.</summary>
     public static float CoinsMultiplier => MathF.Max(0.001f,
-        BuildRules.EarnsPlainCoins.HasThis ? 1 : Upgrades.Current?.CoinsMultiplier ?? 1);
+        GameRules.Now.EarnsPlainCoins ? 1 : Upgrades.Current?.CoinsMultiplier ?? 1);
 
     protected override void OnCreated()
     {
@@ -95,7 +95,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>Whether <see cref="StartGameplay"/> would start a run now.</summary>
     public bool CanStartGameplay =>
         IsInited && reload is null && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
-        && (BuildRules.StartsBeforeLevelIsLoaded.HasThis
+        && (GameRules.Now.StartsBeforeLevelIsLoaded
             || NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false });
 
     /// <summary>Ignored while something that a run needs is still missing, during a run, and once "Main" is to be loaded anew.</summary>
@@ -113,7 +113,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         BoardManager.Instance?.ShowBoard(InRunBoard);
         Vibration.PlayMediumVibe();
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_START);
-        if (BuildRules.CameraLeavesAtClick.HasThis)
+        if (GameRules.Now.CameraLeavesAtClick)
             CameraMove.Instance?.SetState(CameraMove.State.afterClick);
         Report.Write(nameof(OnGameplayStart), ("attempt", AttemptsCounter), ("timeScale", Clock.Scale));
         OnGameplayStart.Invoke();
@@ -140,7 +140,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
             BoardManager.Instance?.ShowBoard(ResultBoard);
         CoinsManager.Instance?.Save();
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_END);
-        if (!BuildRules.KeepsLoopSounds.HasThis)
+        if (!GameRules.Now.KeepsLoopSounds)
             StopLoopSounds();
         inGameplay = isEnding = false;
         Report.Write(nameof(OnGameplayStop), ("win", win), ("coins", CoinsManager.Instance?.Coins ?? 0));
@@ -203,7 +203,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     static void HideCanvases()
     {
         Find.ActiveByName("Canvas-Dynamic")?.SetActive(false);
-        if (!BuildRules.KeepsGameplayCanvasWithoutHud.HasThis)
+        if (!GameRules.Now.KeepsGameplayCanvasWithoutHud)
             Find.ActiveByName("Canvas-Gameplay")?.SetActive(false);
     }
 }

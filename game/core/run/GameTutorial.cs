@@ -115,11 +115,11 @@ public sealed partial class GameTutorial : Component
     /// <summary>Real seconds from the press to where a hero without a vehicle flies: only there he does something else while it is held.</summary>
     const float Throw = 1.2f;
 
-    static bool IsBeingThrown => BuildRules.Ragdoll.HasThis && NewCarCounterManager.Instance?.CarScript is { } hero && Clock.Real < hero.jumpTime + Throw;
+    static bool IsBeingThrown => GameRules.Now.HeroTumbles && NewCarCounterManager.Instance?.CarScript is { } hero && Clock.Real < hero.jumpTime + Throw;
 
     bool IsHandOver()
     {
-        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped && !BuildRules.Ragdoll.HasThis)
+        if (GameManager.win || FinishTrigger.IsDone || GameManager.triggerResetInvoked || RearWheelDrive.carStopped && !GameRules.Now.HeroTumbles)
             return true;
         if (NewCarCounterManager.Instance?.CarScript is { isEnded: true } or { hasReseted: true })
             return true;   // time has to run on up to the result

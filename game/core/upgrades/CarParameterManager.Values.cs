@@ -37,9 +37,9 @@ public sealed partial class CarParameterManager
     {
         int engine = EngineLevel, tires = TiresLevel, earnings = offlineEarningUpgradeIndex;
         currentParameters.speedLimit = speedLimitCurve.At(engine);
-        if (BuildRules.Gliding.HasThis)
+        if (GameRules.Now.HeroGlides)
             SetFlyer(Bent(engine), Bent(tires), earnings);
-        else if (BuildRules.PersonAndRagdoll.HasThis)
+        else if (GameRules.Now.HeroAlone)
         {
             float mean = MathF.Min((engine + tires) * 0.5f, HighestUsefulLevel);
             SetFlyer(mean, mean, earnings);
@@ -53,7 +53,7 @@ public sealed partial class CarParameterManager
             SetVehicle(engine, tires, earnings);
     }
 
-    static float HighestUsefulLevel => !BuildRules.CapsEarlyUpgrades.HasThis ? float.MaxValue
+    static float HighestUsefulLevel => !GameRules.Now.CapsEarlyUpgrades ? float.MaxValue
         : LevelSelectController.Instance?.TotalLevelID switch { 1 => 4, 2 => 7, _ => float.MaxValue };
 
     int Bent(int level) => useFakeParametersFrom0To100Curve && level <= 100

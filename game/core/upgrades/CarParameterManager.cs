@@ -27,7 +27,7 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
     {
         offers = new UpgradeOffers(this);
         menu = new UpgradeMenu(this);
-        hideUpgradesButtonsOnEveryNewLevel |= BuildRules.HidesUpgradesOnNewLevels.HasThis;
+        hideUpgradesButtonsOnEveryNewLevel |= GameRules.Now.HidesUpgradesOnNewLevels;
         PomkPluginsBinding.WhenReady(this, ReadPriceFactors);
         if (priceCurveLinear.Keys.Count == 0)
             priceCurveLinear = Curve.Through((0, priceCurve.At(0)), (200, priceCurve.At(10) * 20));
@@ -40,8 +40,8 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
 
     protected override void OnFirstFrame()
     {
-        useUpgradesPerLevel |= BuildRules.UpgradesPerLevel.HasThis;
-        dontResetUpgradeLabel |= BuildRules.UpgradesWithoutEnd.HasThis;
+        useUpgradesPerLevel |= GameRules.Now.UpgradesPerLevel;
+        dontResetUpgradeLabel |= GameRules.Now.UpgradesWithoutEnd;
         UpdateBoard();
         UpdateCurrentCarParameters();
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;

@@ -47,8 +47,8 @@ sealed class UpgradeMenu(CarParameterManager upgrades)
         bool isNewLevel = game.AttemptsPerLevel == 0;
         bool hasPlayed = GameTutorial.IsTutorialOnScene ? game.AttemptsEndCounter > 1 : game.AttemptsCounter != 0;
         if (upgrades.hideUpgradesButtonsOnEveryNewLevel && isNewLevel)
-            ShowStartOnly(!BuildRules.SkipsPreLaunchOnNewLevels.HasThis);
-        else if (BuildRules.HidesControlsOnNewLevels.HasThis && isNewLevel)
+            ShowStartOnly(!GameRules.Now.SkipsPreLaunchOnNewLevels);
+        else if (GameRules.Now.HidesControlsOnNewLevels && isNewLevel)
             ShowStartOnly(withPreLaunch: false);
         else if (!hasPlayed)
             ShowStartOnly(withPreLaunch: true);

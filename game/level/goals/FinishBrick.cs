@@ -33,7 +33,7 @@ public sealed class FinishBrick : Component, ITriggerEntered
         if (PassesThrough(ownCollider, other) || other.Object.Layer == Layers.Named(ignoreLayer))
             return;
         SceneTargetBrick.Free(body, ownCollider);
-        if (!BuildRules.BrickWins.HasThis || GameManager.win || Played.Of(other) is null)
+        if (!GameRules.Now.BrickWins || GameManager.win || Played.Of(other) is null)
             return;
         if (GameManager.Instance is { } game)
             game.AttemptsPerLevel = 0;

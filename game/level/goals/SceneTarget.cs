@@ -90,7 +90,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
 
     static Body? BodyOfPlayer(Collider other, bool isSolid)
     {
-        if (BuildRules.HasLightRider.HasThis)
+        if (GameRules.Now.HasLightRider)
         {
             if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true } rider)
                 return rider.mainRigid.OrNull();
@@ -136,7 +136,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             return;
         shatterParent.Object.SetParent(null);
         shatterParent.Object.SetActive(true);
-        if (!BuildRules.HasLightRider.HasThis)
+        if (!GameRules.Now.HasLightRider)
             pieces?.Free();
     }
 
@@ -149,10 +149,10 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
         CameraMove.Instance?.ShowWin(by, exit.OrNull());
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
-        if (BuildRules.CameraStaysAtGoal.HasThis && CameraMove.Instance is { } camera)
+        if (GameRules.Now.CameraStaysAtGoal && CameraMove.Instance is { } camera)
         {
             camera.updatePos = false;
-            camera.lookAtTarget |= BuildRules.CameraLooksAfterGoal.HasThis;
+            camera.lookAtTarget |= GameRules.Now.CameraLooksAfterGoal;
             camera.SetState(CameraMove.State.finish);
         }
         objectToEnableAfterSceneWin.OrNull()?.SetActive(true);

@@ -49,7 +49,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     static bool EndsRun(Collider other)
     {
-        if (BuildRules.HasLightRider.HasThis)
+        if (GameRules.Now.HasLightRider)
             return Played.Of(other) is not null;
         return Player.RiderOf(other) is not null || other.Object.InParents<RagdollSoundController>() is not null
             || Played.Of(other) is { HasDriver: false };
@@ -74,7 +74,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
         var place = Vector3.Clamp(from, bounds.Min, bounds.Max);
         if (particleWater)
         {
-            nextBurst = Clock.Now + BuildRules.SplashPause.Value;
+            nextBurst = Clock.Now + GameRules.Now.SplashPause;
             if (!Copy(ParticlesManager.Instance?.hitWaterParticle, place))
                 ThrowUpWater(place);
         }
@@ -106,7 +106,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
     /// <summary>A run that was won already stays won; in some builds the camera doesn't dive after the vehicle.</summary>
     void LeaveCamera()
     {
-        if (!(particleWater ? BuildRules.CameraStaysAboveWater : BuildRules.CameraStaysAboveGround).HasThis || CameraMove.Instance is not { } camera)
+        if (!(particleWater ? GameRules.Now.CameraStaysAboveWater : GameRules.Now.CameraStaysAboveGround) || CameraMove.Instance is not { } camera)
             return;
         camera.SetState(CameraMove.State.finish);
         camera.updatePos = camera.updateRot = false;

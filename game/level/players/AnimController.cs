@@ -100,7 +100,7 @@ public sealed partial class AnimController : Component, ITriggerEntered
 
     public void PlayAnim()
     {
-        if (playOnTrigger && BuildRules.PlaysClipsFromOffset.HasThis)
+        if (playOnTrigger && GameRules.Now.PlaysClipsFromOffset)
             SetOffset();
         playOnTrigger = false;
         anim.OrNull()?.Play(animName);

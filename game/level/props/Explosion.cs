@@ -31,7 +31,7 @@ public sealed class Explosion : Component, ITriggerEntered
         enableOnExplosion.SetActive(true);
         disableOnExplosion.SetActive(false);
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.boostStart);
-        if (BuildRules.TellsOfExplosions.HasThis)
+        if (GameRules.Now.TellsOfExplosions)
             OnExplosionEvent.Invoke();
     }
 

@@ -85,7 +85,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
             if (Pays)
                 collider.Object.Tag = PointsAddScript.hitPointAdded;
         }
-        soundInterval = BuildRules.PropSoundInterval.Value;
+        soundInterval = GameRules.Now.PropSoundInterval;
         Later(InvokedStart, 0.01f);   // by then all props have had their first frame
     }
 

@@ -33,6 +33,6 @@ public sealed class TriggerPlayAudio : Component, ITriggerEntered
         source.Play();
     }
 
-    static bool IsPlayer(Collider other) => BuildRules.HasLightRider.HasThis ? Played.Of(other) is not null
+    static bool IsPlayer(Collider other) => GameRules.Now.HasLightRider ? Played.Of(other) is not null
         : Player.RiderOf(other) is not null || other.Object.InParents<RagdollSoundController>() is not null || Played.Of(other) is { HasDriver: false };
 }

@@ -41,7 +41,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
     Routine? change;
     bool slowMoEnabled;
 
-    static bool CountsVehicle => BuildRules.CountsVehicle.HasThis;
+    static bool CountsVehicle => GameRules.Now.CountsVehicle;
 
     protected override void OnFirstFrame()
     {
@@ -96,7 +96,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
             Run(SlowForWhile());
             return;
         }
-        if (BuildRules.Gliding.HasThis || slowMoEnabled || GameManager.win)
+        if (GameRules.Now.HeroGlides || slowMoEnabled || GameManager.win)
             return;
         slowMoEnabled = true;
         CameraMove.Instance?.SetState(CameraMove.State.closeToTarget);
@@ -106,7 +106,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
 
     void DisableSlowMotion()
     {
-        if (BuildRules.Gliding.HasThis || !slowMoEnabled)
+        if (GameRules.Now.HeroGlides || !slowMoEnabled)
             return;
         if (forceToTarget && !forceDontDisableOnExit)
         {
@@ -121,7 +121,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
 
     IEnumerator Slow()
     {
-        float least = BuildRules.SlowestTime.Value ?? initMinTimeScale, scale = Clock.Scale;
+        float least = GameRules.Now.SlowestTime ?? initMinTimeScale, scale = Clock.Scale;
         yield return null;
         while (scale > least)
         {

@@ -64,7 +64,7 @@ public sealed class ResultScreenLoopNotif : Component
 
     public void Show()
     {
-        int most = BuildRules.RemarksOnPasses.Value + (showOnStart ? 1 : 0);
+        int most = GameRules.Now.RemarksOnPasses + (showOnStart ? 1 : 0);
         if (isShowed || Progress.Passes > most)
             return;
         isShowed = true;

@@ -45,8 +45,8 @@ public sealed partial class MultiplierIndicator
         if (!Alive(blender))
             return;
         if (!allowCoinAudio)
-            SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.blender, BuildRules.MixerVolume.Value is { } volume ? volume : IsOnResultPage ? 1 : 0);
-        else if (BuildRules.MixerVolume.Value is not null || !IsOnResultPage)
+            SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.blender, GameRules.Now.MixerVolume is { } volume ? volume : IsOnResultPage ? 1 : 0);
+        else if (GameRules.Now.MixerVolume is not null || !IsOnResultPage)
             SfxManager.Instance?.PlayTossingCoins(14);
         allowCoinAudio = false;
         blender.Mix();
@@ -67,7 +67,7 @@ public sealed partial class MultiplierIndicator
             StartMachine();
         PlayAmbients();
         if (endScreenTrainAnim.allowLoopSound)
-            SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.blender, BuildRules.TrainIsSilent.HasThis ? 0 : 0.66f);
+            SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.blender, GameRules.Now.TrainIsSilent ? 0 : 0.66f);
         blender.OrNull()?.Mix();
     }
 

@@ -96,7 +96,7 @@ public sealed partial class ResultScreenManager
         for (int i = 0; i < resultPageGetButtonBgImage.Count; i++)
             if (Alive(resultPageGetButtonBgImage[i]))
                 resultPageGetButtonBgImage[i].colour = isClear ? Colour.White.WithAlpha(0) : resultPageGetButtonBgImageDefaultColors[i];
-        if (isClear || !BuildRules.RatesScene.HasThis)
+        if (isClear || !GameRules.Now.RatesScene)
             return;
         getButtonAnim!.Transform.LocalScale = new Vector3(1.5f);
         videoButtonAnim!.Transform.LocalScale = new Vector3(0.9f);

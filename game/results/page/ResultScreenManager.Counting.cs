@@ -57,7 +57,7 @@ public sealed partial class ResultScreenManager
 
     void ShowDistance(int metres)
     {
-        if (BuildRules.DistanceUnit.Value is { Length: > 0 } unit)
+        if (GameRules.Now.DistanceUnit is { Length: > 0 } unit)
             distanceTxt!.Text = metres.ToString(CultureInfo.InvariantCulture) + unit;
         else
             SetTextParameter.SetValueTxt(distanceTxt, Grouped(metres), "", "");

@@ -71,12 +71,12 @@ public sealed partial class ResultScreenManager
         yellowBar.OrNull()?.SetActive(!finishedLevel);
         if (!finishedLevel)
             levelWinBgAnim.OrNull()?.HideImmediately();
-        if (finishedLevel && BuildRules.ResultPause.Value > 0)   // who has lost wants to go on
+        if (finishedLevel && GameRules.Now.ResultPause > 0)   // who has lost wants to go on
         {
             winObject.OrNull()?.SetActive(false);
             yield return null;   // the board has sent for the card by now
             cardAnim.OrNull()?.HideImmediately();
-            yield return Wait.Seconds(BuildRules.ResultPause.Value);
+            yield return Wait.Seconds(GameRules.Now.ResultPause);
             winObject.OrNull()?.SetActive(true);
             cardAnim.OrNull()?.Show();
         }
@@ -118,7 +118,7 @@ public sealed partial class ResultScreenManager
         {
             startResultScreenAnimation.Object.SetActive(true);
             startResultScreenAnimation.Show();
-            yield return Wait.Seconds(BuildRules.ResultAnnouncement.Value);
+            yield return Wait.Seconds(GameRules.Now.ResultAnnouncement);
             startResultScreenAnimation.Hide();
         }
         foreach (var anim in superHeroGUI)

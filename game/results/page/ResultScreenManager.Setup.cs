@@ -122,7 +122,7 @@ public sealed partial class ResultScreenManager
             (min, max) = (max, min);
         bool isFar = PointsManager.Instance is { } points
             && points.GetCurrentTotalDistance() >= RemoteValue.GetParameter("_GAME_END_MULTIPLIER_FAKE_DISTANCE", 300);
-        if (!isFar && !BuildRules.OffersHighFactor.HasThis)
+        if (!isFar && !GameRules.Now.OffersHighFactor)
             return Dice.Whole(min, max + 1);
         return Dice.Real() < RemoteValue.GetParameter("_GAME_END_MULTIPLIER_MAX_PROBABILITY", 0.7f) ? max : Dice.Whole(min, max);
     }
@@ -146,7 +146,7 @@ public sealed partial class ResultScreenManager
             videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentVideoMultiplier);
         if (!Alive(earnedVideoRewardTxt))
             return;
-        if (BuildRules.ShowsBareVideoReward.HasThis)
+        if (GameRules.Now.ShowsBareVideoReward)
             earnedVideoRewardTxt.Text = totalVideoReward.ToString(CultureInfo.InvariantCulture);
         else
             SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");

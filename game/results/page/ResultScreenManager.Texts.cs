@@ -36,7 +36,7 @@ public sealed partial class ResultScreenManager
         string text = LocalizeString.GetLocalize("new_highscore");
         if (text.Length == 0)
             return "NEW HIGHSCORE!";
-        return BuildRules.NewRecord.Value is { } form ? RecordText(form) : LocalizeString.Upper(text);
+        return GameRules.Now.NewRecord is { } form ? RecordText(form) : LocalizeString.Upper(text);
     }
 
     string OldRecordText()
@@ -44,7 +44,7 @@ public sealed partial class ResultScreenManager
         string best = Grouped(BestScore), counter = LocalizeString.GetLocalize("highscore_counter");
         if (counter.Length == 0)
             return $"HIGHSCORE: {best}m";
-        return BuildRules.OldRecord.Value is { } form ? RecordText(form)
+        return GameRules.Now.OldRecord is { } form ? RecordText(form)
             : $"{LocalizeString.Upper(counter)} {LocalizeString.GetStringFormat("distance_counter", "{0}m", best)}";
     }
 
@@ -55,13 +55,13 @@ public sealed partial class ResultScreenManager
     {
         if (!Alive(titleTxt))
             return;
-        if (!finishedLevel && BuildRules.SellsVideos.HasThis)
+        if (!finishedLevel && GameRules.Now.SellsVideos)
         {
             string missing = (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%";
             titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
             return;
         }
-        string key = Dice.Pick((finishedLevel ? BuildRules.WonTitles : BuildRules.LostTitles).Value);
+        string key = Dice.Pick(finishedLevel ? GameRules.Now.WonTitles : GameRules.Now.LostTitles);
         titleTxt.Text = LocalizeString.Upper(LocalizeString.GetLocalizeOrReplaceKey(key));
     }
 
@@ -69,11 +69,11 @@ public sealed partial class ResultScreenManager
     {
         if (!Alive(distanceLeftText))
             return;
-        if (BuildRules.RatesScene.HasThis)
+        if (GameRules.Now.RatesScene)
             distanceLeftText.Text = SceneRating();
         else if (finishedLevel)
             distanceLeftText.SetText(Dice.Pick(praise));
-        else if (BuildRules.ShowsWayInPercent.HasThis)
+        else if (GameRules.Now.ShowsWayInPercent)
             distanceLeftText.Text = Percent(WayDone);
         else
             SetTextParameter.SetValueTxt(distanceLeftText, (int)MathF.Abs(RestingPlace - endPos), "", "");

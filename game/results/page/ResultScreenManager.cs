@@ -97,7 +97,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     {
         if (useNextLevelProgressAnim)
             return LevelVariants.Instance is { VariantCount: > 0 } variants ? Math.Clamp((variants.CurrentVariant + 1f) / variants.VariantCount, 0, 1) : 0;
-        if (BuildRules.Runner.HasThis && RouteLength.length > 0)
+        if (GameRules.Now.Runner && RouteLength.length > 0)
             return Math.Clamp((Played.Current?.Distance ?? 0) / RouteLength.length, 0, 1);
         return endPos == 0 ? 0 : Math.Clamp(vehiclePos / endPos, 0, 1);
     }
@@ -107,7 +107,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
 
     float FindGoal()
     {
-        if (BuildRules.GoalMovesWithPlayer.HasThis && finishedLevel)
+        if (GameRules.Now.GoalMovesWithPlayer && finishedLevel)
             return totalDistance;
         float z = (Find.First<IGoal>() ?? SceneTarget.Ins.OrNull())?.EndPos.Z ?? -1;
         if (z < 0)

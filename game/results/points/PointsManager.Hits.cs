@@ -29,7 +29,7 @@ public sealed partial class PointsManager
         if (points <= 0)
             points = Rounding.ToInt(FactorOf(PointsType.hit) * Dice.Real(0.5f, 1.5f));
         PayHit(position, points);
-        if (!BuildRules.HitsPayInSilence.HasThis)
+        if (!GameRules.Now.HitsPayInSilence)
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f);
     }
 

@@ -64,7 +64,7 @@ public sealed partial class PointsManager
     IEnumerator ShowPointsNotificationCor()
     {
         float pace = 1;
-        if (BuildRules.HurriesNotesAfterWin.HasThis)
+        if (GameRules.Now.HurriesNotesAfterWin)
         {
             yield return Wait.EndOfFrame;
             if (GameManager.win)

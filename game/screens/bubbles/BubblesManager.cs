@@ -23,7 +23,7 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     readonly Dictionary<string, Picture> sprites = [];
     bool playerShowed;
 
-    public static bool bubblesEnabled => !BuildRules.HasNoBubbles.HasThis;
+    public static bool bubblesEnabled => !GameRules.Now.HasNoBubbles;
 
     protected override void SetUp()
     {

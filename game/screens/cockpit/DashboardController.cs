@@ -21,8 +21,6 @@ public sealed partial class DashboardController : Component
     /// <summary>The handle is never emptier.</summary>
     const float LeastHandle = 0.666f;
 
-    static readonly BuildSet canBeSwitchedOff = new(MultiProjectTypeEnum.Wyndrel);
-
     /// <summary>The view is free of it: always, or on the first level.</summary>
     public bool disableDashboard, disableDashboardAtFirstLevel;
 
@@ -56,7 +54,7 @@ public sealed partial class DashboardController : Component
     }
 
     bool IsUnwanted() =>
-        canBeSwitchedOff.HasThis && (disableDashboard = RemoteValue.GetParameter(_GAME_DASHBOARD_DISABLE_KEY, disableDashboard))
+        GameRules.Now.DashboardCanBeSwitchedOff && (disableDashboard = RemoteValue.GetParameter(_GAME_DASHBOARD_DISABLE_KEY, disableDashboard))
         || disableDashboardAtFirstLevel && LevelSelectController.CurrentLevelIndex == 0;
 
     public void InitWhenGameplayStart()

@@ -44,7 +44,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
     bool hasJumpSpeed, hasLandingDistance, hasFinalDistance;
     int shownSpeed = -1;
 
-    public static bool UseMPH => BuildRules.ShowsMilesPerHour.HasThis;
+    public static bool UseMPH => GameRules.Now.ShowsMilesPerHour;
 
     static string Unit => UseMPH ? "MPH" : "km/h";
 

@@ -77,7 +77,7 @@ sealed class DragInput(RearWheelDrive car)
             startMousePosX = PointerX;
         }
         if (car.afterJump)
-            inputRotationZ += currentMouseDelta * Clock.Delta * (BuildRules.RollPerPixel.Value ?? (car.CanUseTurnOnInput ? -1 : -0.5f));
+            inputRotationZ += currentMouseDelta * Clock.Delta * (GameRules.Now.RollPerPixel ?? (car.CanUseTurnOnInput ? -1 : -0.5f));
         if (car.afterJump || IsConstant)
             inputRotationZ = Math.Clamp(inputRotationZ, -car.inputRotationMinMax, car.inputRotationMinMax);
         lastMousePosX = PointerX;
@@ -91,7 +91,7 @@ sealed class DragInput(RearWheelDrive car)
         {
             inputRotationEuler.Y = inputRotationZ * YawShare;
             if (EngineObject.Alive(car.constForce))
-                car.constForce.Force = new Vector3(inputRotationZ * BuildRules.SideForce.Value, 0, 0);
+                car.constForce.Force = new Vector3(inputRotationZ * GameRules.Now.SideForce, 0, 0);
         }
         inputRotationEuler.Z = inputRotationZ;
         inputRotationTrans.LocalRotation = Ease.Slerp(inputRotationTrans.LocalRotation, Angles.ToTurn(inputRotationEuler), Clock.Delta * car.inputRotationSpeed);

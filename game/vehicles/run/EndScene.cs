@@ -27,17 +27,17 @@ sealed class EndScene(RearWheelDrive car)
     public void Show(bool withFlag)
     {
         var scene = car.happyEndingObject.OrNull();
-        int layers = scene is not null && BuildRules.LooksThroughVehicle.HasThis ? ~Layers.Mask("Car") : PhysicsWorld.AllLayers;
+        int layers = scene is not null && GameRules.Now.LooksThroughVehicle ? ~Layers.Mask("Car") : PhysicsWorld.AllLayers;
         if (!FindGround(scene is null ? Beside(car.trans.Position) : car.HeroPosition, layers, out var ground))
             return;
         if (scene is null)
         {
-            if (withFlag && !BuildRules.HasNoFlag.HasThis)
+            if (withFlag && !GameRules.Now.HasNoFlag)
                 PutFlag(ground);
             return;
         }
         Play(scene, ground.Point);
-        if (withFlag && BuildRules.PutsFlagBesideScene.HasThis && FindGround(Beside(car.HeroPosition), PhysicsWorld.AllLayers, out var beside))
+        if (withFlag && GameRules.Now.PutsFlagBesideScene && FindGround(Beside(car.HeroPosition), PhysicsWorld.AllLayers, out var beside))
             PutFlag(beside);
     }
 

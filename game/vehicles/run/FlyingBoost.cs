@@ -38,15 +38,15 @@ sealed class FlyingBoost(RearWheelDrive car)
 
     public void HearWhileHeld()
     {
-        if (BuildRules.HoldsWithoutBoost.HasThis)
+        if (GameRules.Now.HoldsWithoutBoost)
             return;
         if (FinishTarget.IsDone)
             DisableBoost();
         else if (IsPressedInAir(car))
         {
-            if (!BuildRules.KeepsRiderAtTap.HasThis && !(GameTutorial.IsTutorialOnScene && GameTutorial.IsHandTutorialEnabled))
+            if (!GameRules.Now.KeepsRiderAtTap && !(GameTutorial.IsTutorialOnScene && GameTutorial.IsHandTutorialEnabled))
                 ThrowRiderOut();
-            if (HasTime || BuildRules.BoostsWhenEmpty.HasThis)
+            if (HasTime || GameRules.Now.BoostsWhenEmpty)
                 EnableBoost();
         }
     }
@@ -54,9 +54,9 @@ sealed class FlyingBoost(RearWheelDrive car)
     /// <summary>It stands on its brakes: a boost may set it moving again, but most need the air for it.</summary>
     public void HearWhileStopping()
     {
-        bool canBoost = BuildRules.BoostsAfterStop.HasThis || !FinishTarget.IsDone
+        bool canBoost = GameRules.Now.BoostsAfterStop || !FinishTarget.IsDone
             && (car.wheelSet.allWheelsInAir || !car.wheelSet.useWheelTrans || car.itsAirplane || car.itsHelicopter || car.canUseBoostOnGround);
-        if (IsPressedInAir(car) && (BuildRules.BoostsWhenEmpty.HasThis || canBoost && HasTime))
+        if (IsPressedInAir(car) && (GameRules.Now.BoostsWhenEmpty || canBoost && HasTime))
             EnableBoost();
         else if (!canBoost)
             DisableBoost();
@@ -71,13 +71,13 @@ sealed class FlyingBoost(RearWheelDrive car)
         if (Controls.PointerPressed)
             HearWhileHeld();   // a tap shorter than a frame, as touchpads send them, is one too
         DisableBoost();
-        if (BuildRules.EndsBoostOnRelease.HasThis && !HasTime)
+        if (GameRules.Now.EndsBoostOnRelease && !HasTime)
             RunOut(throwsRiderOut: true);
     }
 
     public void EnableBoost()
     {
-        if (BuildRules.HasNoBoost.HasThis || !car.allowInputBoost || !GameManager.inGameplay)
+        if (GameRules.Now.HasNoBoost || !car.allowInputBoost || !GameManager.inGameplay)
             return;
         foreach (var flame in car.IsRiderOut ? car.boostParticles : car.boostParticlesOnVehicle)
             flame.IsEmitting = true;
@@ -86,7 +86,7 @@ sealed class FlyingBoost(RearWheelDrive car)
             Vibration.PlayMediumVibe();
         if (CameraMove.Instance is { } rig)
             rig.Shake = true;
-        if (HasTime || BuildRules.HearsEmptyBoost.HasThis)
+        if (HasTime || GameRules.Now.HearsEmptyBoost)
             car.sounds.StartBoost();
         car.OnBoostStateChanged.Invoke(true);
         Report.Write("Boost", ("on", true), ("left", TimeNormalized), ("distance", car.currentDistance));
@@ -125,7 +125,7 @@ sealed class FlyingBoost(RearWheelDrive car)
         if (HasTime)
             return;
         DisableBoost();
-        RunOut(throwsRiderOut: !BuildRules.CountsVehicle.HasThis);
+        RunOut(throwsRiderOut: !GameRules.Now.CountsVehicle);
     }
 
     void RunOut(bool throwsRiderOut)

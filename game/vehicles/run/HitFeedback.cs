@@ -61,9 +61,9 @@ sealed class HitFeedback(RearWheelDrive car)
         if (Clock.Now < allowNextHitSoundTime || SfxManager.Instance is not { } sounds)
             return;
         allowNextHitSoundTime = Clock.Now + SoundInterval;
-        if (BuildRules.OffRoad.HasThis)
+        if (GameRules.Now.OffRoad)
             sounds.PlayRagdollHit(1);
-        else if (!BuildRules.HitsLikeCar.HasThis)
+        else if (!GameRules.Now.HitsLikeCar)
             sounds.PlaySound(ClipType.ragdollHit4 + Dice.Whole(0, 4), Loudness, Dice.Real(0.95f, 1.1f));
         else if (mass > Honks)
             sounds.PlaySound(ClipType.carHitHorn);

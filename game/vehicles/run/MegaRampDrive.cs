@@ -40,18 +40,18 @@ sealed class MegaRampDrive(RearWheelDrive car)
         float share = 4f / wheels.Length;
         if (!car.afterJump)
         {
-            wheel.MotorTorque = torque * (BuildRules.SharesTorque.HasThis ? share : 1);
+            wheel.MotorTorque = torque * (GameRules.Now.SharesTorque ? share : 1);
             wheel.BrakeTorque = 0;
             return;
         }
         if (car.boost.IsOn)
         {
-            wheel.MotorTorque = car.maxTorque * 0.25f * (BuildRules.OffRoad.HasThis ? share : 1);
+            wheel.MotorTorque = car.maxTorque * 0.25f * (GameRules.Now.OffRoad ? share : 1);
             wheel.BrakeTorque = 0;
             return;
         }
         wheel.MotorTorque = 0;
-        isBraking = BuildRules.OffRoad.HasThis && Clock.Real - car.boost.boostUseLastTime >= Patience && groundedTime >= Patience
+        isBraking = GameRules.Now.OffRoad && Clock.Real - car.boost.boostUseLastTime >= Patience && groundedTime >= Patience
             && distanceToTarget >= FarFromGoal && car.gauge.currentRigidbodySpeedMagnitudeMS <= Slow;
         float hold = Hold / wheels.Length;
         wheel.BrakeTorque = isBraking ? Ease.Towards(wheel.BrakeTorque, hold, hold * HoldRate * Clock.Delta) : 0;

@@ -29,7 +29,7 @@ sealed class ResultWait
         yield return Wait.EndOfFrame;
         if (HasReachedGoal)
             ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !HasReachedGoal || BuildRules.HurriesNotesAfterWin.HasThis);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !HasReachedGoal || GameRules.Now.HurriesNotesAfterWin);
         if (FinishTarget.IsShredding)
             HideControls();
         yield return null;
@@ -40,11 +40,11 @@ sealed class ResultWait
         {
             if (TriggerReset.isReseted)
                 yield return WaitForSight();
-            if (BuildRules.PaysAirTimeAfterSkip.HasThis)
+            if (GameRules.Now.PaysAirTimeAfterSkip)
                 PointsManager.Instance?.StopAirTimePoints();
             yield return WaitForNotes();
         }
-        else if (!BuildRules.Thrown.HasThis)
+        else if (!GameRules.Now.HeroIsThrown)
         {
             yield return Wait.Seconds(Pause);
             yield return WaitForNotes();
@@ -58,9 +58,9 @@ sealed class ResultWait
             yield return Wait.EndOfFrame;
         }
 
-        if (GameManager.win && BuildRules.Thrown.HasThis && (!itsFromSkip || BuildRules.CheersSkippedWin.HasThis))
+        if (GameManager.win && GameRules.Now.HeroIsThrown && (!itsFromSkip || GameRules.Now.CheersSkippedWin))
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare, 0.8f);
-        if (BuildRules.LaunchesHero.HasThis && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
+        if (GameRules.Now.HeroIsLaunched && CutscenesController.IsAvailable && CutscenesController.IsAllowed)
         {
             CutscenesController.Ins!.PlayCutscene();
             while (CutscenesController.IsPlaying && CutscenesController.Ins is not null)

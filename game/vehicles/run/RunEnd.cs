@@ -60,7 +60,7 @@ sealed class RunEnd(RearWheelDrive car)
         StopMoving();
         if (car.stopEngineSoundOnEndGame)
             car.sounds.StopEngine();
-        if (!BuildRules.FollowsToFinish.HasThis)
+        if (!GameRules.Now.FollowsToFinish)
             CameraMove.Instance?.SetFinishTargetCameraPos(car.HeroPosition);
         CameraMove.Instance?.SetState(CameraMove.State.finish);
         if (!GameManager.liveOps)
@@ -85,7 +85,7 @@ sealed class RunEnd(RearWheelDrive car)
     {
         if (car.hasReseted)
             return false;
-        if (!BuildRules.FollowsToWin.HasThis)
+        if (!GameRules.Now.FollowsToWin)
             CameraMove.Instance?.SetFinishTargetCameraPos(car.ragdollController.OrNull()?.position ?? car.trans.Position);
         if (!GameManager.liveOps)
         {
@@ -105,7 +105,7 @@ sealed class RunEnd(RearWheelDrive car)
         if (!car.afterJump || car.hasReseted && GameManager.liveOps && GameManager.Instance?.Missions is { IsLiveOpsFail: true })
             GameManager.Instance?.ResetGameplay();
         else
-            SoftResetGameplay(BuildRules.SkipDestroys.HasThis);
+            SoftResetGameplay(GameRules.Now.SkipDestroys);
     }
 
     public void SoftResetGameplay(bool destroyCar)
@@ -164,11 +164,11 @@ sealed class RunEnd(RearWheelDrive car)
 
     void HoldCamera(bool destroyCar)
     {
-        if (BuildRules.PersonAndRagdoll.HasThis || CameraMove.Instance is not { } rig)
+        if (GameRules.Now.HeroAlone || CameraMove.Instance is not { } rig)
             return;
-        bool staysWithWreck = BuildRules.FollowsWreck.HasThis && destroyCar;
+        bool staysWithWreck = GameRules.Now.FollowsWreck && destroyCar;
         if (!staysWithWreck)
-            rig.SetFinishTargetCameraPos(BuildRules.FollowsWreck.HasThis ? car.trans.Position : car.HeroPosition);
+            rig.SetFinishTargetCameraPos(GameRules.Now.FollowsWreck ? car.trans.Position : car.HeroPosition);
         rig.SetState(CameraMove.State.finish);
         if (!staysWithWreck)
             rig.updatePos = rig.driftsAlong;

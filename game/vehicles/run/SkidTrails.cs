@@ -28,8 +28,8 @@ sealed class SkidTrails(RearWheelDrive car)
     {
         if (!wheels.useWheelTrans || !EngineObject.Alive(marks))
             return;
-        bool isOver = BuildRules.StopsMarksAtWin.HasThis && GameManager.win;
-        var lead = car.gauge.currentRigidbodyVelocity * (Clock.Delta * BuildRules.SkidLead.Value);
+        bool isOver = GameRules.Now.StopsMarksAtWin && GameManager.win;
+        var lead = car.gauge.currentRigidbodyVelocity * (Clock.Delta * GameRules.Now.SkidLead);
         float total = 0;
         bool drifting = false;
         for (int i = 0; i < wheels.wheels.Length; i++)
@@ -44,7 +44,7 @@ sealed class SkidTrails(RearWheelDrive car)
         if (isOver)
             return;
         Screech(total * 0.25f);
-        if (BuildRules.PaysDrift.HasThis)
+        if (GameRules.Now.PaysDrift)
             PayDrift(drifting);
     }
 

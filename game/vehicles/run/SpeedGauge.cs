@@ -25,8 +25,8 @@ sealed class SpeedGauge(RearWheelDrive car)
 
     /// <summary>The bar at the top shows the way to the goal; without one it stays as it is.</summary>
     public void FindGoal() =>
-        maxDistance = BuildRules.GoalMovesWithPlayer.HasThis ? -1
-            : BuildRules.Runner.HasThis && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : ResultScreenManager.Instance?.endPos ?? -1;
+        maxDistance = GameRules.Now.GoalMovesWithPlayer ? -1
+            : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : ResultScreenManager.Instance?.endPos ?? -1;
 
     /// <summary>From here on distance counts.</summary>
     public void Begin(Vector3 from) => lastPos = from;
@@ -55,7 +55,7 @@ sealed class SpeedGauge(RearWheelDrive car)
 
     public void Measure()
     {
-        bool isHero = BuildRules.SpeedIsRiders.HasThis;
+        bool isHero = GameRules.Now.SpeedIsRiders;
         currentRigidbodyVelocity = isHero && car.ragdollController.OrNull() is { } rider ? rider.velocity : car.rigid!.Velocity;
         currentRigidbodySpeedMagnitudeMS = currentRigidbodyVelocity.Length();
         currentRigidbodyForwardSpeedMagnitudeMS = isHero ? currentRigidbodyVelocity.Z : car.trans.ToLocalDirection(currentRigidbodyVelocity).Z;
@@ -67,8 +67,8 @@ sealed class SpeedGauge(RearWheelDrive car)
     {
         float distance = car.HeroPosition.Z - car.startHopPos.Z;
         if (car.Hero is not null)
-            currentDistanceFloat = BuildRules.DistanceNeverFalls.HasThis ? MathF.Max(distance, currentDistanceFloat) : distance;
-        else if (BuildRules.OffRoad.HasThis)
+            currentDistanceFloat = GameRules.Now.DistanceNeverFalls ? MathF.Max(distance, currentDistanceFloat) : distance;
+        else if (GameRules.Now.OffRoad)
         {
             var here = car.trans.Position;
             currentDistanceFloat += Vector3.Distance(lastPos, here);

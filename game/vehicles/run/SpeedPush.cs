@@ -21,8 +21,8 @@ sealed class SpeedPush(RearWheelDrive car)
     public void Charge(CarParameterManager.CarParameters parameters)
     {
         boostVelocity = 0;
-        targetAccelerationBoost = BuildRules.Gliding.HasThis ? parameters.speedAcceleratioForce
-            : parameters.accelerationBoost * (BuildRules.AcceleratesAlike.HasThis ? 1 : car.performanceAccelerationMultiplier);
+        targetAccelerationBoost = GameRules.Now.HeroGlides ? parameters.speedAcceleratioForce
+            : parameters.accelerationBoost * (GameRules.Now.AcceleratesAlike ? 1 : car.performanceAccelerationMultiplier);
     }
 
     public void Kick()
@@ -36,7 +36,7 @@ sealed class SpeedPush(RearWheelDrive car)
         if (!car.allowBoost || car.Hero is { physicRagdollEnabled: true })
             return;
         bool hasHero = car.Hero is not null;
-        if (!car.wheelSet.allWheelsInAir || !car.flying || !hasHero && BuildRules.AcceleratesInAir.HasThis)
+        if (!car.wheelSet.allWheelsInAir || !car.flying || !hasHero && GameRules.Now.AcceleratesInAir)
             Accelerate(hasHero);
         else
             Lift(hasHero);
@@ -44,12 +44,12 @@ sealed class SpeedPush(RearWheelDrive car)
 
     void Accelerate(bool hasHero)
     {
-        if (hasHero || !BuildRules.OffRoad.HasThis)
+        if (hasHero || !GameRules.Now.OffRoad)
         {
             boostVelocity = Ease.Towards(boostVelocity, targetAccelerationBoost, Clock.Delta);
             car.rigid!.Velocity += car.trans.Forward * (boostVelocity * Clock.Delta);
         }
-        if (car.easySuspension.OrNull() is not { } springs || hasHero && BuildRules.StartsInAir.HasThis)
+        if (car.easySuspension.OrNull() is not { } springs || hasHero && GameRules.Now.StartsInAir)
             return;
         springs.dampingRatio = Ease.Towards(springs.dampingRatio, StiffDamping, Clock.Delta);
         springs.naturalFrequency = Ease.Towards(springs.naturalFrequency, StiffFrequency, Clock.Delta);
@@ -58,7 +58,7 @@ sealed class SpeedPush(RearWheelDrive car)
     void Lift(bool hasHero)
     {
         var (ahead, up) = hasHero ? (car.trans.Forward, car.trans.Up) : (Vector3.UnitZ, Vector3.UnitY);
-        if (hasHero || !BuildRules.HasNoPushWithoutRider.HasThis)
+        if (hasHero || !GameRules.Now.HasNoPushWithoutRider)
             car.rigid!.Velocity += Vectors.Unit(ahead * 0.5f + up * boostVelocityScaleFactor) * boostVelocity;
         boostVelocity -= Fade * Clock.Delta;
         if (boostVelocity >= 0)

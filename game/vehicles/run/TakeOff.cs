@@ -22,7 +22,7 @@ sealed class TakeOff(RearWheelDrive car)
         if (other.Get<ShowParticleTrigger>() is not null)
         {
             Tell("ShowParticleTrigger", other);
-            if (!BuildRules.PersonAndRagdoll.HasThis)
+            if (!GameRules.Now.HeroAlone)
                 CameraMove.Instance?.SetState(CameraMove.State.beforeJump);
             ParticlesManager.Instance?.PlayRampParticles();
         }
@@ -61,9 +61,9 @@ sealed class TakeOff(RearWheelDrive car)
         GameManager.Instance?.SetTimescaleAfterJump();
         PointsManager.Instance?.StartCheckingPoints();
         EndDownForce();
-        if (!BuildRules.KeepsHullAtJump.HasThis)
+        if (!GameRules.Now.KeepsHullAtJump)
             car.carDamageController.OrNull()?.EnableColliders();
-        if (!BuildRules.Ragdoll.HasThis)
+        if (!GameRules.Now.HeroTumbles)
             car.allowBoost = true;
         car.push.Kick();
         car.pitch.Begin();
@@ -78,15 +78,15 @@ sealed class TakeOff(RearWheelDrive car)
         car.drag.Forget();
         car.capsuleHelper.OrNull()?.SetActive(false);
         car.Run(GetJumpSpeed());
-        if (!BuildRules.MayStand.HasThis)
+        if (!GameRules.Now.MayStand)
             car.Run(new RestWatch(car).Watch());
         if (car.IsHeld)
             car.boost.EnableBoost();
         car.sounds.Jump();
         FreezeNose();
         if (EngineObject.Alive(car.carDamageController))
-            car.Run(EnableDamageCollisions(car.carDamageController, BuildRules.DamageDelay.Value));
-        if (BuildRules.PaysAirTime.HasThis)
+            car.Run(EnableDamageCollisions(car.carDamageController, GameRules.Now.DamageDelay));
+        if (GameRules.Now.PaysAirTime)
             PointsManager.Instance?.StartAddAirTimePoints();
         car.Balance(car.myCenterOfMass);
         if (EngineObject.Alive(car.flyingAnimation))
@@ -136,7 +136,7 @@ sealed class TakeOff(RearWheelDrive car)
         if (!GameManager.liveOps && level is not { FreezeRotationAtJump: true })
             return;
         var body = car.rigid!;
-        car.Run(RestoreRigidbodyConstraints(body.Freeze, MathF.Max(level?.FreezeRotationDelay ?? 0, BuildRules.ShortestFreeze.Value)));
+        car.Run(RestoreRigidbodyConstraints(body.Freeze, MathF.Max(level?.FreezeRotationDelay ?? 0, GameRules.Now.ShortestFreeze)));
         if (car.pitch.IsUsed)
             body.AngularVelocity = body.AngularVelocity with { X = 0 };
         else
@@ -151,7 +151,7 @@ sealed class TakeOff(RearWheelDrive car)
         car.rigid!.Freeze = constraints;
         if (GameManager.liveOps)
             yield break;
-        float rise = BuildRules.RisesEvenly.HasThis ? Rise : Dice.Real(Rise - Variation, Rise + Variation);
+        float rise = GameRules.Now.RisesEvenly ? Rise : Dice.Real(Rise - Variation, Rise + Variation);
         car.rigid.AddTorque(new Vector3(rise * (LevelSelectController.Instance?.RotateAfterFreezeFactor ?? 1), 0, 0));
     }
 

@@ -40,7 +40,7 @@ sealed class VehicleHits(RearWheelDrive car)
                 EnableBraking();
             return;
         }
-        car.afterJumpWithDelay = car.afterJump && Clock.Real > car.jumpTime + BuildRules.HitDelay.Value;
+        car.afterJumpWithDelay = car.afterJump && Clock.Real > car.jumpTime + GameRules.Now.HitDelay;
         if (car.afterJumpWithDelay)
             TakeHit(contact);
         if (car.afterJump)
@@ -74,21 +74,21 @@ sealed class VehicleHits(RearWheelDrive car)
         {
             RearWheelDrive.firstHitDone = !car.IsRiderOut;
             car.SetFlyingAnimation(false);
-            if (RearWheelDrive.firstHitDone && BuildRules.CalmsAtFirstHit.HasThis)
+            if (RearWheelDrive.firstHitDone && GameRules.Now.CalmsAtFirstHit)
                 car.Run(CalmDown());
         }
-        car.landing |= !(car.braking && BuildRules.DentsUntilItBrakes.HasThis);
+        car.landing |= !(car.braking && GameRules.Now.DentsUntilItBrakes);
         if (car.landing)
             car.carDamageController.OrNull()?.AddCollisionVector(contact.RelativeVelocity);
         if (car.ragdollController.OrNull() is not { } rider)
         {
-            if (BuildRules.TwoWheeler.HasThis || BuildRules.CountsVehicle.HasThis)
+            if (GameRules.Now.TwoWheeler || GameRules.Now.CountsVehicle)
                 PointsManager.Instance?.StopAirTimePoints();
         }
         else if (!rider.ragdollEnabled)
         {
             rider.LoseHold();
-            rider.EnableRagdoll(BuildRules.CountsVehicle.HasThis || contact.OtherBody is not null);
+            rider.EnableRagdoll(GameRules.Now.CountsVehicle || contact.OtherBody is not null);
         }
     }
 
@@ -136,7 +136,7 @@ sealed class VehicleHits(RearWheelDrive car)
     /// <summary>Where wheels on the ground are a landing, nobody tells of them: so they are asked now and then.</summary>
     public void CheckWheels()
     {
-        if (!BuildRules.LandsOnWheels.HasThis || !car.afterJump || car.landing || car.braking || Clock.Real <= nextWheelCheck)
+        if (!GameRules.Now.LandsOnWheels || !car.afterJump || car.landing || car.braking || Clock.Real <= nextWheelCheck)
             return;
         nextWheelCheck = Clock.Real + 0.3f;
         if (Clock.Real <= car.jumpTime + 0.5f || !car.IsGrounded())
@@ -151,7 +151,7 @@ sealed class VehicleHits(RearWheelDrive car)
         if (brakingCorEnabled || car.braking)
             return;
         car.braking = true;
-        if (!BuildRules.KeepsFlightCamera.HasThis)
+        if (!GameRules.Now.KeepsFlightCamera)
             CameraMove.Instance?.SetState(CameraMove.State.landing);
         car.landing = false;
         car.rigid!.Freeze = Freeze.None;

@@ -22,13 +22,13 @@ sealed class VehicleSounds(RearWheelDrive car)
         : car.itsAirplane ? ClipType.enginePlaneLoop
         : car.itsSkateboard ? ClipType.skateboardLoop
         : car.itsHelicopter ? ClipType.planeHelicopter
-        : BuildRules.TwoWheeler.HasThis ? ClipType.bikeEngineLoop : ClipType.engineLoop;
+        : GameRules.Now.TwoWheeler ? ClipType.bikeEngineLoop : ClipType.engineLoop;
 
     ClipType boostStartClip =>
-        !BuildRules.PersonAndRagdoll.HasThis ? ClipType.boostStart
+        !GameRules.Now.HeroAlone ? ClipType.boostStart
         : car.customJumpSound != 0 && Dice.Real() < car.customSoundChance ? car.customJumpSound : ClipType.boostStartEskavel;
 
-    public ClipType flyLoopClip => BuildRules.PersonAndRagdoll.HasThis ? ClipType.flyLoopEskavel : ClipType.flyLoop;
+    public ClipType flyLoopClip => GameRules.Now.HeroAlone ? ClipType.flyLoopEskavel : ClipType.flyLoop;
 
     /// <summary>On the pad.</summary>
     public void Idle()
@@ -47,7 +47,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     {
         if (SfxManager.Instance is not { } sounds)
             return;
-        if (BuildRules.DrivesInLine.HasThis && !car.itsElectricCar && HasEngine)
+        if (GameRules.Now.DrivesInLine && !car.itsElectricCar && HasEngine)
             sounds.PlaySound(ClipType.engineStart);
         if (sounds.IsPlaying(engineClipType))
             return;
@@ -64,11 +64,11 @@ sealed class VehicleSounds(RearWheelDrive car)
     {
         if (!car.afterJump)
             Rev(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
-        else if (BuildRules.SpeedIsRiders.HasThis && flyLoopVolume > 0)
+        else if (GameRules.Now.SpeedIsRiders && flyLoopVolume > 0)
             FadeWind();
-        else if (!BuildRules.SpeedIsRiders.HasThis && !car.afterFirstHit)
+        else if (!GameRules.Now.SpeedIsRiders && !car.afterFirstHit)
             SfxManager.Instance?.SetSoundVolume(flyLoopClip, Ease.Mix(Quiet, Loud, (Clock.Real - car.jumpTime) / FullWind));
-        if (car.afterJump && BuildRules.HearsEngineWhileProtected.HasThis && car.useCustomPitchValues && car.undestroyableSemafor > 0)
+        if (car.afterJump && GameRules.Now.HearsEngineWhileProtected && car.useCustomPitchValues && car.undestroyableSemafor > 0)
             SetOwnPitch(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
     }
 
@@ -90,8 +90,7 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     void FadeWind()
     {
-        var (goal, rate) = BuildRules.WindFade.Value;
-        flyLoopVolume = Ease.Mix(flyLoopVolume, goal, Clock.Delta * rate);
+        flyLoopVolume = Ease.Mix(flyLoopVolume, GameRules.Now.WindInFlight, Clock.Delta * GameRules.Now.WindFade);
         if (flyLoopVolume > 0)
             SfxManager.Instance?.SetSoundVolume(flyLoopClip, flyLoopVolume);
         else
@@ -110,17 +109,17 @@ sealed class VehicleSounds(RearWheelDrive car)
             StopEngine();
         else if (car.useCustomPitchValues && car.undestroyableSemafor == 0)
             car.Run(CalmEngine());
-        flyLoopVolume = BuildRules.WindBeginsSoftly.HasThis ? 0.01f : car.boost.HasTime ? 1 : 0;
+        flyLoopVolume = GameRules.Now.WindBeginsSoftly ? 0.01f : car.boost.HasTime ? 1 : 0;
         if (flyLoopVolume > 0)
             SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
-        if (!BuildRules.Gliding.HasThis && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
+        if (!GameRules.Now.HeroGlides && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
             SfxManager.Instance?.PlaySound(car.customJumpSound);
     }
 
     /// <summary>The first hit: metal and glass on top of what each hit sounds like.</summary>
     public void Crash()
     {
-        if (!BuildRules.HitsLikeCar.HasThis || SfxManager.Instance is not { } sounds)
+        if (!GameRules.Now.HitsLikeCar || SfxManager.Instance is not { } sounds)
             return;
         sounds.PlaySound(ClipType.hitmetal);
         sounds.PlaySound(ClipType.carHit1 + Dice.Whole(0, 3), 1, 0.75f);
@@ -142,7 +141,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     {
         if (SfxManager.Instance is not { } sounds)
             return;
-        bool bangs = BuildRules.BoostsWithBang.HasThis;
+        bool bangs = GameRules.Now.BoostsWithBang;
         if (bangs || HasEngine)
             sounds.PlaySound(boostStartClip, 1, Dice.Real(car.boostStartSoundPitch.X, car.boostStartSoundPitch.Y));
         if (!bangs && HasEngine)
@@ -154,7 +153,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     public void EndBoost()
     {
         SfxManager.Instance?.StopSound(ClipType.boostLoop);
-        if (GameManager.inGameplay && car.allowInputBoost && !car.afterFirstHit && !BuildRules.PersonAndRagdoll.HasThis)
+        if (GameManager.inGameplay && car.allowInputBoost && !car.afterFirstHit && !GameRules.Now.HeroAlone)
             SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
     }
 }

@@ -82,7 +82,7 @@ sealed class Wreck(RearWheelDrive car)
             if (EngineObject.Alive(collider))
                 collider.Enabled = false;
         car.carDamageController.OrNull()?.DetachAllParts(Vector3.Lerp(car.trans.Position, shredderPos, 0.2f));
-        if (BuildRules.CheersShredder.HasThis)
+        if (GameRules.Now.CheersShredder)
             ResultScreenManager.Instance?.ShowConfetti(10);
         car.Run(FinishTarget.SpitShreds(shredderPos, shredderRot));
     }

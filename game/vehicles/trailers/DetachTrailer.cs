@@ -28,8 +28,8 @@ public sealed class DetachTrailer : Component
 
     void OnJump()
     {
-        var (least, most) = BuildRules.TrailerStays.Value;
-        Later(DetachDelay, Dice.Real(least, most));
+        var stays = GameRules.Now.TrailerStays;
+        Later(DetachDelay, Dice.Real(stays.X, stays.Y));
     }
 
     public void DetachDelay()

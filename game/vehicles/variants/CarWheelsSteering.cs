@@ -51,7 +51,7 @@ public sealed class CarWheelsSteering : Component
             var target = finishTarget.Transform.Position;
             ApplySteer(SteerAngle(Vector3.Distance(place, target) < Near ? target : ahead));
         }
-        else if (BuildRules.OffRoad.HasThis && RacePath.Ins?.spline is { } spline)
+        else if (GameRules.Now.OffRoad && RacePath.Ins?.spline is { } spline)
             FollowRoute(spline, place);
         else
             ApplySteer(SteerAngle(ahead));

@@ -171,4 +171,30 @@ public class TemplateTests : ContentTest
 
         void Note(LogLevel level, string line) => warnings.Add(line);
     }
+
+    class Rules : EngineAsset
+    {
+        public int speed = 1, weight = 1;
+        public List<string> names = [];
+        public Record prize = new();
+        public Record? extra;
+    }
+
+    [Fact]
+    public void A_file_of_settings_can_begin_as_another()
+    {
+        Write("common/kinds/car.json", """{ "speed": 2, "weight": 2, "names": ["a", "b"], "prize": { "coins": 5, "names": ["x"] }, "extra": { "coins": 1 } }""");
+        Write("common/kinds/fast_car.json", """{ "use": "kinds/car", "speed": 3 }""");
+        Write("common/own.json", """{ "use": "kinds/fast_car", "names": ["c"], "prize": { "coins": 6 }, "extra": null }""");
+        Write("common/odd.json", "{\n  \"use\": \"odd\",\n  \"sped\": 3 }");
+
+        var rules = Resources.Load<Rules>("own")!;
+        Resources.Load<Rules>("odd");
+
+        Assert.Equal((3, 2, "c"), (rules.speed, rules.weight, Assert.Single(rules.names)));
+        Assert.Equal((6, "x"), (rules.prize.coins, Assert.Single(rules.prize.names)));
+        Assert.Null(rules.extra);
+        Assert.Contains(errors, e => e.Contains("odd.json:2: there is no other odd.json below this one"));
+        ExpectError("odd.json:3: Rules has no field \"sped\"; did you mean \"speed\"?");
+    }
 }

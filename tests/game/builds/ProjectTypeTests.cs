@@ -22,4 +22,29 @@ public class ProjectTypeTests : GameTest
         Assert.Single(errors);
         ExpectError("MultiProjectTypeConfig");
     }
+
+    [Fact]
+    public void A_new_game_needs_a_page_and_no_code()
+    {
+        Folders.Content = Path.Combine(Folders.Data, "content");
+        Directory.CreateDirectory(Path.Combine(Folders.Content, "common/games"));
+        File.WriteAllText(Path.Combine(Folders.Content, "common/MultiProjectTypeConfig.json"), """{ "projectType": "Cartwright" }""");
+        File.WriteAllText(Path.Combine(Folders.Content, "common/games/Cartwright.json"), """{ "paysDrift": true, "downForces": { "low": 9000 } }""");
+
+        Assert.Equal(MultiProjectTypeEnum.Unknown, MultiProjectTypeConfig.MultiProjectType);
+        Assert.True(GameRules.Now.PaysDrift);
+        Assert.Equal((10000, 9000), (GameRules.Now.DownForces.Normal, GameRules.Now.DownForces.Low));
+    }
+
+    [Fact]
+    public void Without_a_name_the_usual_rules_hold_until_there_is_one()
+    {
+        string content = Folders.Content;
+        Folders.Content = Folders.Data;
+        Assert.False(GameRules.Now.PaysDrift);
+
+        Folders.Content = content;
+
+        Assert.True(GameRules.Now.PaysDrift);
+    }
 }

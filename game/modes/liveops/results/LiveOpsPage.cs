@@ -144,7 +144,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
             videoRewardTxt.Text = Grouped(totalVideoReward);
         if (Alive(videoMultiplierTxt))
             videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, multiplier);
-        if (BuildRules.ShowsBareVideoReward.HasThis)
+        if (GameRules.Now.ShowsBareVideoReward)
             SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "", "");
         else
             SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");

@@ -26,7 +26,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
 
     static LiveOpsManager? Missions => LiveOpsManager.Instance;
 
-    static bool IsLost => BuildRules.AlwaysLiveOpsScreens.HasThis && Missions is not { win: true };
+    static bool IsLost => GameRules.Now.AlwaysLiveOpsScreens && Missions is not { win: true };
 
     protected override float Pause => 1.5f;
     protected override bool IsCheered => !IsLost;
@@ -34,7 +34,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     protected override void Count()
     {
         totalReward = Missions?.currentParameters.rewardValue ?? 0;
-        if (BuildRules.AlwaysLiveOpsScreens.HasThis)
+        if (GameRules.Now.AlwaysLiveOpsScreens)
             currentVideoMultiplier = Dice.Whole(4, 7);
         if (IsLost)
             totalReward = Rounding.ToInt(totalReward * 0.33333f);

@@ -65,7 +65,7 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
 
     /// <summary>The speed of ordinary play in the present mode.</summary>
     public static float liveOpsTimeScale =>
-        GameManager.liveOps || BuildRules.AlwaysLiveOpsScreens.HasThis ? GameManager.LiveOpsTimeScale : 1;
+        GameManager.liveOps || GameRules.Now.AlwaysLiveOpsScreens ? GameManager.LiveOpsTimeScale : 1;
 
     public static bool ItsLiveOpsType(LiveOpsEnumType type) => Instance is { } manager && manager.liveOpsType == type;
 

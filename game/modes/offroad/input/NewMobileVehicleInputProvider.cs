@@ -41,7 +41,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     protected override void OnFirstFrame()
     {
         Instance = this;
-        OnlySteeringWheel = BuildRules.Runner.HasThis;
+        OnlySteeringWheel = GameRules.Now.Runner;
         GameManager.Instance?.OnGameplayStart.Add(ConfigureSteeringMode);
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
         ConfigureSteeringMode();
@@ -108,7 +108,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
             return 0;
         if (Controls.Held(Key.W))
             return 1;
-        if (!BuildRules.Runner.HasThis)
+        if (!GameRules.Now.Runner)
             throttleValue = 1;
         if (currentSteering == SteeringType.Joystick)
             throttleValue = joystick.OrNull()?.Vertical ?? 0;
@@ -133,7 +133,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
         switch (currentSteering)
         {
             case SteeringType.SteeringWheel:
-                return CameraMirrorController.RightIs * (steeringWheel.OrNull()?.Turn ?? 0) * (BuildRules.Runner.HasThis ? 1 : GentleWheelShare);
+                return CameraMirrorController.RightIs * (steeringWheel.OrNull()?.Turn ?? 0) * (GameRules.Now.Runner ? 1 : GentleWheelShare);
             case SteeringType.Joystick:
                 GameVehicleController.Instance?.Vehicle?.RawSteering = true;
                 return CameraMirrorController.RightIs * (joystick.OrNull()?.Horizontal ?? 0) * JoystickShare;

@@ -23,9 +23,7 @@ public sealed class LevelModesManager : Component
     /// <summary>Announces the wheel.</summary>
     public SceneObject? newModePrompt;
 
-    static readonly BuildSet builds = new(MultiProjectTypeEnum.Nethrin);
-
-    public static bool useLevelModes => builds.HasThis;
+    public static bool useLevelModes => GameRules.Now.HasLevelModes;
 
     public static LevelModesManager? Ins => Alive(ins) ? ins : ins = Find.First<LevelModesManager>();
 

@@ -75,7 +75,7 @@ public sealed partial class CameraMove2D : Component
 
     protected override void OnFirstFrame()
     {
-        if (GameManager.liveOps || BuildRules.ShootsCars.HasThis)
+        if (GameManager.liveOps || GameRules.Now.ShootsCars)
             state = State.slingshot;
     }
 

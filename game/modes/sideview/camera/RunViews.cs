@@ -42,7 +42,7 @@ public sealed class RunViews : Component
         Show();
     }
 
-    View Wanted => atSling is not null && (BuildRules.ShootsCars.HasThis || SlingshotController.Known is not null)
+    View Wanted => atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null)
         ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? afterShot ?? inRun : atSling
         : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
 

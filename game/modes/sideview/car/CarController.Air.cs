@@ -22,7 +22,7 @@ public sealed partial class CarController
 
     public void Jump()
     {
-        if (!BuildRules.ShootsCars.HasThis && !GameManager.liveOps)
+        if (!GameRules.Now.ShootsCars && !GameManager.liveOps)
             GameManager.Instance?.SetTimescaleAfterJump();
         startHopPos = MyPosition;
         endHopPos = FinishTrigger.FinishWorldPos;

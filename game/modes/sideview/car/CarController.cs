@@ -154,7 +154,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.engineStart);
         var levels = LevelSelectController.Instance;
         int engine = (upgrades?.engineUpgradeIndexPerLevel ?? 0) + (levels?.PredefinedEngineLevel ?? 0);
-        int boost = BuildRules.UpgradesBoostAlone.HasThis ? (upgrades?.boostUpgradeIndexPerLevel ?? 0) + (levels?.PredefinedBoostLevel ?? 0) : engine;
+        int boost = GameRules.Now.UpgradesBoostAlone ? (upgrades?.boostUpgradeIndexPerLevel ?? 0) + (levels?.PredefinedBoostLevel ?? 0) : engine;
         SetVehicleParameters(engine, boost);
         SetPartColliders(false);
         Enabled = true;

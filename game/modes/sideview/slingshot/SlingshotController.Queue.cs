@@ -27,7 +27,7 @@ public sealed partial class SlingshotController
     IEnumerator WaitAfterLastShoot()
     {
         Note("WaitAfterLastShoot");
-        bool isOwnGame = BuildRules.ShootsCars.HasThis;
+        bool isOwnGame = GameRules.Now.ShootsCars;
         yield return Wait.RealSeconds(isOwnGame ? 2 : 4);
         if (LiveOpsManager.Instance is { win: true })
             yield break;

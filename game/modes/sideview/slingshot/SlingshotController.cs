@@ -104,7 +104,7 @@ public sealed partial class SlingshotController : Component, ISling
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots)
     {
-        if (!success || !GameManager.liveOps && !BuildRules.ShootsCars.HasThis)
+        if (!success || !GameManager.liveOps && !GameRules.Now.ShootsCars)
             return;
         Write("");
         InitCar();

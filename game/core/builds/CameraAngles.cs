@@ -1,0 +1,11 @@
+namespace MultiProject;
+
+/// <summary>Turns of the camera's rig, in degrees.</summary>
+public sealed class CameraAngles
+{
+    /// <summary>At rest, and at full speed.</summary>
+    public Vector3 Rest, Fast;
+
+    /// <summary>In flight and at the finish, where a game has others than the scene.</summary>
+    public Vector3? Flight, Finish;
+}

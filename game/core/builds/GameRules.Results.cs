@@ -1,0 +1,62 @@
+namespace MultiProject;
+
+/// <summary>Stunt points and the result of a run.</summary>
+public sealed partial class GameRules
+{
+    /// <summary>What a run pays.</summary>
+    public PayoutForm Payouts;
+
+    public bool HitsPayInSilence;
+
+    /// <summary>After a won run the notes fly past.</summary>
+    public bool HurriesNotesAfterWin;
+
+    public bool ShowsMilesPerHour;
+
+    /// <summary>Mostly offers the higher factor, however short the run was.</summary>
+    public bool OffersHighFactor;
+
+    /// <summary>The way to the goal is as long as the run that reached it.</summary>
+    public bool GoalMovesWithPlayer;
+
+    /// <summary>Seconds of game time that a hero who has won has the screen for himself before the page comes.</summary>
+    public float ResultPause;
+
+    /// <summary>Seconds for which the page of a won run is announced.</summary>
+    public float ResultAnnouncement = 1.8f;
+
+    /// <summary>What stands behind the distance on the page, where its text doesn't say it.</summary>
+    public string DistanceUnit = "";
+
+    /// <summary>How the record is written, at its birth and later; without it, as a high score.</summary>
+    public string? NewRecord;
+
+    /// <inheritdoc cref="NewRecord"/>
+    public string? OldRecord;
+
+    /// <summary>Keys of the page's title; one at random. A won run's, and any other's.</summary>
+    public string[] WonTitles = ["mission_completed"];
+
+    /// <inheritdoc cref="WonTitles"/>
+    public string[] LostTitles = ["try_again"];
+
+    /// <summary>The title of a lost run says how much is missing to the next one.</summary>
+    public bool SellsVideos;
+
+    /// <summary>Says how much of the way was done, not what is left.</summary>
+    public bool ShowsWayInPercent;
+
+    /// <summary>The page shows a film that was shot, and how good it is.</summary>
+    public bool RatesScene;
+
+    /// <summary>The added reward is a bare number.</summary>
+    public bool ShowsBareVideoReward;
+
+    /// <summary>How loud the multiplier's mixer is; without a number it sounds on the result page only, and tosses no coins there.</summary>
+    public float? MixerVolume = 0.5f;
+
+    public bool TrainIsSilent;
+
+    /// <summary>After how many passes through all levels the player still hears of it.</summary>
+    public int RemarksOnPasses;
+}

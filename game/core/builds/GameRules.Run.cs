@@ -1,0 +1,43 @@
+namespace MultiProject;
+
+/// <summary>The run cycle, as all of it sees it.</summary>
+public sealed partial class GameRules
+{
+    /// <summary>Has a level and a vehicle of its own making, so a run doesn't wait for them.</summary>
+    public bool StartsBeforeLevelIsLoaded;
+
+    public bool KeepsLoopSounds;
+
+    /// <summary>Sounds change their pitch and volume on menus too, not only in a run.</summary>
+    public bool SoundsFollowMenus;
+
+    /// <summary>Upgrades don't raise what a run earns.</summary>
+    public bool EarnsPlainCoins;
+
+    /// <summary>The camera swings behind the vehicle as soon as the run starts.</summary>
+    public bool CameraLeavesAtClick;
+
+    public bool KeepsGameplayCanvasWithoutHud;
+    public bool KeepsTimeScaleAfterJump;
+
+    /// <summary>The skip key always restarts.</summary>
+    public bool SkipRestarts;
+
+    /// <summary>Runs on the live-ops screens and at their speed, whatever the mode.</summary>
+    public bool AlwaysLiveOpsScreens;
+
+    /// <summary>Has an own in-run screen for live-ops.</summary>
+    public bool LiveOpsRunScreen;
+
+    /// <summary>The distance on the bar never goes down.</summary>
+    public bool DistanceNeverFalls;
+
+    /// <summary>A hero thrown backwards counts as standing at the start.</summary>
+    public bool DistanceStaysPositive;
+
+    /// <summary>A remote value can take the dashboard out of sight.</summary>
+    public bool DashboardCanBeSwitchedOff;
+
+    /// <summary>Nobody's thoughts are shown.</summary>
+    public bool HasNoBubbles;
+}

@@ -1,0 +1,14 @@
+namespace MultiProject;
+
+/// <summary>How much a driver can break.</summary>
+public sealed class InjuryLimits
+{
+    /// <summary>Times in a run.</summary>
+    public int Most = 6;
+
+    /// <summary>Bones that flash together; as many break at any speed.</summary>
+    public int AtOnce = 2;
+
+    /// <summary>m/s below which no further one breaks.</summary>
+    public float Speed = 5;
+}
