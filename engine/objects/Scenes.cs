@@ -39,6 +39,9 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Open => open;
 
+    /// <summary>All scenes but the persistent one are gone, and the next is about to be built.</summary>
+    public static event Action? WasReplaced;
+
     /// <summary>Where new objects go, and whose sky, light and fog apply.</summary>
     public static Scene Active { get; set; } = new("Untitled") { IsLoaded = true };
 
@@ -114,6 +117,7 @@ public static class Scenes
         {
             Active = scene;
             Clock.RestartSinceLoad();
+            WasReplaced?.Invoke();
         }
         wish.Operation.Succeeded = Build(scene);
     }

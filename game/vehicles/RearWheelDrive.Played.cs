@@ -10,8 +10,23 @@ public sealed partial class RearWheelDrive : IRosterVehicle
     int IPlayed.Distance => currentDistance;
     bool IPlayed.HasDriver => Alive(ragdollController);
     bool IPlayed.IsInAir => flying;
-    bool IPlayed.Win() => SceneWin();
-    void IPlayed.EndRun() => DoEndGame(withFlag: false);
-    void IPlayed.Fall() => SoftResetGameplay(destroyCar: false);
-    void IPlayed.GiveUp() => TrySoftResetGameplay();
+
+    bool IPlayed.End(RunEnding how)
+    {
+        switch (how)
+        {
+            case RunEnding.Won:
+                return SceneWin();
+            case RunEnding.Arrived:
+                DoEndGame(withFlag: false);
+                break;
+            case RunEnding.Lost:
+                SoftResetGameplay(destroyCar: false);
+                break;
+            default:
+                TrySoftResetGameplay();
+                break;
+        }
+        return true;
+    }
 }

@@ -69,7 +69,7 @@ public sealed partial class GameManager
     /// <summary>The skip key: what is played decides whether the run ends here or starts again.</summary>
     public void ButtonSoftResetGameplay()
     {
-        skipWasUsed = true;
+        GameRun.Now.WasSkipped = true;
         EventManager.LogButtonEvent(EventManager.EventType.SKIP_BUTTON);
         Core.Audio?.Play("Button_Click");
         if (GameRules.Now.OffRoad && liveOps)
@@ -77,7 +77,7 @@ public sealed partial class GameManager
         else if (liveOps && Missions is { AllMissionsDone: true })
             ButtonExitLiveOps(true);
         else if (!GameRules.Now.SkipRestarts && Played.Current is { } played)
-            played.GiveUp();
+            played.End(RunEnding.GivenUp);
         else
             ResetGameplay();
     }

@@ -17,10 +17,10 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     public static bool appStart = true;
 
     /// <summary>The skip button was used in this load.</summary>
-    public static bool skipWasUsed;
+    public static bool skipWasUsed => GameRun.Now.WasSkipped;
 
     /// <summary>A reset trigger ended the run.</summary>
-    public static bool triggerResetInvoked;
+    public static bool triggerResetInvoked => GameRun.Now.IsLost;
 
     /// <summary>Shows the world to <see cref="GetWorldToCanvasPosition"/>.</summary>
     public Camera? cam;
@@ -31,17 +31,24 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>The ragdoll builds' heroes jump in their hard mode.</summary>
     public bool FORCE_HARD_MODE_IN_EDITOR;
 
-    bool isEnding;
     SceneOperation? reload;
 
     /// <summary>A run is in progress.</summary>
-    public static bool inGameplay { get; set; }
+    public static bool inGameplay
+    {
+        get => GameRun.Now.IsOn;
+        set => GameRun.Now.Stage = value ? GameRun.Stages.On : GameRun.Stages.Waiting;
+    }
 
     /// <summary>A run was started in this load of "Main".</summary>
-    public static bool wasInGameplay { get; set; }
+    public static bool wasInGameplay => GameRun.Now is { IsAside: false, Stage: not GameRun.Stages.Waiting };
 
     /// <summary>The run reached its goal.</summary>
-    public static bool win { get; set; }
+    public static bool win
+    {
+        get => GameRun.Now.IsWon;
+        set => GameRun.Now.Mark(GameRun.Goals.Target, value);
+    }
 
     /// <summary>The first board of this load is up.</summary>
     public bool IsInited { get; private set; }
@@ -63,19 +70,13 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     {
         base.OnCreated();
         IsInited = false;
-        inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = false;
-        RunMarks.Clear();
         LevelLayers.Separate();
         BackButtonHandler.IsWaitingScreen = false;   // whoever set it went with the old scene
     }
 
     protected override void OnFirstFrame() => Run(StartUp());
 
-    protected override void OnDestroyed()
-    {
-        IsInited = false;
-        wasInGameplay = false;
-    }
+    protected override void OnDestroyed() => IsInited = false;
 
     IEnumerator StartUp()
     {
@@ -106,7 +107,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         if (liveOps)
             CameraMove.Instance?.SetState(CameraMove.State.start);
         Device.Current.KeepAwake = true;
-        inGameplay = wasInGameplay = true;
+        GameRun.Now.Stage = GameRun.Stages.On;
         _ = AttemptsEndCounter;   // its first value are the runs before this one
         AttemptsCounter++;
         AttemptsPerLevel++;
@@ -122,7 +123,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     }
 
     /// <summary>For mini-games that run without all the rest.</summary>
-    public void EnableGameplayState() => inGameplay = true;
+    public void EnableGameplayState() => (GameRun.Now.Stage, GameRun.Now.IsAside) = (GameRun.Stages.On, true);
 
     public void EndGameplay() => EndGameplay(true);
 
@@ -131,9 +132,9 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// </summary>
     public void EndGameplay(bool showResutPage)
     {
-        if (!inGameplay || isEnding)
+        if (GameRun.Now.Stage != GameRun.Stages.On)
             return;
-        isEnding = true;
+        GameRun.Now.Stage = GameRun.Stages.Ending;
         AttemptsEndCounter++;
         Device.Current.KeepAwake = false;
         if (showResutPage)
@@ -142,7 +143,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         EventManager.LogGameplayEvent(EventManager.EventType.LEVEL_END);
         if (!GameRules.Now.KeepsLoopSounds)
             StopLoopSounds();
-        inGameplay = isEnding = false;
+        GameRun.Now.Stage = GameRun.Stages.Over;
         Report.Write(nameof(OnGameplayStop), ("win", win), ("coins", CoinsManager.Instance?.Coins ?? 0));
         OnGameplayStop.Invoke();
     }
@@ -195,7 +196,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
 
     internal static void Reset()
     {
-        inGameplay = wasInGameplay = triggerResetInvoked = win = skipWasUsed = liveOps = false;
+        liveOps = false;
         appStart = true;
         PopupType = PopupTypeEnum.None;
     }

@@ -32,17 +32,8 @@ public interface IPlayed
     /// <summary>Nothing carries it.</summary>
     bool IsInAir => false;
 
-    /// <summary>It hit its goal. False if the run was lost before.</summary>
-    bool Win();
-
-    /// <summary>The run ends here, at a finish or because nothing goes on.</summary>
-    void EndRun();
-
-    /// <summary>The run is lost to water, or to the edge of the world.</summary>
-    void Fall();
-
-    /// <summary>The player presses the skip key.</summary>
-    void GiveUp();
+    /// <summary>Its run ends. False for a win if the run was lost before. Without a way of its own the result comes after a moment.</summary>
+    bool End(RunEnding how) => GameRun.Now.End(how, Distance);
 }
 
 /// <summary>What is played at present, and whether something is part of it.</summary>

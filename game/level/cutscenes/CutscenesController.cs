@@ -9,7 +9,8 @@ namespace Hurtle.Levels;
 /// </summary>
 public sealed partial class CutscenesController : Component
 {
-    static CutscenesController? ins;
+    static readonly PerRun<CutscenesController?> ins = new(null);
+    static readonly PerRun<bool> isPlaying = new(false);
 
     /// <summary>Its object is off but for the scene, if so wished it stays on.</summary>
     public Camera? camera;
@@ -29,10 +30,10 @@ public sealed partial class CutscenesController : Component
     LineRenderer? line;
 
     /// <summary>The last one that came.</summary>
-    public static CutscenesController? Ins => ins.OrNull();
+    public static CutscenesController? Ins => ins.Value.OrNull();
 
     /// <summary>From the wait before it to its end.</summary>
-    public static bool IsPlaying { get; internal set; }
+    public static bool IsPlaying { get => isPlaying.Value; private set => isPlaying.Value = value; }
 
     /// <summary>The level has one.</summary>
     public static bool IsAvailable => Ins is not null && RemoteValue.GetParameter("GAME_CUTSCENES_ENABLED", true);
@@ -42,7 +43,7 @@ public sealed partial class CutscenesController : Component
 
     protected override void OnCreated()
     {
-        ins = this;
+        ins.Value = this;
         if (Alive(camera))
         {
             lookAt = camera.Get<LookAtTarget>();
@@ -88,11 +89,5 @@ public sealed partial class CutscenesController : Component
         foreach (var animation in animationsToEnable)
             if (Alive(animation))
                 animation.Enabled = state;
-    }
-
-    internal static void Reset()
-    {
-        ins = null;
-        IsPlaying = false;
     }
 }

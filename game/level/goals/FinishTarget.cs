@@ -34,17 +34,22 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     bool canAddPoints = true;
 
     /// <summary>The run reached it.</summary>
-    public static bool IsDone { get; set; }
+    public static bool IsDone
+    {
+        get => GameRun.Now.Has(GameRun.Goals.Gate);
+        internal set => GameRun.Now.Mark(GameRun.Goals.Gate, value);
+    }
+
+    static readonly PerRun<bool> isShredding = new(false);
 
     /// <summary>The vehicle is on its way into a shredder: the result waits for it.</summary>
-    public static bool IsShredding { get; set; }
+    public static bool IsShredding { get => isShredding.Value; internal set => isShredding.Value = value; }
 
     /// <summary>One burst.</summary>
     public static event Action? OnFinishTriggerEvent;
 
     protected override void OnCreated()
     {
-        IsDone = IsShredding = false;
         ownCollider = Get<Collider>();
         if (Alive(ownCollider))
             foreach (var parent in ignoreCollidersParent)
@@ -68,7 +73,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         else if (Played.Of(other) is { Body: { } body } played)
         {
             HitTarget(body);
-            played.EndRun();
+            played.End(RunEnding.Arrived);
         }
         else if (other.Object.InParents<AffectOnKinematicRigids>()?.rigid.OrNull() is { } loose)
             HitTarget(loose);
@@ -127,9 +132,5 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
                 body.AddExplosionForce(BlastForce, centre, BlastRadius);
     }
 
-    internal static void Reset()
-    {
-        IsDone = IsShredding = false;
-        OnFinishTriggerEvent = null;
-    }
+    internal static void Reset() => OnFinishTriggerEvent = null;
 }

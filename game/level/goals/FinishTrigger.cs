@@ -32,30 +32,28 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     bool done;
 
     /// <summary>The player is in a finish zone, or was in one that doesn't let go.</summary>
-    public static bool IsDone { get; set; }
+    public static bool IsDone
+    {
+        get => GameRun.Now.Has(GameRun.Goals.Line);
+        internal set => GameRun.Now.Mark(GameRun.Goals.Line, value);
+    }
+
+    static readonly PerRun<FinishTrigger?> last = new(null);
 
     /// <summary>The zone that came last, and what it names as the end.</summary>
-    public static Transform? Trans { get; set; }
-    public static Transform? OverrideTrans { get; set; }
+    public static Transform? Trans => last.Value.OrNull()?.Transform;
+    public static Transform? OverrideTrans => last.Value.OrNull()?.overrideEndPosition;
 
     /// <summary>The end of the level; zero for a level without such a finish.</summary>
-    public static Vector3 FinishWorldPos => (OverrideTrans.OrNull() ?? Trans.OrNull())?.Position ?? default;
+    public static Vector3 FinishWorldPos => (OverrideTrans.OrNull() ?? Trans)?.Position ?? default;
 
     public Vector3 EndPos => (overrideEndPosition.OrNull() ?? Transform).Position;
 
     protected override void OnCreated()
     {
-        Trans = Transform;
-        OverrideTrans = overrideEndPosition;
-        IsDone = false;
+        last.Value = this;
         endPosTrans ??= Transform;
         OnFinishExitEvent.Invoke();
-    }
-
-    protected override void OnDestroyed()
-    {
-        IsDone = false;
-        Trans = OverrideTrans = null;
     }
 
     public void OnTriggerEntered(Collider other)
@@ -93,11 +91,5 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
             Enabled = false;
         }
         OnFinishEnterEvent.Invoke();
-    }
-
-    internal static void Reset()
-    {
-        IsDone = false;
-        Trans = OverrideTrans = null;
     }
 }

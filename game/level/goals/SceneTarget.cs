@@ -40,13 +40,15 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
     /// <summary>The last thing that happens when the run is won here.</summary>
     public AuthoredEvent OnHitEvent = new();
 
+    static readonly PerRun<SceneTarget?> ins = new(null);
+
     Renderer? ownRenderer;
     Collider? ownCollider;
     Pieces? pieces;
     bool hitted;
 
     /// <summary>The one that came last. It may be gone by now.</summary>
-    public static SceneTarget? Ins { get; private set; }
+    public static SceneTarget? Ins { get => ins.Value; private set => ins.Value = value; }
 
     /// <summary>The run was won at some target: with the object of the body that hit.</summary>
     public static event Action<SceneObject>? sceneWinEventStaticEvent;
@@ -118,7 +120,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             Burst();
         if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
-        if (Played.Current?.Win() == true)
+        if (Played.Current?.End(RunEnding.Won) == true)
             Win(body.Object);
         ClearUpVelocity(body);
     }
@@ -166,9 +168,5 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             body.Velocity *= clampVelocityFactor;
     }
 
-    internal static void Reset()
-    {
-        Ins = null;
-        sceneWinEventStaticEvent = null;
-    }
+    internal static void Reset() => sceneWinEventStaticEvent = null;
 }

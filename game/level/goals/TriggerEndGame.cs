@@ -13,7 +13,7 @@ public sealed class TriggerEndGame : Component, ITriggerEntered
     public void OnTriggerEntered(Collider other)
     {
         if (HasTag(other, triggerTag1) || HasTag(other, triggerTag2) || other.Object.Layer < 31 && triggerLayerMask.Contains(other.Object.Layer))
-            Played.Current?.EndRun();
+            Played.Current?.End(RunEnding.Arrived);
     }
 
     static bool HasTag(Collider other, string tag) => tag.Length > 0 && other.Object.Tag == tag;

@@ -29,12 +29,12 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Seconds of game time for which it hangs there. Above 0 it also stops at once. Moving spikes take two of their ways.</summary>
     public float gameEndDelay = -1;
 
+    static readonly PerRun<bool> isOnSpikes = new(false);
+
     bool isOnTrigger;
 
     /// <summary>The vehicle hangs on spikes.</summary>
-    public static bool IsOnSpikes { get; set; }
-
-    protected override void OnCreated() => IsOnSpikes = false;
+    public static bool IsOnSpikes { get => isOnSpikes.Value; private set => isOnSpikes.Value = value; }
 
     protected override void OnFirstFrame()
     {

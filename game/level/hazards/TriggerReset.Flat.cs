@@ -15,13 +15,13 @@ public sealed partial class TriggerReset : ITriggerEntered2D
     {
         if (isReseted || Played.Of(other) is not { } played)
             return;
-        isReseted = !played.IsOneOfMany;
+        GameRun.Now.IsLost = !played.IsOneOfMany;
         if (Clock.Now > lastSplash + SplashPause)
             Splash(other);
         if (hardReset && !FinishTrigger.IsDone)
             GameManager.Instance?.ResetGameplay();
         else
-            played.Fall();
+            played.End(RunEnding.Lost);
     }
 
     void Splash(Collider2D other)

@@ -20,13 +20,9 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
     float nextBurst;
 
     /// <summary>A run ended in such a zone.</summary>
-    public static bool isReseted { get; set; }
+    public static bool isReseted => GameRun.Now.IsLost;
 
-    protected override void OnCreated()
-    {
-        isReseted = false;
-        ownCollider = Get<Collider>();
-    }
+    protected override void OnCreated() => ownCollider = Get<Collider>();
 
     public void OnTriggerEntered(Collider other)
     {
@@ -57,13 +53,13 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     public void DoReset()
     {
-        isReseted = GameManager.triggerResetInvoked = true;
+        GameRun.Now.IsLost = true;
         if (playWaterSound)
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.waterSplash);
         if (hardReset && !GameManager.win)
             GameManager.Instance?.ResetGameplay();
         else
-            Played.Current?.Fall();
+            Played.Current?.End(RunEnding.Lost);
     }
 
     void Splash(Vector3 from)

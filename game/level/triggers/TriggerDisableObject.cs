@@ -22,7 +22,7 @@ public sealed class TriggerDisableObject : Component, ITriggerEntered, ITriggerE
         if (Played.Of(other) is { IsOneOfMany: true } shot)
         {
             shot.Object.SetActive(false);
-            shot.Fall();
+            shot.End(RunEnding.Lost);
         }
         else
             other.Object.SetActive(false);

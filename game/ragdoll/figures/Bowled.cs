@@ -21,10 +21,12 @@ public sealed class Bowled : Component
     /// <summary>One of these, each time a little higher.</summary>
     public SfxManager.ClipType[] cries = [SfxManager.ClipType.ragdollHitUgh, SfxManager.ClipType.universalHit1, SfxManager.ClipType.universalHit2];
 
+    static readonly PerRun<int> fallen = new(0);
+
     bool isFlying;
 
     /// <summary>How many have fallen in this run.</summary>
-    public static int Fallen { get; private set; }
+    public static int Fallen { get => fallen.Value; private set => fallen.Value = value; }
 
     public void Throw()
     {
@@ -71,6 +73,4 @@ public sealed class Bowled : Component
         body.Velocity = figure.Limbs[0].Velocity + new Vector3(0, 4, 0);
         body.AngularVelocity = 6 * Dice.OnSphere();
     }
-
-    internal static void Reset() => Fallen = 0;
 }

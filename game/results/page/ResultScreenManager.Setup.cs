@@ -46,7 +46,7 @@ public sealed partial class ResultScreenManager
         Clock.Scale = 1;
         Core.Audio?.Play("Result_Panel_Show");
         UpdateNextLevelButton();
-        finishedLevel = FinishTrigger.IsDone || FinishTarget.IsDone || GameManager.win;
+        finishedLevel = GameRun.Now.IsFinished;
         if (finishedLevel)
             ShowConfetti(6);
         winObject.OrNull()?.SetActive(finishedLevel);
@@ -78,6 +78,11 @@ public sealed partial class ResultScreenManager
     void Count()
     {
         PointsManager.Instance?.StopStint();
+        if (GameRun.Now.Metres is { } metres)
+        {
+            totalDistance = metres;
+            AddDistanceToTotalReward();
+        }
         isCounted = true;
         var levels = LevelSelectController.Instance;
         var tank = Played.Current?.Object.InChildren<IFuelTank>();

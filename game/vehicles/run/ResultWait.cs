@@ -16,8 +16,6 @@ sealed class ResultWait
 
     bool waitForEndGameplay;
 
-    public static bool HasReachedGoal => GameManager.win || FinishTarget.IsDone || FinishTrigger.IsDone;
-
     /// <summary>Only the first call counts.</summary>
     /// <param name="itsFromSkip">The run was lost or skipped: no time for pauses.</param>
     public IEnumerator WaitForEndGameplay(bool itsFromSkip)
@@ -27,9 +25,9 @@ sealed class ResultWait
         waitForEndGameplay = true;
         HideControls();
         yield return Wait.EndOfFrame;
-        if (HasReachedGoal)
+        if (GameRun.Now.IsFinished)
             ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !HasReachedGoal || GameRules.Now.HurriesNotesAfterWin);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !GameRun.Now.IsFinished || GameRules.Now.HurriesNotesAfterWin);
         if (FinishTarget.IsShredding)
             HideControls();
         yield return null;

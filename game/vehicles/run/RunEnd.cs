@@ -68,7 +68,7 @@ sealed class RunEnd(RearWheelDrive car)
             Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
             if (!car.hasReseted)
             {
-                if (!ResultWait.HasReachedGoal)
+                if (!GameRun.Now.IsFinished)
                     PointsManager.Instance?.SetSpeedUp(true, true, fromSkip: true);   // who has lost wants to go on: the result tells him the rest
                 MarkEnd();
                 scene.Show(withFlag);

@@ -208,9 +208,9 @@ public class FinishTests : LevelTest
     [Fact]
     public void What_a_run_left_written_is_gone_with_the_next_load()
     {
-        FinishTarget.IsDone = FinishTarget.IsShredding = FinishTrigger.IsDone = TriggerReset.isReseted = SpikesTrigger.IsOnSpikes = true;
+        FinishTarget.IsDone = FinishTarget.IsShredding = FinishTrigger.IsDone = GameRun.Now.IsLost = GameManager.win = true;
         LoadMain();
         Assert.Equal((false, false, false, false, false),
-            (FinishTarget.IsDone, FinishTarget.IsShredding, FinishTrigger.IsDone, TriggerReset.isReseted, SpikesTrigger.IsOnSpikes));
+            (FinishTarget.IsDone, FinishTarget.IsShredding, FinishTrigger.IsDone, TriggerReset.isReseted, GameManager.win));
     }
 }

@@ -55,7 +55,7 @@ public class VehicleChoiceTests : ThreeLevelsTest
         var cars = NewRoster();
         WaitFor(() => cars.IsCarLoaded, "the vehicle");
 
-        GameManager.wasInGameplay = true;
+        GameRun.Now.Stage = GameRun.Stages.Over;
         cars.ChangeCar(1);
 
         Assert.Equal((0, true), (cars.SelectedCarID, cars.IsCarLoaded));

@@ -170,7 +170,7 @@ public class ResultPageTests : GameTest
         LoadMain();
         ((Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig)["_GAME_UPGRADE_AFTER_EVERY_JUMP"] = "true";
         GameManager.Instance!.StartGameplay();
-        GameManager.skipWasUsed = skipped;
+        GameRun.Now.WasSkipped = skipped;
         Page.AddTotalReward(10);
         GameManager.Instance.EndGameplay();
 

@@ -26,7 +26,7 @@ public sealed class Hopper : Component, IPlayed, IFinger
         if (GameManager.inGameplay && Controls.PointerPressed)
             Body.Velocity = new Vector3(0, strength, strength);
         if (GameManager.inGameplay && Position.Y < -5)
-            Fall();
+            ((IPlayed)this).End(RunEnding.Lost);
     }
 
     /// <summary>A tap each second, once the run has begun.</summary>
@@ -35,20 +35,4 @@ public sealed class Hopper : Component, IPlayed, IFinger
         point = Clock.Frame % 60 < 6 ? AutoPlayer.Thumb : null;
         return GameManager.inGameplay;
     }
-
-    public bool Win()
-    {
-        EndRun();
-        return true;
-    }
-
-    public void EndRun()
-    {
-        ResultScreenManager.Instance?.SetTotalDistance(Distance);
-        ResultScreenManager.Instance?.AddDistanceToTotalReward();
-        Later(() => GameManager.Instance?.EndGameplay(), 0.5f);
-    }
-
-    public void Fall() => EndRun();
-    public void GiveUp() => EndRun();
 }

@@ -25,9 +25,6 @@ public sealed class StandstillWatch : Component
         if (stoodFor < (hasJumped ? PatienceAfterJump : Patience))
             return;
         Enabled = false;
-        if (hasJumped)
-            vehicle.EndRun();
-        else
-            vehicle.GiveUp();
+        vehicle.End(hasJumped ? RunEnding.Arrived : RunEnding.GivenUp);
     }
 }

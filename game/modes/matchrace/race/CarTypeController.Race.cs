@@ -88,14 +88,13 @@ public sealed partial class CarTypeController
     int? IPlayed.Level => CurrentLevel;
     int IPlayed.Distance => Rounding.ToInt((CurrentCar?.WorldPosition ?? Track.StartLevelPos).X - Track.StartLevelPos.X);
 
-    bool IPlayed.Win()
+    bool IPlayed.End(RunEnding how)
     {
         bool isOn = IsGame;
-        GameEnd(victory: true);
+        if (how == RunEnding.GivenUp)
+            ButtonRestart();
+        else
+            GameEnd(victory: how == RunEnding.Won);
         return isOn;
     }
-
-    void IPlayed.EndRun() => GameEnd(victory: false);
-    void IPlayed.Fall() => GameEnd(victory: false);
-    void IPlayed.GiveUp() => ButtonRestart();
 }

@@ -11,16 +11,16 @@ public sealed partial class CarController : IPlayedFlat
     int IPlayed.Distance => currentDistance;
     bool IPlayed.IsInAir => !IsOnGround;
 
-    bool IPlayed.Win()
+    bool IPlayed.End(RunEnding how)
     {
-        if (Enabled)
-            GameManager.win = true;
+        if (how == RunEnding.Won)
+            GameManager.win |= Enabled;
+        else if (how == RunEnding.Arrived)
+            GameOver(destroyCar: false);
+        else
+            TryGameOver();
         return Enabled;
     }
-
-    void IPlayed.EndRun() => GameOver(destroyCar: false);
-    void IPlayed.Fall() => TryGameOver();
-    void IPlayed.GiveUp() => TryGameOver();
 
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => MyVelocity; set => MyVelocity = value; }

@@ -160,13 +160,16 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     Vector3 IPlayed.Position => Transform.Position;
     Vector3 IPlayed.Velocity => new(Chassis.Velocity, 0);
     int IPlayed.Distance => Rounding.ToInt(Transform.Position.X - start.X);
-    bool IPlayed.Win() => false;
-    void IPlayed.EndRun() => GameOver(destroyCar: false);
-    void IPlayed.Fall() => TryGameOver();
-    void IPlayed.GiveUp() => TryGameOver();
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => Chassis.Velocity; set => Chassis.Velocity = value; }
     bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;
     bool IPlayedFlat.IsOneOfMany => true;
     void IPlayedFlat.Stand() => carRigid.IsKinematic = true;
+
+    bool IPlayed.End(RunEnding how)
+    {
+        if (how != RunEnding.Won)
+            GameOver(destroyCar: how != RunEnding.Arrived);
+        return false;
+    }
 }

@@ -1,0 +1,83 @@
+namespace Hurtle;
+
+/// <summary>How a run can end for what is played.</summary>
+public enum RunEnding
+{
+    /// <summary>It hit its target.</summary>
+    Won,
+
+    /// <summary>It came to a finish, or nothing goes on.</summary>
+    Arrived,
+
+    /// <summary>To water, or to the edge of the world.</summary>
+    Lost,
+
+    /// <summary>The player pressed the skip key.</summary>
+    GivenUp,
+}
+
+/// <summary>
+/// How the present run stands, and how it ended: the one place that knows. It always exists. Each scene that takes the place of all others
+/// begins the next one; until somebody plays, that is waiting.
+/// </summary>
+public sealed class GameRun
+{
+    public enum Stages { Waiting, On, Ending, Over }
+
+    /// <summary>What can be reached: a target, a gate that bursts or shreds, a line behind which one comes to rest.</summary>
+    [Flags]
+    public enum Goals { None = 0, Target = 1, Gate = 2, Line = 4 }
+
+    static GameRun()
+    {
+        Now = new();
+        Scenes.WasReplaced += Reset;
+    }
+
+    public static GameRun Now { get; private set; }
+
+    public Stages Stage { get; internal set; }
+
+    /// <summary>Runs without all the rest, as a mini-game does: nobody counts it.</summary>
+    public bool IsAside { get; internal set; }
+
+    /// <summary>A line lets go of who rolls out again.</summary>
+    public Goals Reached { get; private set; }
+
+    /// <summary>Water or the edge of the world ended it.</summary>
+    public bool IsLost { get; internal set; }
+
+    /// <summary>The player used the skip key.</summary>
+    public bool WasSkipped { get; internal set; }
+
+    /// <summary>Metres that it brought; null if what was played has told the result page by itself.</summary>
+    public int? Metres { get; private set; }
+
+    /// <summary>The result board comes while it is still on.</summary>
+    public bool IsOn => Stage is Stages.On or Stages.Ending;
+
+    /// <summary>Only the target is a win.</summary>
+    public bool IsWon => Has(Goals.Target);
+
+    /// <summary>It reached any of its goals.</summary>
+    public bool IsFinished => Reached != Goals.None;
+
+    public bool Has(Goals goal) => (Reached & goal) != 0;
+
+    public void Mark(Goals goal, bool isReached) => Reached = isReached ? Reached | goal : Reached & ~goal;
+
+    /// <summary>The usual end: the result comes after a moment, and pays for the metres. False if it has ended before.</summary>
+    public bool End(RunEnding how, int metres)
+    {
+        const float moment = 0.5f;
+        if (Stage != Stages.On || Metres is not null)
+            return false;
+        Metres = metres;
+        IsLost |= how == RunEnding.Lost;
+        Report.Write("RunEnd", ("how", how), ("distance", metres));
+        GameManager.Instance?.InvokeAfter(GameManager.Instance.EndGameplay, moment);
+        return true;
+    }
+
+    internal static void Reset() => Now = new();
+}
