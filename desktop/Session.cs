@@ -148,6 +148,7 @@ static class Session
 
     static void OpenWindow(Options options)
     {
+        Window.World.Held = options.World;
         Window.Open(options.Size ?? (options.IsUnattended ? (540, 960) : null));
         if (!options.IsUnattended)
             SoundDesk.Output = SoundDevice.Open();

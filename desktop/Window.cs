@@ -17,7 +17,6 @@ static partial class Window
     const double GlimpseEvery = 0.25;
 
     static readonly Queue<string> wanted = new();
-    static readonly WorldSize worldSize = new();
     static Screen? screen;
 
     static Window() => Loop.At(Moment.Picture, Show);
@@ -92,8 +91,8 @@ static partial class Window
         Raylib.CloseWindow();
     }
 
-    /// <summary>The part of its full height at which the world is drawn at present.</summary>
-    public static float WorldShare => worldSize.Share;
+    /// <summary>How large the world is drawn at present.</summary>
+    public static WorldSize World { get; } = new();
 
     /// <summary>Gets the milliseconds of each picture. While somebody wants them, unattended runs draw each frame, as for a player.</summary>
     public static Action<double>? Timed { get; set; }
@@ -154,7 +153,7 @@ static partial class Window
         long start = Stopwatch.GetTimestamp();
         Loop.RunFrame();
         var time = Stopwatch.GetElapsedTime(start);
-        worldSize.Note(time.TotalSeconds);
+        World.Note(time.TotalSeconds);
         Timed?.Invoke(time.TotalMilliseconds);
     }
 
@@ -168,7 +167,7 @@ static partial class Window
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (Clock.Provider is not FrameTime || Timed is not null)
             Quality.Pictures++;   // for a player
-        screen.Draw(width, height, wanted.Count > 0 ? null : worldSize);
+        screen.Draw(width, height, wanted.Count > 0 ? null : World);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();

@@ -27,6 +27,9 @@ sealed class WorldSize
 
     public float Share { get; private set; } = 1;
 
+    /// <summary>Stays at this share whatever a picture takes, so that two programs can be compared.</summary>
+    public float? Held { get; set => Share = (field = value) ?? Share; }
+
     /// <param name="width">The part of the window that shows the world.</param>
     public int HeightIn(int width, int height)
     {
@@ -38,7 +41,7 @@ sealed class WorldSize
     /// <param name="seconds">What one picture took, with its frame.</param>
     public void Note(double seconds)
     {
-        if (Quality.HasGraphicsCard)
+        if (Quality.HasGraphicsCard || Held is not null)
             return;
         spent += seconds;
         seen++;

@@ -29,6 +29,7 @@ sealed class Options
         --report FILE             what happens, a JSON line each: time, event, values
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once
         --pictures                draws every frame, as for a player, and says how long that takes
+        --world SHARE             holds the world at that part of its height, such as 0.5; else it is as large as the machine manages
         --until SECONDS|EVENT     the end; 60 s if nothing says otherwise
         --record FILE.wav         saves what is heard
         --demonstration FOLDER    plays one run, and saves a picture of each of its moments
@@ -54,6 +55,7 @@ sealed class Options
     public string? Report { get; private set; }
     public List<Shot> Shots { get; } = [];
     public bool Pictures { get; private set; }
+    public float? World { get; private set; }
     public string? Until { get; private set; }
     public string? Record { get; private set; }
     public string? Demonstration { get; private set; }
@@ -91,6 +93,7 @@ sealed class Options
                 case "--report": options.Report = Value(); break;
                 case "--shot": options.Shots.Add(ParseShot(Value())); break;
                 case "--pictures": options.Pictures = true; break;
+                case "--world": options.World = Share(option, Value()); break;
                 case "--until": options.Until = Value(); break;
                 case "--record": options.Record = Value(); break;
                 case "--demonstration": options.Demonstration = Value(); break;
@@ -103,6 +106,9 @@ sealed class Options
 
     static int Whole(string option, string text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{option} needs a whole number, not \"{text}\"");
+
+    static float Share(string option, string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float share) && share is > 0 and <= 1
+        ? share : throw new FormatException($"{option} needs a number up to 1, such as 0.5, not \"{text}\"");
 
     static DateTimeOffset Moment(string text) => DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment)
         ? moment.ToUniversalTime() : throw new FormatException($"--date needs a moment such as 2030-01-02T13:00, not \"{text}\"");

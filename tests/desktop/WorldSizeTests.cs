@@ -40,4 +40,12 @@ public class WorldSizeTests
         Assert.Equal(1, size.Share);
         Assert.True(Changes(size, 0.013, 600) < 20);
     }
+
+    [Fact]
+    public void Held_it_stays_whatever_a_picture_takes()
+    {
+        var size = new WorldSize { Held = 0.75f };
+        Changes(size, 0.1, 10);
+        Assert.Equal(0.75f, size.Share);
+    }
 }
