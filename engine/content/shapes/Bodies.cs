@@ -17,7 +17,7 @@ public sealed class Box : Shape
     private protected override void Draw(MeshBuilder mesh)
     {
         float z = size.Z / 2;
-        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y), new(-z, size.Y)], round, Step), size.X, Step);
+        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y), new(-z, size.Y)], round, StepOn(MathF.Max(size.Y, size.Z))), size.X, StepOn(size.X));
     }
 
     internal override void AddCollider(Node node, Mesh? solid)
@@ -42,7 +42,7 @@ public sealed class Wedge : Shape
     void Draw(MeshBuilder mesh, float edge)
     {
         float z = size.Z / 2;
-        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y)], edge, Step), size.X, Step);
+        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y)], edge, StepOn(MathF.Max(size.Y, size.Z))), size.X, StepOn(size.X));
     }
 
     internal override Mesh? SolidMesh()

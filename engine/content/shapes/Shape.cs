@@ -25,6 +25,12 @@ public abstract class Shape
     /// <summary>No side goes on for longer than this, in metres, without a vertex: light can vary along it.</summary>
     protected const float Step = 4;
 
+    /// <summary>However long a side is: a lake needs no finer light than a house.</summary>
+    const int MostSteps = 64;
+
+    /// <summary>From one vertex to the next on sides of that length.</summary>
+    private protected static float StepOn(float length) => MathF.Max(Step, length / MostSteps);
+
     private protected virtual void Draw(MeshBuilder mesh) { }
 
     /// <summary>What is seen. A long shape comes in pieces, so that what is out of sight isn't drawn.</summary>
