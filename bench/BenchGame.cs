@@ -17,6 +17,9 @@ static class BenchGame
 
     public static bool HasBuild(string name) => Directory.Exists(Path.Combine(FindContent(), "builds", name));
 
+    /// <summary>All sibling games.</summary>
+    public static IEnumerable<string> Builds => Directory.EnumerateDirectories(Path.Combine(FindContent(), "builds")).Select(static b => Path.GetFileName(b)).Order();
+
     public static void Start()
     {
         Folders.Content = FindContent();
