@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Storage;
@@ -45,10 +46,10 @@ static class AwakeBench
     static void Watch(string game, string level)
     {
         Pass(Settling);
-        var awake = Find.All<Body>().Where(static b => !b.IsKinematic && !b.IsAsleep).Select(static b => b.Object.Path).ToList();
+        var awake = Find.All<Body>().Where(static b => !b.IsKinematic && !b.IsAsleep).Select(static b => (Body: b, From: b.Transform.Position)).ToList();
         double work = Enumerable.Range(0, Watched).Max(static _ => Pass(1));
         Console.WriteLine($"{game}, {level}: {work:0} ms of work for a second {(work < Most ? "ok" : "TOO SLOW")}, {awake.Count} awake"
-            + string.Concat(awake.Take(Shown).Select(static path => $"\n    {path}")));
+            + string.Concat(awake.Take(Shown).Select(static a => $"\n    {a.Body.Object.Path} moves {Vector3.Distance(a.From, a.Body.Transform.Position):0.00} m")));
     }
 
     static void Load()

@@ -16,6 +16,9 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     /// <summary>Things that look the same share their meshes, so that they can be drawn together.</summary>
     static readonly Dictionary<string, (Mesh[] Pieces, Mesh? Solid)> made = [];
 
+    /// <summary>Models that others bump into.</summary>
+    List<Node> solid = [];
+
     public void Work()
     {
         var nodes = top.All().ToList();
@@ -25,7 +28,8 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
         foreach (var node in nodes)
             if (node.Shape is Land land)
                 MindRoads(node, land, nodes);
-        foreach (var node in nodes)
+        solid = [.. nodes.Where(static n => n.Components.Exists(static c => c.Type.IsAssignableTo(typeof(Collider))) && !ShownBy(n).IsEmpty)];
+        foreach (var node in nodes.OrderBy(IsStrewnBody))   // those last: by then it is known where all else stands
             if (node.On is { } on)
                 Stand(node, on);
         foreach (var node in nodes)
@@ -79,13 +83,14 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
             case Land land:
                 Matrix4x4.Invert(ground.World, out var toLand);
                 var place = Vector3.Transform(node.World.Translation, toLand);
-                if (node.IsStrewn && !land.IsGoodGround(place.X, place.Z))
-                {
-                    node.Parent!.Children.Remove(node);
-                    break;
-                }
                 var onGround = place with { Y = land.HeightAt(place.X, place.Z) + node.At.Y };
                 node.At = Vector3.Transform(Vector3.Transform(onGround, ground.World), toParent);
+                if (node.IsStrewn && !land.IsGoodGround(place.X, place.Z) || IsStrewnBody(node) && (!land.IsEven(place.X, place.Z) || StandsInAnother(node)))
+                {
+                    node.Parent!.Children.Remove(node);
+                    solid.Remove(node);
+                    break;
+                }
                 if (Extent(node) is > 0.6f and < 9 and var extent)
                     land.Shaded.Add((new Vector2(place.X, place.Z), extent));
                 break;
@@ -93,6 +98,16 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
                 problems.Add(on.Entry, node, $"expected the path of a node with a road or land, not {on.Entry}");
                 break;
         }
+    }
+
+    /// <summary>It begins to fall, slide or push others as soon as there is a reason.</summary>
+    static bool IsStrewnBody(Node node) => node.IsStrewn && node.Components.Exists(static c => c.Type == typeof(Body));
+
+    /// <summary>The two would push each other for as long as the level lasts.</summary>
+    bool StandsInAnother(Node node)
+    {
+        var (own, pose) = (ShownBy(node), node.World);
+        return solid.Exists(other => other != node && Matrix4x4.Invert(other.World, out var toOther) && own.Through(pose * toOther).Meets(ShownBy(other)));
     }
 
     /// <summary>How far what is shown reaches from its middle, as seen from above.</summary>
@@ -107,11 +122,7 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     {
         if (node.Shape is not null || !node.Components.Exists(c => c.Type.IsAssignableTo(typeof(Collider)) || c.Type.IsAssignableTo(typeof(Collider2D))))
             return;
-        var bounds = Bounds.Empty;
-        Matrix4x4.Invert(node.World, out var toNode);
-        foreach (var part in node.ModelParts.Append(node))
-            if (part.Shown is { } mesh)
-                bounds = bounds.With(mesh.Bounds.Through(part.World * toNode));
+        var bounds = ShownBy(node);
         if (bounds.IsEmpty)
             return;
         foreach (var collider in node.Components)
@@ -136,6 +147,17 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
                 collider.Set(nameof(CapsuleCollider.Height), bounds.Size.Y);
             }
         }
+    }
+
+    /// <summary>The box round the node's model, as the node sees it.</summary>
+    static Bounds ShownBy(Node node)
+    {
+        var bounds = Bounds.Empty;
+        Matrix4x4.Invert(node.World, out var toNode);
+        foreach (var part in node.ModelParts.Append(node))
+            if (part.Shown is { } mesh)
+                bounds = bounds.With(mesh.Bounds.Through(part.World * toNode));
+        return bounds;
     }
 
     static void Dress(Node node, Shape shape)

@@ -102,6 +102,13 @@ public sealed class Land : Shape
             && roads.TrueForAll(r => Nearest(r, x, z).Distance > r.Width / 2 + 4);
     }
 
+    /// <summary>Whether what isn't rooted there stays upright, however tall it is.</summary>
+    internal bool IsEven(float x, float z)
+    {
+        const float Foot = 2, Lean = 0.1f;
+        return MathF.Abs(HeightAt(x + Foot, z) - HeightAt(x - Foot, z)) < 2 * Foot * Lean && MathF.Abs(HeightAt(x, z + Foot) - HeightAt(x, z - Foot)) < 2 * Foot * Lean;
+    }
+
     float HeightOf(Hill hill, float x, float z)
     {
         float across = (x - hill.at.X) / hill.radius.X, ahead = (z - hill.at.Y) / hill.radius.Y;

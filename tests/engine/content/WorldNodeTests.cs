@@ -34,6 +34,23 @@ public class WorldNodeTests : ContentTest
     }
 
     [Fact]
+    public void Loose_things_are_strewn_only_where_they_come_to_rest()
+    {
+        UseRealModels();
+        var scene = Load("""
+            { "name": "Land", "shape": { "type": "Land", "size": [120, 120], "hills": [ { "radius": [50, 50], "height": 14, "flat": 0.5, "rough": 0 } ] } },
+            { "name": "Shed", "model": "crate", "on": "/Land", "scale": 12, "BoxCollider": {} },
+            { "name": "Crates", "children": [ { "name": "Crate", "model": "crate", "on": "/Land", "Body": {}, "BoxCollider": {}, "repeat": { "count": 100, "within": [80, 0, 80], "apart": 4, "seed": 2 } } ] }
+            """);
+
+        Seconds(2);
+
+        var crates = At(scene, "Crates").Children;
+        Assert.InRange(crates.Count, 20, 80);
+        Assert.All(crates, static crate => Assert.True(crate.Get<Body>()!.IsAsleep, $"{crate} at {crate.Transform.Position} is still awake"));
+    }
+
+    [Fact]
     public void Equal_shapes_share_their_mesh_and_a_template_can_leave_numbers_open()
     {
         Write("common/templates/crate.json", """{ "params": { "paint": "#FF0000" }, "shape": { "type": "Box", "size": [2, 2, 2], "colour": "$paint" } }""");
