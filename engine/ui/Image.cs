@@ -32,6 +32,7 @@ public sealed class Image : Graphic
 
     /// <summary>
     /// Pixels at the picture's left, bottom, right and top that keep their size, while the rest stretches to the rectangle; 0: all stretches.
+    /// Such a picture goes to the window's edges if it fills the canvas.
     /// </summary>
     public System.Numerics.Vector4 slices;
 
@@ -63,7 +64,7 @@ public sealed class Image : Graphic
         }
         if (slices != default)
         {
-            DrawSlices(painter, rect, picture);
+            DrawSlices(painter, painter.Widened(rect), picture);
             return;
         }
         rect = Filled(rect, amount);

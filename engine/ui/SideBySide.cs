@@ -15,9 +15,6 @@ public sealed class SideBySide : Component
     /// <summary>What goes aside.</summary>
     public RectTransform[] screen = [];
 
-    /// <summary>What darkens the world behind the screen: it isn't needed then.</summary>
-    public SceneObject[] shade = [];
-
     /// <summary>Canvas units beside the canvas that it takes, and how much of them the screen goes out by.</summary>
     public float room = 300, share = 0.55f;
 
@@ -30,11 +27,11 @@ public sealed class SideBySide : Component
 
     bool HasRoom => Canvas.Room >= room;
 
-    protected internal override void OnEnabled() => Arrange(HasRoom);
+    protected internal override void OnEnabled() => Move(HasRoom ? share : 0);
 
     protected internal override void OnFrame()
     {
-        Arrange(HasRoom);
+        Move(HasRoom ? share : 0);
         gone = Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
         float aside = worldAside * Canvas.Room / (Canvas.Height / 2);
         bool isTurned = screen.Length > 0 && screen[0].IsMirrored;
@@ -43,18 +40,15 @@ public sealed class SideBySide : Component
 
     protected internal override void OnDisabled()
     {
-        Arrange(hasRoom: false);
+        Move(0);
         gone = 0;
         Camera.Shift = default;
     }
 
-    void Arrange(bool hasRoom)
+    void Move(float aside)
     {
         foreach (var rect in screen)
             if (Alive(rect))
-                rect.Aside = hasRoom ? share : 0;
-        foreach (var o in shade)
-            if (Alive(o) && o.ActiveSelf == hasRoom)
-                o.SetActive(!hasRoom);
+                rect.Aside = aside;
     }
 }

@@ -102,7 +102,7 @@ public sealed class UiPainter
     static bool Crosses(float left, float right) => left <= 0 && right >= Canvas.Width;
 
     /// <summary>The same for what fills its rectangle with colour.</summary>
-    Rect Widened(in Rect rect)
+    internal Rect Widened(in Rect rect)
     {
         if (Canvas.Margin == 0 || world.M11 <= 0 || world.M12 != 0 || world.M21 != 0)
             return rect;

@@ -90,12 +90,13 @@ public class WideWindowTests : UiTest
     }
 
     [Fact]
-    public void A_screen_steps_aside_once_there_is_room_and_the_world_with_it()
+    public void A_screen_goes_aside_once_there_is_room_and_the_world_with_it()
     {
         var (card, night, stage) = (Panel(100, 800), Panel(0, 1080), Box(Canvas, 0, 0, 10, 10));
         stage.Object.SetActive(false);
         var both = stage.Object.Add<SideBySide>();
-        (both.screen, both.shade) = ([card], [night.Object]);
+        both.screen = [card];
+        stage.Object.Add<ByRoom>().narrow = [night.Object];
         Tumble.UI.Canvas.Margin = 200;
         stage.Object.SetActive(true);
         Seconds(1);
