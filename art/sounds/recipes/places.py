@@ -29,3 +29,10 @@ def snowLoop(seconds):
     """A thin wind round the corners of houses."""
     wind = .5 + slow(seconds)
     return mix(noise(seconds, 500, 4000, -5) * wind, noise(seconds, 850, 920, 0) * wind ** 2 * .12)
+
+
+@loop(3)
+def rain(seconds):
+    """Far drops are a hiss, near ones a patter."""
+    patter = through(crackle(300, seconds), fall(tone(glide(.02, 900, 1900)))) * 2
+    return mix(noise(seconds, 500, 9000, -2), patter[:round(seconds * RATE)])
