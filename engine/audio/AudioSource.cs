@@ -10,7 +10,7 @@ public enum RolloffMode { Logarithmic, Linear, Custom }
 /// Plays one clip at a time. All may be changed while it sounds, without a click. What a frame asks for begins at the frame's end, so
 /// the order of calls within a frame doesn't matter. Its time is the sound's own: slow motion doesn't reach it.
 /// </summary>
-public sealed class AudioSource : Component
+public sealed partial class AudioSource : Component
 {
     // A sound from the side still reaches the other ear.
     const float FarthestSide = 0.7f;
@@ -159,7 +159,8 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>At the end of a frame: gives its wishes to the mixer. False once nothing is left to do.</summary>
-    internal bool HandOver(Mixer mixer, Transform? ears)
+    /// <param name="active">All that have wishes, this one too.</param>
+    internal bool HandOver(Mixer mixer, List<AudioSource> active, Transform? ears)
     {
         if (IsGone || !Object.ActiveInTree || Clip == null)
             Stop();
@@ -175,6 +176,7 @@ public sealed class AudioSource : Component
         }
         voice?.LetGo();
         voice = mixer.FindFree();
+        JoinCrowd(active);
         Instruct(voice, ears);
         bool fromEnd = Pitch < 0 && sample == 0;
         voice.Begin(Clip!, fromEnd ? Clip!.Samples - 1 : sample, (int)Math.Clamp(delay * (double)Mixer.Rate, 0, int.MaxValue));
@@ -185,7 +187,7 @@ public sealed class AudioSource : Component
 
     void Instruct(Voice to, Transform? ears)
     {
-        float gain = Mute || Pitch == 0 ? 0 : Volume * (IgnoreListenerVolume ? 1 : AudioListener.Volume) * (Output.OrNull()?.Volume ?? 1);
+        float gain = Mute || Pitch == 0 ? 0 : Volume * crowdVolume * (IgnoreListenerVolume ? 1 : AudioListener.Volume) * (Output.OrNull()?.Volume ?? 1);
         float side = PanStereo;
         if (SpatialBlend > 0 && ears is not null)
         {
@@ -195,7 +197,7 @@ public sealed class AudioSource : Component
             side = float.Lerp(side, FarthestSide * way.X / Math.Max(distance, 1), SpatialBlend);
         }
         // The two ears together hear the same power, wherever it comes from.
-        to.Want(gain * MathF.Sqrt(1 - side), gain * MathF.Sqrt(1 + side), Pitch * Clip!.Frequency / Mixer.Rate, Loop,
+        to.Want(gain * MathF.Sqrt(1 - side), gain * MathF.Sqrt(1 + side), Pitch * crowdPitch * Clip!.Frequency / Mixer.Rate, Loop,
             hold: isPaused || AudioListener.Paused && !IgnoreListenerPause);
     }
 

@@ -38,7 +38,7 @@ public static class SoundDesk
     {
         var ears = AudioListener.Ears;
         for (int i = active.Count - 1; i >= 0; i--)
-            if (!active[i].HandOver(Mixer, ears))
+            if (!active[i].HandOver(Mixer, active, ears))
                 active.RemoveAt(i);
         output.OnFrame(Mixer);
     }

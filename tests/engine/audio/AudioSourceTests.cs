@@ -130,6 +130,31 @@ public class AudioSourceTests : SoundTest
     }
 
     [Fact]
+    public void Each_further_copy_of_a_sound_in_one_moment_is_softer_and_deeper()
+    {
+        var clang = Tone(hz: 450, level: 0.1f);   // 60 swings in 8 frames
+        float one = HeardOf(1, apart: 0), five = HeardOf(5, apart: 0);
+        Assert.Equal(0.1f, one, 0.002f);
+        Assert.InRange(five, 1.2f * one, 2.4f * one);   // it would be 5 times as loud
+        Assert.Equal(2 * one, HeardOf(2, apart: 8), 0.01f);
+        Assert.True(Source(clang) is { Pitch: 1, Volume: 1 });
+
+        float HeardOf(int copies, int apart)
+        {
+            int before = Left.Count;
+            for (int i = 0; i < copies; i++)
+            {
+                Source(clang).Play();
+                Frames(apart);
+            }
+            Seconds(0.5f);
+            float loudest = Loudest(Left[before..]);
+            Seconds(1);
+            return loudest;
+        }
+    }
+
+    [Fact]
     public void An_inactive_object_falls_silent_and_a_disabled_source_does_not()
     {
         var source = Source(Tone());
