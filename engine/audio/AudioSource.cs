@@ -15,6 +15,9 @@ public sealed partial class AudioSource : Component
     // A sound from the side still reaches the other ear.
     const float FarthestSide = 0.7f;
 
+    // Samples for which a clink or a hit can still be heard below the next one.
+    const int Tail = Mixer.Rate / 8;
+
     Voice? voice;
     int? startAt;          // the sample at which this frame's end starts the clip
     int cue;               // the sample at which the next Play begins
@@ -174,7 +177,7 @@ public sealed partial class AudioSource : Component
             Instruct(voice!, ears);
             return true;
         }
-        voice?.LetGo();
+        voice?.LetGo(Loop ? Ramp.Frame : Tail);
         voice = mixer.FindFree();
         JoinCrowd(active);
         Instruct(voice, ears);

@@ -6,20 +6,21 @@ namespace Tumble.Audio;
 /// </summary>
 struct Ramp(float start)
 {
-    const int Length = Mixer.Rate / 60;
+    public const int Frame = Mixer.Rate / 60;
 
     float goal = start, slope;
     int samplesLeft;
 
     public float Value { get; private set; } = start;
 
-    public void Aim(float newGoal)
+    /// <param name="samples">The way there, if it is another goal than before.</param>
+    public void Aim(float newGoal, int samples = Frame)
     {
         if (newGoal == goal)
             return;
         goal = newGoal;
-        slope = (goal - Value) / Length;
-        samplesLeft = Length;
+        slope = (goal - Value) / samples;
+        samplesLeft = samples;
     }
 
     public float Advance(int samples)

@@ -15,6 +15,7 @@ sealed class Voice
     AudioClip clip = null!;
     volatile float wantedLeft, wantedRight, wantedSpeed;
     volatile bool loops, isHeld, isLetGo;
+    volatile int fade = Ramp.Frame;
 
     // What the sound thread reached. It may touch this only while the voice plays, the game's thread only while it doesn't.
     Ramp left, right, speed;
@@ -60,8 +61,10 @@ sealed class Voice
     }
 
     /// <summary>Fades out and ends, by itself.</summary>
-    public void LetGo()
+    /// <param name="samples">How long it can still be heard.</param>
+    public void LetGo(int samples = Ramp.Frame)
     {
+        fade = samples;
         isLetGo = true;
         IsTaken = false;
     }
@@ -79,8 +82,9 @@ sealed class Voice
             isPlaying = !isLetGo;
             return;
         }
-        left.Aim(fades ? 0 : wantedLeft);
-        right.Aim(fades ? 0 : wantedRight);
+        int way = isLetGo ? fade : Ramp.Frame;
+        left.Aim(fades ? 0 : wantedLeft, way);
+        right.Aim(fades ? 0 : wantedRight, way);
         speed.Aim(wantedSpeed);
         float left1 = left.Advance(leftEar.Length), right1 = right.Advance(leftEar.Length);
         long step = (long)(speed.Advance(leftEar.Length) * One);

@@ -130,6 +130,36 @@ public class AudioSourceTests : SoundTest
     }
 
     [Fact]
+    public void A_sound_that_begins_anew_is_not_cut_off()
+    {
+        var clink = Source(new AudioClip("clink", Mixer.Rate, [.. Enumerable.Repeat(0.5f, 4410), .. new float[20000]]));
+        clink.Play();
+        Frames(3);
+        clink.TimeSamples = 5000;   // its silent end
+        Frames(6);
+        Assert.InRange(Left[Mixer.Rate / 60 * 5], 0.05f, 0.45f);
+        Seconds(0.2f);
+        Assert.Equal(0, Left[^1]);
+    }
+
+    [Fact]
+    public void What_comes_in_a_row_climbs_a_scale_and_begins_anew_after_a_pause()
+    {
+        var row = new PitchRow(notes: 5, pause: 0.5f);
+        float[] heard = [.. Enumerable.Range(0, 7).Select(_ => Next(0.4f))];
+        Assert.Equal([1, 1.122f, 1.26f, 1.335f, 1.498f, 1.498f, 1.498f], heard, (a, b) => MathF.Abs(a - b) < 0.001f);
+        Next(0.6f);
+        Assert.Equal(1, row.Next());
+
+        float Next(float seconds)
+        {
+            float pitch = row.Next();
+            Seconds(seconds);
+            return pitch;
+        }
+    }
+
+    [Fact]
     public void Each_further_copy_of_a_sound_in_one_moment_is_softer_and_deeper()
     {
         var clang = Tone(hz: 450, level: 0.1f);   // 60 swings in 8 frames
