@@ -14,20 +14,20 @@ def slow(seconds):
 def harbourLoop(seconds):
     """Waves wash round the piles; the larger ones foam."""
     wave = slow(seconds)
-    return mix(noise(seconds, 250, 2500, -5) * (.5 + wave), noise(seconds, 1200, 7000, -4) * wave ** 2 * .25)
+    return mix(noise(seconds, 250, 2500, -5) * (2.4 + wave), noise(seconds, 1200, 7000, -4) * wave ** 2 * .25)
 
 
 @loop(8)
 def canyonLoop(seconds):
     """A warm wind that hums in the rocks."""
-    wind = .5 + slow(seconds)
+    wind = 1.6 + slow(seconds)
     return mix(noise(seconds, 200, 1500, -5) * wind, noise(seconds, 400, 440, 0) * wind ** 2 * .12)
 
 
 @loop(8)
 def snowLoop(seconds):
     """A thin wind round the corners of houses."""
-    wind = .5 + slow(seconds)
+    wind = 1.6 + slow(seconds)
     return mix(noise(seconds, 500, 4000, -5) * wind, noise(seconds, 850, 920, 0) * wind ** 2 * .12)
 
 
