@@ -22,6 +22,8 @@ static class PlayersBench
     static readonly (string Name, Func<PlayStyle> Style)[] shooters =
         [("pulls anywhere", () => new SlingStyle { Aims = false }), ("aims by eye", () => new SlingStyle { Unsteadiness = 8 }), ("aims well", () => new SlingStyle())];
 
+    internal static PlayStyle StyleOf(string name) => players.Concat(shooters).First(p => p.Name == name).Style();
+
     static readonly List<Row> rows = [];
     static float firstFlight;
 
