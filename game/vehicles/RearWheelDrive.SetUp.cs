@@ -34,8 +34,6 @@ public sealed partial class RearWheelDrive
         if (rigid is null)
             return;
         (dragToRestore, angularDragToRestore) = (rigid.Drag, rigid.AngularDrag);
-        if (!GameRules.Now.RollsOnPad)
-            rigid.Drag = rigid.AngularDrag = HoldingDrag;
     }
 
     /// <summary>Puts it on its pad; then it waits for <see cref="SelectCar"/>.</summary>
@@ -49,6 +47,8 @@ public sealed partial class RearWheelDrive
             EngineLog.Error($"The vehicle {car.name} has no Body: it can't drive", this);
             return;
         }
+        if (!GameRules.Now.RollsOnPad)
+            rigid.Drag = rigid.AngularDrag = HoldingDrag;   // not earlier: its parts remember the usual one as they are created
         canUseTurnOnInputForGameLoop = LevelSelectController.Instance is { TotalLoopCount: > 0 };
         itsWideVehicle = car.itsWideVehicle;
         performanceFlyBoostMultiplier = car.speedMultiplier;

@@ -62,8 +62,8 @@ public sealed class RollerTrigger : Component, ITriggerEntered
         var pivot = bounds.Centre - new Vector3(0, size.Y / 2 * (useObjectHelpers ? 0.5f : 0.75f), 0);
         if (useObjectHelpers)
             other.Object.Add<RolledObjectHelper>().Init(car, other, body);
+        body.IsKinematic = true;   // first: what physics moves takes no scale from a parent
         Flatten(other.Object, pivot);
-        body.IsKinematic = true;
         OnFlattenedEvent.Invoke();
         Report.Write("Flattened", ("what", other.Name));
     }

@@ -39,7 +39,8 @@ public sealed class CarWheelsSteering : Component
         (rear, rigid) = (Get<RearWheelDrive>(), Get<Body>());
     }
 
-    protected override void OnFrame()
+    /// <summary>Late: in the frame itself the vehicle puts its wheels straight.</summary>
+    protected override void OnLateFrame()
     {
         EnableSteering |= rear.OrNull() is { afterJump: true };
         if (!wasJump || !EnableSteering)
