@@ -63,6 +63,15 @@ sealed class SpeedGauge(RearWheelDrive car)
 
     public void ShowDrive() => Speedometer.Instance?.SetSpeed(ForwardKmh);
 
+    /// <summary>Neither a fall nor a way back takes anybody further.</summary>
+    float WayOnRoad(Vector3 way)
+    {
+        const float Back = -0.7f;   // the cosine to its nose
+        var level = way.WithY(0);
+        return Vector3.Dot(Vectors.Unit(level), car.trans.Forward) < Back ? 0
+            : MathF.Abs(way.Y) > level.Length() ? level.Length() : way.Length();
+    }
+
     public void ShowFlight()
     {
         float distance = car.HeroPosition.Z - car.startHopPos.Z;
@@ -70,9 +79,8 @@ sealed class SpeedGauge(RearWheelDrive car)
             currentDistanceFloat = GameRules.Now.DistanceNeverFalls ? MathF.Max(distance, currentDistanceFloat) : distance;
         else if (GameRules.Now.OffRoad)
         {
-            var here = car.trans.Position;
-            currentDistanceFloat += Vector3.Distance(lastPos, here);
-            lastPos = here;
+            currentDistanceFloat += WayOnRoad(car.trans.Position - lastPos);
+            lastPos = car.trans.Position;
         }
         else
             currentDistanceFloat = distance;

@@ -86,6 +86,45 @@ public class VehicleTests : OffRoadTest
         Assert.True(vehicle.isEnded);
     }
 
+    sealed class Reverse : VehicleInputProvider
+    {
+        public override float Brakes() => 1;
+    }
+
+    [Fact]
+    public void Who_reverses_out_of_the_world_burns_fuel_and_ends_his_run_without_a_record()
+    {
+        var vehicle = Drive(fuel: 20);
+        vehicle.afterJump = true;
+        New<Reverse>();
+        Seconds(4);
+        Assert.InRange(Car.currentFuel, 15.5f, 16.5f);
+        Assert.True(Place.Z < -5);
+        Car.Transform.Position = new(0, -10, -600);
+        Seconds(0.5f);
+        Assert.False(vehicle.isEnded);
+        Seconds(1);
+        Assert.True(vehicle.isEnded);
+        Assert.InRange(vehicle.currentDistance, 0, 1);
+    }
+
+    [Fact]
+    public void Whom_a_bus_has_carried_far_off_is_out_as_soon_as_it_lets_go()
+    {
+        var vehicle = Drive();
+        Car.Transform.Position = new(40, 0.2f, 40);   // by himself: he may come back
+        Seconds(1);
+        Assert.False(vehicle.isEnded);
+
+        var bus = NewBox("Bus", Place + new Vector3(0, 3.5f, 0), new(2), 200);
+        bus.Add<TrafficVehicle>();
+        Seconds(2);
+        Assert.False(vehicle.isEnded);   // it still has him
+        bus.Transform.Position += new Vector3(20, 0, 0);
+        Seconds(1);
+        Assert.True(vehicle.isEnded);
+    }
+
     [Fact]
     public void Behind_its_goal_it_rides_on_for_three_seconds()
     {

@@ -18,7 +18,7 @@ public sealed class GameVehicleController : Component, IFuelTank
 
     public static GameVehicleController? Instance { get => field.OrNull(); private set; }
 
-    /// <summary>Fuel burns: a unit is a second at full throttle. Before the first run the template's own fuel counts; without any it stands on its brakes.</summary>
+    /// <summary>Fuel burns: a unit is a second at full throttle, forwards or backwards. Before the first run the template's own fuel counts; without any it stands on its brakes.</summary>
     public bool useFuel;
     public float maxFuel = 30, currentFuel = 30;
 
@@ -85,8 +85,8 @@ public sealed class GameVehicleController : Component, IFuelTank
         Throttle = VehicleInputProvider.Combined.Throttle;
         if (Speed is { } limit && Speedometer.IsInstanceNotNull)
             Speedometer.Instance!.limit = limit.velocityLimit;
-        if (useFuel && Throttle > 0 && !GameManager.liveOps)
-            currentFuel = MathF.Max(0, currentFuel - Throttle * Clock.Delta);
+        if (useFuel && !GameManager.liveOps)
+            currentFuel = MathF.Max(0, currentFuel - (Vehicle is { GoesBack: true } ? VehicleInputProvider.Combined.Brakes : Throttle) * Clock.Delta);
         if (!winFinalRide && (currentFuel <= 0 || wonGame))
             Vehicle?.AddBrakeTorque(Locked);
         if (NewMobileVehicleInputProvider.currentSteering != NewMobileVehicleInputProvider.SteeringType.SteeringWheel)

@@ -50,6 +50,9 @@ public sealed partial class VehicleController : Component
 
     public bool IsRunning => runs;
 
+    /// <summary>Its brakes drive it back.</summary>
+    public bool GoesBack { get; private set; }
+
     /// <summary>The tag of the ground under most wheels, or its name; null in the air.</summary>
     public string? Surface { get; private set; }
 
@@ -91,10 +94,10 @@ public sealed partial class VehicleController : Component
         float force = MathF.Min(maxPower * 1000 / MathF.Max(MathF.Abs(speed), LowestGear), most);
         if (Alive(limit))
             force *= Math.Clamp((limit.velocityLimit - speed * 3.6f) / EasesOff, 0, 1);
-        bool goesBack = wish.Brakes > 0 && wish.Throttle == 0 && speed < Standing;
-        float drive = !runs ? 0 : goesBack ? speed > -FastestBack ? -BackShare * force * wish.Brakes : 0 : force * wish.Throttle;
+        GoesBack = wish.Brakes > 0 && wish.Throttle == 0 && speed < Standing;
+        float drive = !runs ? 0 : GoesBack ? speed > -FastestBack ? -BackShare * force * wish.Brakes : 0 : force * wish.Throttle;
         bool brakesRoll = wish.Throttle > 0 && speed < -Standing;
-        float brake = AskedBrakeTorque + (goesBack ? 0 : FootBrake * MathF.Max(wish.Brakes, brakesRoll ? 1 : 0));
+        float brake = AskedBrakeTorque + (GoesBack ? 0 : FootBrake * MathF.Max(wish.Brakes, brakesRoll ? 1 : 0));
         foreach (var wheel in wheels)
         {
             wheel.MotorTorque = brake > FootBrake ? 0 : drive / Math.Max(grounded, 1) * wheel.Radius;
