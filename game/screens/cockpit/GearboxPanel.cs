@@ -29,7 +29,7 @@ public sealed class GearboxPanel : Component
     {
         targetPos = Place;
         zeroPosY = targetPos.Y;
-        Enabled = false;
+        Enabled = GameManager.inGameplay;   // the cockpit may appear with the run
         GameManager.Instance?.OnGameplayStart.Add(Begin);
     }
 
