@@ -17,7 +17,7 @@ public sealed partial class CameraMove
     /// <summary>By how much the player has turned the camera on the menu.</summary>
     Vector3 inputRotateAdd;
 
-    static Vector2 MouseViewportPos => Controls.PointerPosition / new Vector2(Controls.CanvasWidth, Controls.CanvasHeight);
+    static Vector2 MouseViewportPos => WorldFinger.Position / new Vector2(Controls.CanvasWidth, Controls.CanvasHeight);
 
     void FrameStart()
     {
@@ -81,7 +81,7 @@ public sealed partial class CameraMove
         if (!Controls.PointerHeld)
             return;
         var moved = MouseViewportPos - lastMouseViewportPos;
-        inputRotateAdd.Y = Math.Clamp(inputRotateAdd.Y + moved.X * CameraMirrorController.RightIs * rotateInputSpeed, rotateMinMaxX.X, rotateMinMaxX.Y);
+        inputRotateAdd.Y = Math.Clamp(inputRotateAdd.Y + moved.X * rotateInputSpeed, rotateMinMaxX.X, rotateMinMaxX.Y);
         if (rotateOnInputUpDown)
             inputRotateAdd.X = Math.Clamp(inputRotateAdd.X - moved.Y * rotateInputSpeed, rotateMinMaxY.X, rotateMinMaxY.Y);
         lastMouseViewportPos = MouseViewportPos;

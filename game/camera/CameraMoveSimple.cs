@@ -120,14 +120,14 @@ public sealed class CameraMoveSimple : Component
     void Drag()
     {
         if (Controls.PointerPressed || fixFitstTouch)
-            (lastMouseViewportPos, fixFitstTouch) = (Controls.PointerPosition, false);
+            (lastMouseViewportPos, fixFitstTouch) = (WorldFinger.Position, false);
         if (!Controls.PointerHeld)
             return;
-        var moved = (Controls.PointerPosition - lastMouseViewportPos) * rotateInputSpeed;
+        var moved = (WorldFinger.Position - lastMouseViewportPos) * rotateInputSpeed;
         inputRotateAdd = new Vector2(
             Math.Clamp(inputRotateAdd.X + moved.X, rotateMinMaxX.X, rotateMinMaxX.Y),
             Math.Clamp(inputRotateAdd.Y - moved.Y, rotateMinMaxY.X, rotateMinMaxY.Y));
-        lastMouseViewportPos = Controls.PointerPosition;
+        lastMouseViewportPos = WorldFinger.Position;
         currentInputRotateAdd = Ease.Mix(currentInputRotateAdd, new Vector3(inputRotateAdd, 0), DragRate * Clock.Delta);
     }
 }

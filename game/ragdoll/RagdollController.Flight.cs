@@ -110,7 +110,7 @@ public sealed partial class RagdollController
 
     void Steer()
     {
-        currentMouseDelta = Controls.PointerPosition.X - mouseDownPosX;
+        currentMouseDelta = WorldFinger.Position.X - mouseDownPosX;
         // to the right he leans to the right, as vehicles do
         flyingRotationEuler.Z = -(canUseCameraFPV ? Math.Clamp(0.3f * currentMouseDelta, -70, 70) : Math.Clamp(currentMouseDelta, -90, 90));
         TurnTo(Angles.ToTurn(flyingRotationEuler), 1);
@@ -130,7 +130,7 @@ public sealed partial class RagdollController
             return;
         bFlying = state;
         if (state)
-            mouseDownPosX = Controls.PointerPosition.X;
+            mouseDownPosX = WorldFinger.Position.X;
         if (anim is not null)
             SpreadArms(state);
         SetConstantForce(state ? flyingConstantForce : fallingConstantForce);

@@ -33,7 +33,7 @@ public sealed class LaneSteering : Component, IFinger
         body = Get<Body>()!;
         shell = car.carDamageController.OrNull()?.Transform;
         middle = Transform.Position.X;
-        lastPointer = Controls.PointerPosition.X;
+        lastPointer = WorldFinger.Position.X;
         body.Freeze &= ~Freeze.PositionX;
         Clock.Scale = 1;   // whatever the upgrades say: one must be able to read the signs
     }
@@ -46,7 +46,7 @@ public sealed class LaneSteering : Component, IFinger
             Enabled = lean != 0;
             return;
         }
-        float pointer = Controls.PointerPosition.X;
+        float pointer = WorldFinger.Position.X;
         if (Controls.PointerHeld && !Controls.PointerPressed)
             wanted = Math.Clamp(wanted + (pointer - lastPointer) * Drag * Clock.Delta, -Range, Range);
         lastPointer = pointer;
@@ -77,7 +77,7 @@ public sealed class LaneSteering : Component, IFinger
         if (!car.afterJump && Clock.Delta > 0 && Next() is { } wall)
             finger.X += Math.Clamp((Math.Clamp(wall.Pos.X - middle, -Range, Range) - wanted) / (Drag * Clock.Delta), -FingerSpeed, FingerSpeed);
         if (style.Holds())
-            point = finger;
+            point = WorldFinger.Mirror(finger);
         return true;
     }
 

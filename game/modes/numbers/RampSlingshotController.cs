@@ -104,7 +104,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
     void Grab()
     {
         pointerDown = true;
-        mouseDownPos = Controls.PointerPosition;
+        mouseDownPos = WorldFinger.Position;
         slingshotMaxPullDistance = MathF.Max(FullPull * mouseDownPos.Y, 1);   // who presses the lowest line of the screen can't pull at all
         carPos0 = carOnSlingshot!.Transform.Position;
         carPos1 = carPos0 - new Vector3(0, 0, deltaMove);
@@ -129,7 +129,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
         {
             pull -= Controls.PointerPosition.Y;
             if (enableAiming && Alive(aimingParent))
-                aimingParent.LocalRotation = Angles.ToTurn(0, Math.Clamp((mouseDownPos.X - Controls.PointerPosition.X) * aimingMultiplier, -slingshotMaxAimAngle, slingshotMaxAimAngle), 0);
+                aimingParent.LocalRotation = Angles.ToTurn(0, Math.Clamp((mouseDownPos.X - WorldFinger.Position.X) * aimingMultiplier, -slingshotMaxAimAngle, slingshotMaxAimAngle), 0);
         }
         float part = Math.Clamp(pull / slingshotMaxPullDistance, 0, 1);
         slingshotPercentagePower = Rounding.ToInt(part * 100);

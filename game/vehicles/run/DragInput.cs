@@ -27,7 +27,7 @@ sealed class DragInput(RearWheelDrive car)
     /// <summary>Degrees that the vehicle is to roll.</summary>
     public float inputRotationZ { get; private set; }
 
-    static float PointerX => Controls.PointerPosition.X * CameraMirrorController.RightIs;
+    static float PointerX => WorldFinger.Position.X;
 
     bool MattersAtAll => car.CanUseRotateOnInput || car.useTurnOnlyForCamera;
 

@@ -32,9 +32,12 @@ public class HeroTests : DriverTest
         Assert.Equal(speed, Limbs(hero).Limbs.Average(limb => limb.Velocity.Z), 0.2f);   // but for a little scatter
     }
 
-    [Fact]
-    public void A_hero_flies_while_the_player_holds_and_turns_with_his_finger()
+    [Theory]
+    [InlineData(false, 200, 270)]   // to the right
+    [InlineData(true, -200, 90)]    // to the right in a mirrored picture
+    public void A_hero_flies_while_the_player_holds_and_turns_with_his_finger(bool isMirrored, float moved, float leans)
     {
+        CameraMirrorController.CameraMirrorVerticalEnabled = isMirrored;
         var hero = Driver(null, Eskavel);
         hero.anim!.clips.AddRange([new("ArmsIn"), new("ArmsOut"), new("FlyingLoop"), new("FallingLoop")]);
         (hero.fallingConstantForce, hero.flyingConstantForce) = (new(0, -100, 0), new(0, 700, 200));
@@ -49,8 +52,8 @@ public class HeroTests : DriverTest
 
         Controls.MovePointer(new(700, 500));
         Seconds(3);
-        Assert.Equal(200, hero.currentMouseDelta);
-        Assert.Equal(270, hero.Transform.Euler.Z, 5f);   // to the right
+        Assert.Equal(moved, hero.currentMouseDelta);
+        Assert.Equal(leans, hero.Transform.Euler.Z, 5f);
 
         Controls.SetPointer(false);
         Frames(2);

@@ -70,6 +70,10 @@ public class NumberWallTests : GameTest
         int left = Drive(-1);
         Tumble.Maths.Dice.Seed(4);
         Assert.NotEqual(left, Drive(1));
+
+        Tumble.Maths.Dice.Seed(4);
+        CameraMirrorController.CameraMirrorVerticalEnabled = true;
+        Assert.Equal(left, Drive(1));   // what is left there lies on the right of the picture
     }
 
     [Fact]

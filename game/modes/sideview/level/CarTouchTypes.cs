@@ -92,7 +92,7 @@ public sealed class CarTouchTypes : Component
         if (car.OrNull() is not { AfterJumpDelay: true } flying)
             return;
         if (!flying.IsOnGround && !flying.AnyWheelsTouchingSomething)
-            flying.carRigid.AngularVelocity += Push(isLeft: Controls.PointerPosition.X < MathF.Floor(Controls.CanvasWidth / 2));
+            flying.carRigid.AngularVelocity += Push(isLeft: WorldFinger.IsLeft);
         isInputDown = isInputHeld = false;
     }
 

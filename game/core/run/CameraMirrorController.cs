@@ -1,4 +1,4 @@
-namespace Hurtle.Cameras;
+namespace Hurtle;
 
 /// <summary>The player's choice to see the world mirrored: left is right.</summary>
 public static class CameraMirrorController
