@@ -17,6 +17,13 @@ public interface IContentRule
     IEnumerable<string> Ask(SceneObject o);
 }
 
+/// <summary>The same for all of a scene together. Each rule lives as long as the check: it can compare scenes.</summary>
+public interface ISceneRule
+{
+    /// <param name="scene">Such as "levels/harbour".</param>
+    IEnumerable<string> Ask(string scene, IReadOnlyList<SceneObject> roots);
+}
+
 /// <summary>Reads what a build has besides scenes, templates, pictures and sounds, as the game does. Each class of this kind takes part by itself.</summary>
 public interface IBuildRule
 {
@@ -41,6 +48,7 @@ public static class ContentCheck
         try
         {
             var rules = All<IContentRule>();
+            var sceneRules = All<ISceneRule>();
             var buildRules = folder.Length == 0 ? All<IBuildRule>() : [];
             var done = new Dictionary<string, Plan>();
             foreach (string name in Builds())
@@ -56,7 +64,11 @@ public static class ContentCheck
                     var plan = done[file] = Plan.Check(file, told);
                     fresh.Add(plan);
                     faults.AddRange(plan.Faults);
-                    foreach (var (root, node) in Templates.BuildLifeless(() => plan.Build(isAlone: true)).Zip(plan.Roots))
+                    var roots = Templates.BuildLifeless(() => plan.Build(isAlone: true));
+                    if (file.StartsWith("scenes/", StringComparison.Ordinal))
+                        foreach (var rule in sceneRules)
+                            faults.AddRange(rule.Ask(file["scenes/".Length..^".json".Length], roots).Select(fault => $"content/{file}: {fault}"));
+                    foreach (var (root, node) in roots.Zip(plan.Roots))
                         Ask(rules, root, node, (o, origin, fault) =>
                         {
                             if (told.Add($"{origin ?? file + o.Path} {fault}"))   // not again for each scene that uses the template

@@ -2,7 +2,7 @@ using Tumble.Drawing;
 
 namespace Hurtle.Levels;
 
-/// <summary>The effects that belong to a level: the jets at its ramp, and what a hit on its ground, water or lava throws up.</summary>
+/// <summary>What a hit on ground, water or lava throws up, and the jets at the ramp, which come with its track.</summary>
 public sealed class ParticlesManager : SceneSingleton<ParticlesManager>
 {
     /// <summary>Play as the vehicle comes to the ramp.</summary>
