@@ -28,7 +28,7 @@ public class MissionSeriesTests : GameTest
         Frames(5);
         Missions.LiveOpsSuccess();
         Missions.LiveOpsSuccess();
-        WaitFor(() => Page.needToAddResultCoins, "the page");
+        WaitFor(() => !Page.showBoardAnimOnlyOnce, "the page");
     }
 
     [Fact]
@@ -47,6 +47,34 @@ public class MissionSeriesTests : GameTest
         Frames(2);
         WaitForDrawingBoard();
         Assert.Equal((1, 5), (Missions.currentMissionIndex, Missions.currentParameters.engineUpgrade));
+    }
+
+    [Fact]
+    public void Who_closes_the_window_right_after_the_hit_has_its_coins_at_the_next_start_once()
+    {
+        EnterMissions();
+        uint before = CoinsManager.Instance!.CoinValue;
+        int due = Missions.Pay(0);
+        GameManager.Instance!.StartGameplay();
+        Frames(5);
+        Missions.LiveOpsSuccess();
+        Seconds(0.5f);
+        Assert.True(Page.showBoardAnimOnlyOnce);   // there is nothing to press yet
+        App.Quit();
+        Assert.Equal(before + due, CoinsManager.Instance.CoinValue);
+
+        GameReset.Run();
+        LoadMain();
+        Assert.Equal((before + due, 1), (CoinsManager.Instance!.CoinValue, Missions.missionIndex));
+    }
+
+    [Fact]
+    public void What_the_same_page_says_of_all_levels_is_read_once()
+    {
+        Prefs.SetInt("attemptsEndCounter", 5);
+        LoadMain();
+        Find.First<MissionsStart>(inactiveToo: true)!.Confirm();
+        Assert.Equal([5, 5, 5], new[] { 0, 1, 2 }.Select(static level => Prefs.GetInt($"mission_panel_first_time{level}")));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Hurtle.Modes.LiveOps;
 using Hurtle.Modes.Sideview;
 using Tumble.Storage;
 using Tumble.Time;
@@ -47,6 +48,26 @@ public class SlingTests : GameTest
         Play(new AutoPlayer(), runs: 1);
         Assert.Equal(1, Prefs.GetInt("lomi"));
         Assert.True(CoinsManager.Instance!.CoinValue >= 1000, $"{CoinsManager.Instance.CoinValue} coins");
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]    // something rolls on, and hits before the loss is counted
+    [InlineData(3, false)]
+    public void A_loss_is_final_once_its_page_counts(float later, bool isWon)
+    {
+        Open(1, mission: 1);
+        var (missions, page) = (LiveOpsManager.Instance!, LiveOpsResultScreenController.Instance!);
+        GameManager.Instance!.StartGameplay();
+        Frames(5);
+        GameManager.Instance.EndGameplay(showResutPage: false);
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.liveOps_resultPage);
+        Seconds(later);
+        missions.LiveOpsSuccess();
+        Seconds(3);
+        int full = missions.currentParameters.rewardValue;
+        Assert.Equal((isWon, isWon ? 2 : 1), (missions.win, missions.missionIndex));
+        Assert.Equal(isWon ? full : full / 3f, page.totalReward, 0.5f);
+        Assert.Equal(missions.Pay(isWon ? 2 : 1).ToString("N0", System.Globalization.CultureInfo.InvariantCulture), page.nextRewardTxt!.Text);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class MissionsStart : Component
     Graphic? background;
 
     static int Level => LevelSelectController.CurrentLevelIndex;
-    static string Key => "mission_panel_first_time" + Level.ToString(CultureInfo.InvariantCulture);
+    static string KeyOf(int level) => "mission_panel_first_time" + level.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnCreated() => background = Get<Graphic>();
     protected override void OnEnabled() => Show();
@@ -36,7 +36,7 @@ public sealed class MissionsStart : Component
             yield return Wait.EndOfFrame;
         if (GameManager.Instance is not { AttemptsEndCounter: > 0 })
             yield break;
-        if (firstTimeMission.ElementAtOrDefault(Level).OrNull() is { } introduction && Prefs.GetInt(Key) == 0)
+        if (firstTimeMission.ElementAtOrDefault(Level).OrNull() is { } introduction && Prefs.GetInt(KeyOf(Level)) == 0)
         {
             introduction.Object.SetActive(true);
             introduction.Show();
@@ -57,6 +57,12 @@ public sealed class MissionsStart : Component
             background.Enabled = false;
     }
 
-    /// <summary>The player has read it. Whoever calls this shows the short form next.</summary>
-    public void Confirm() => Prefs.SetInt(Key, 5);
+    /// <summary>The player has read it, for all levels whose introduction is the same. Whoever calls this shows the short form next.</summary>
+    public void Confirm()
+    {
+        var read = firstTimeMission.ElementAtOrDefault(Level);
+        for (int level = 0; level < firstTimeMission.Count; level++)
+            if (level == Level || firstTimeMission[level] == read)
+                Prefs.SetInt(KeyOf(level), 5);
+    }
 }

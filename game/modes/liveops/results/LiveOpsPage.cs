@@ -28,6 +28,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     public Window_Confetti? confetti;
 
     Routine? coming;
+    bool isCounted;
 
     /// <summary>The coins in two parts, and what each key pays.</summary>
     public int totalReward { get; protected set; }
@@ -111,14 +112,23 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         videoButtonAnim.OrNull()?.Hide();
     }
 
-    /// <summary>Counts the coins, and fills the page.</summary>
+    /// <summary>From here on the coins are the player's, whenever the page comes, and whatever happens behind it.</summary>
+    protected void CountOnce()
+    {
+        if (isCounted)
+            return;
+        isCounted = true;
+        Count();
+        totalGetReward = Sum(1);
+        needToAddResultCoins = true;
+    }
+
+    /// <summary>Counts the coins, if that hasn't happened, and fills the page.</summary>
     public void ShowResultPage()
     {
         Core.Audio?.Play("Result_Panel_Show");
         Clock.Scale = 1;
-        Count();
-        totalGetReward = Sum(1);
-        needToAddResultCoins = true;
+        CountOnce();
         ShowVideoReward(currentVideoMultiplier);
         foreach (var text in getButtonTxt)
             text.Text = Grouped(totalGetReward);

@@ -31,21 +31,37 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     protected override float Pause => 1.5f;
     protected override bool IsCheered => !IsLost;
 
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        Missions?.LevelWin.Add(CountOnce);   // the next mission is at hand already: who closes the window now must not lose this one's coins
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Missions?.LevelWin.Remove(CountOnce);
+    }
+
     protected override void Count()
     {
         totalReward = Missions?.currentParameters.rewardValue ?? 0;
-        if (GameRules.Now.AlwaysLiveOpsScreens)
-            currentVideoMultiplier = Dice.Whole(4, 7);
         if (IsLost)
+        {
             totalReward = Rounding.ToInt(totalReward * 0.33333f);
+            Missions?.EndLost();
+        }
         totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * totalReward);
     }
 
     protected override void Fill()
     {
+        if (GameRules.Now.AlwaysLiveOpsScreens)
+            ShowVideoReward(Dice.Whole(4, 7));
         Write(rewardTxt, Grouped(totalReward));
         Write(bonusTxt, Grouped(totalBonus));
-        bool isLast = Missions is not { } missions || missions.currentMissionIndex + 1 >= missions.missionsCount;
+        int next = (Missions?.currentMissionIndex ?? 0) + (IsLost ? 0 : 1);   // who has lost plays the same one again
+        bool isLast = Missions is not { } missions || next >= missions.missionsCount;
         missionsCompletedSceneObject.OrNull()?.SetActive(isLast);
         nextRewardSceneObject.OrNull()?.SetActive(!isLast);
         missionBadge.OrNull()?.SetActive(!isLast);
@@ -53,7 +69,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         missionsCompletedTxt.OrNull()?.SetParameter(0, Grouped(Missions?.missionsCount ?? 0));
         nextSeriesTxt.OrNull()?.SetParameter(0, Grouped((Missions?.variantIndex ?? 0) + 1));
         if (!isLast)
-            Write(nextRewardTxt, Grouped(Missions!.Pay(Missions.currentMissionIndex + 1)));
+            Write(nextRewardTxt, Grouped(Missions!.Pay(next)));
         Write(congratulationsText, IsLost ? FailTitle() : LocalizeString.Upper(Missions is { allMissionsDone: true }
             ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
     }

@@ -32,7 +32,7 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
     public List<LiveOpsParameters> missionsParameters = [];
 
     readonly StoredValue mi = new("lomi"), vi = new("lovi");
-    bool isInited;
+    bool isInited, isLost;
 
     /// <summary>Raised once, when the mission is won.</summary>
     public CallbackList LevelWin { get; } = new();
@@ -90,7 +90,7 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
         isInited = true;
         if (startFrom0)
             missionIndex = 0;
-        win = allMissionsDone = false;
+        win = allMissionsDone = isLost = false;
         currentMissionIndex = missionIndex;
         if (missionsCount > 0)
             currentParameters = missionsParameters[currentMissionIndex];
@@ -99,10 +99,13 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
             BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
     }
 
+    /// <summary>It is lost for good: something may still roll on behind the page.</summary>
+    public void EndLost() => isLost = true;
+
     /// <summary>The mission at hand is won. Whoever reports it a second time is ignored.</summary>
     public void LiveOpsSuccess()
     {
-        if (win)
+        if (win || isLost)
             return;
         win = true;
         outOfAmmoObject.OrNull()?.SetActive(false);
