@@ -15,6 +15,9 @@ public sealed partial class CameraMove
     /// <summary>Share of the way to the goal from which on the view is narrow.</summary>
     const float NearGoal = 0.65f;
 
+    /// <summary>The share of the way back to its distance that the camera goes in a second after a break, where it else keeps to the flight's.</summary>
+    const float BackFromBreak = 2;
+
     float finishRotateCameraSpeed = 40;
 
     // Degrees by which it has swung round the player, and a second
@@ -60,7 +63,7 @@ public sealed partial class CameraMove
     void FrameVehicle(Vector3 delta, bool hasLanded)
     {
         if (GameRules.Now.HeroTumbles)
-            ShiftCamera((hasLanded && breakStart > 0 ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
+            ShiftCamera((hasLanded && broken.HasBegun ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
         if (GameRules.Now.MovesCameraSlowly)
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
@@ -88,7 +91,7 @@ public sealed partial class CameraMove
 
     void FrameHero(Vector3 delta)
     {
-        ShiftCamera(delta, (breakStart > 0 ? BackFromBreak : 0.05f) * Clock.Delta);
+        ShiftCamera(delta, (broken.HasBegun ? BackFromBreak : 0.05f) * Clock.Delta);
         SwingRound();
         bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
         flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);

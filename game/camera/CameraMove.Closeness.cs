@@ -16,12 +16,12 @@ public sealed partial class CameraMove
     const float DistanceRate = 5;
 
     /// <summary>Below this time scale a break is on show.</summary>
-    const float SlowMotion = 0.5f;
+    internal const float SlowMotion = 0.5f;
 
     readonly ClearView clearView = new();
 
     /// <summary>What the rig's turn gets on top, so that the player is seen.</summary>
-    Vector3 TurnForClearView(Vector3 player, Vector3 offset) =>
+    internal Vector3 TurnForClearView(Vector3 player, Vector3 offset) =>
         seeksClearView ? clearView.Seek(new(player, currentRotationEuler, offset, targetRigid)) : triggerRotateAdd;
 
     /// <summary>In real time, on top of the way back to the usual distance.</summary>

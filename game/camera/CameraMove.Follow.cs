@@ -26,17 +26,9 @@ public sealed partial class CameraMove
     {
         if (!Alive(target))
             return;
-        if (inside is not null && FrameMouth())
-            return;
-        if (ShowsWin)
-        {
-            FrameWin();
-            if (jolt > 0)
-                Quake();
-            return;
-        }
-        if (ShowsBreak && FrameBreak() || ShowsCrash && FrameCrash())
-            return;
+        foreach (var cut in cuts)
+            if (cut.IsOn && cut.Frame())
+                return;
         currentTargetPosition = target.Position + deltaPos;
         if (GameRules.Now.ZoomsTowardsGoal)
             FollowProgress();

@@ -1,4 +1,3 @@
-using Hurtle.Ragdolls;
 using Tumble.Physics;
 
 namespace Hurtle.Cameras;
@@ -24,18 +23,15 @@ public sealed partial class CameraMove
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture, and degrees by which the camera then looks past it.</summary>
     const float AtGoal = 8, AtWall = 5, PastGoal = 72;
 
-    /// <summary>Degrees to either side at which it compares how well he is seen.</summary>
-    const float Aside = 40;
-
     float swayTime, swaySide, tilt;
     Transform? head;
 
     /// <summary>Halfway to his head, as he may lie or sit; who sinks stays in the picture's middle with the surface.</summary>
     Vector3 PlaceAtFinish()
     {
-        head ??= HeadOf(target!);
+        head ??= Faces.HeadOf(target!);
         var at = Ease.Mix(target!.Position, (head.OrNull() ?? target).Position, 0.5f);
-        return at.WithY(MathF.Max(at.Y, surface));
+        return AboveSurface(at);
     }
 
     void MoveRoundPlayer()
@@ -50,7 +46,7 @@ public sealed partial class CameraMove
     {
         currentRotationEuler.Y += Heading(currentTargetPosition, endPos);
         if (swayTime == 0)
-            swaySide = WayToFace(currentRotationEuler.Y);
+            swaySide = Faces.WayTo(target!, currentRotationEuler.Y);
         swayTime += Clock.UnscaledDelta;
         currentRotationEuler.Y += swaySide * ((SeesGoal() ? 0 : PastGoal) + finishSway * (1 + MathF.Sin(swayTime * SwayRate)) / 2);
     }
@@ -74,32 +70,9 @@ public sealed partial class CameraMove
     }
 
     /// <summary>The yaw of the way from one place to another; 0 if they are as good as the same.</summary>
-    static float Heading(Vector3 from, Vector3 to)
+    internal static float Heading(Vector3 from, Vector3 to)
     {
         var way = (to - from).WithY(0);
         return way.Length() < NearPlaces ? 0 : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-    }
-
-    /// <summary>1 if a larger yaw shows more of his face, else -1.</summary>
-    float WayToFace(float yaw)
-    {
-        var head = HeadOf(target!);
-        return ShowsFace(head, yaw + Aside) < ShowsFace(head, yaw - Aside) ? -1 : 1;
-    }
-
-    static Transform HeadOf(Transform player)
-    {
-        foreach (var limb in player.Object.AllInChildren<InjuryScript>())
-            if (limb.boneType == BoneTypes.Skull)
-                return limb.Transform;
-        return player;
-    }
-
-    /// <summary>Best from before him; who lies is seen better from the side than over his feet or his crown.</summary>
-    static float ShowsFace(Transform head, float yaw)
-    {
-        var eye = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, yaw, 0));
-        var (face, crown) = (Vector3.Transform(Vector3.UnitZ, head.Rotation), Vector3.Transform(Vector3.UnitY, head.Rotation));
-        return Vector3.Dot(eye, face) - MathF.Abs(Vector3.Dot(eye, crown));
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class CameraMove
         }
         Frame(state);
         if (state == State.finish && portraysHero)
-            targetFieldOfView = NearView;
+            targetFieldOfView = Cut.NearView;
         if (state == State.jump && GameRules.Now.HeroGlides)
             (flyingXAngle, flyingZAngle) = (flyingAndLandingTargetRotationEuler.X, 0);
         if (state == State.landing && GameRules.Now.HasWings)

@@ -1,0 +1,83 @@
+using Hurtle.Ragdolls;
+using Tumble.Physics;
+using static Tumble.Objects.EngineObject;
+
+namespace Hurtle.Cameras;
+
+/// <summary>The first broken bone: while the game nearly stands still the camera is close to it, on the side on which it is seen.</summary>
+sealed class BreakCut(CameraMove rig) : Cut(rig)
+{
+    /// <summary>Degrees between the sides that it tries, and real seconds until the view counts as over.</summary>
+    const int SideStep = 30;
+    const float Longest = 2.5f;
+
+    /// <summary>Metres by which he is above the middle: his bones are told below.</summary>
+    const float Lift = 0.35f;
+
+    static readonly Predicate<RayHit> isNotHis = hit => RagdollController.Ins?.Owns(hit.Object) != true;
+
+    readonly List<RayHit> inWay = [];
+    Transform? breaking, head;
+    float start, yaw;
+
+    public override bool IsOn => breaking is not null;
+
+    /// <summary>One was shown, or is.</summary>
+    public bool HasBegun => start > 0;
+
+    public void Begin(Transform limb)
+    {
+        (breaking, start) = (limb, Clock.Real);
+        Rig.LookFromNear();   // the flight's view was wide, and would show him small
+        head = Faces.HeadOf(Rig.target!);
+        yaw = BestSide(limb, head);
+        Rig.CutSight();
+    }
+
+    public void End() => breaking = null;
+
+    /// <summary>Where the limb is before the body, the face is seen, and nothing hides them.</summary>
+    float BestSide(Transform limb, Transform head)
+    {
+        var player = Rig.target!.Position;
+        var outwards = (limb.Position - player).WithY(0);
+        float best = 0, most = float.NegativeInfinity;
+        for (int side = 0; side < 360; side += SideStep)
+        {
+            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(Rig.breakTilt, side, 0));
+            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + Faces.Shown(head, side) - 4 * Hidden(player + Rig.breakDistance * way, limb, head);
+            if (worth > most)
+                (best, most) = (side, worth);
+        }
+        return best;
+    }
+
+    /// <summary>How much of him something hides from there: the limb, his head, his middle.</summary>
+    int Hidden(Vector3 eye, Transform limb, Transform head)
+    {
+        int hidden = 0;
+        foreach (var part in (ReadOnlySpan<Transform>)[limb, head, Rig.target!])
+        {
+            var way = eye - part.Position;
+            inWay.Clear();
+            PhysicsWorld.SphereCastAll(part.Position, 0.15f, way, inWay, way.Length(), triggersToo: false);
+            if (inWay.Exists(isNotHis))
+                hidden++;
+        }
+        return hidden;
+    }
+
+    /// <returns>False once the game goes on.</returns>
+    public override bool Frame()
+    {
+        float since = Clock.Real - start;
+        if (!Alive(breaking) || !Alive(head) || since > Longest || since > 0.3f && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
+        {
+            End();
+            return false;
+        }
+        var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
+        Rig.Show(place, new(Rig.breakTilt, yaw + Rig.breakOrbit * since, 0), Rig.breakDistance * Vector3.UnitY);
+        return true;
+    }
+}

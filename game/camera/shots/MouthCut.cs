@@ -1,0 +1,69 @@
+using Hurtle.Ragdolls;
+using static Tumble.Objects.EngineObject;
+
+namespace Hurtle.Cameras;
+
+/// <summary>
+/// A goal that swallows who comes: the camera doesn't follow him in. It stops before the mouth, and cuts to the other side as he comes out.
+/// </summary>
+sealed class MouthCut(CameraMove rig) : Cut(rig)
+{
+    /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
+    const float BeforeExit = 19, FromDriver = 10, FromVehicle = 22;
+
+    /// <summary>Metres over the ground at which it looks, however high he is thrown in there.</summary>
+    const float Height = 2.2f;
+
+    /// <summary>Metres before the exit at which he counts as out, and real seconds after which the camera cuts in any case.</summary>
+    public const float OutBeforeExit = 5.5f;
+    const float LongestInside = 3;
+
+    Transform? inside;
+    float since;
+
+    /// <summary>He is in there, and the camera before it.</summary>
+    public override bool IsOn => inside is not null;
+
+    /// <summary>Somebody went in during this run.</summary>
+    public bool HasBegun => since > 0;
+
+    /// <summary>Where he comes out again, and the way there.</summary>
+    public Transform? Exit { get; set; }
+    public Vector3 ExitWay { get; private set; }
+
+    public void Begin(Transform comesOutAt, Transform who)
+    {
+        (inside, Exit, since) = (who, comesOutAt, Clock.Real);
+        Rig.LookFromNear();
+        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
+        Clock.Scale = 1;
+        ExitWay = Vectors.Unit((comesOutAt.Position - who.Position).WithY(0));
+        Rig.CutSight();
+    }
+
+    public void End() => inside = null;
+
+    /// <returns>False as soon as he is out, or if he stays in there and has lost.</returns>
+    public override bool Frame()
+    {
+        if (!Alive(inside) || Exit is null)
+            return false;
+        if (Rig.cameraState == CameraMove.State.finish && !GameManager.win)
+        {
+            End();
+            return false;
+        }
+        bool isOut = Vector3.Dot(inside.Position - Exit.Position, ExitWay) > -OutBeforeExit;
+        if (isOut || Clock.Real - since > LongestInside)
+        {
+            End();
+            Rig.ShowComingOut();
+            return false;
+        }
+        float left = Vector3.Dot(Exit.Position - inside.Position, ExitWay);
+        var place = inside.Position - ExitWay * MathF.Max(BeforeExit - left, 0);
+        Rig.Show(place.WithY(Exit.Position.Y + Height), new(-80, float.RadiansToDegrees(MathF.Atan2(ExitWay.X, ExitWay.Z)), 0),
+            (inside == Rig.target ? FromDriver : FromVehicle) * Vector3.UnitY);
+        return true;
+    }
+}

@@ -1,0 +1,115 @@
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Cameras;
+
+/// <summary>The win: from the hit of the goal to the result the camera cuts from shot to shot, and the game nearly stands still at first.</summary>
+sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
+{
+    /// <summary>What a vehicle adds to the distance, also with the driver in it: so many times the way from the player to its rear.</summary>
+    const float VehicleDistance = 2;
+
+    /// <summary>Real seconds in which a shot comes near, and what is left of the distance at a goal that swallows: the camera stays out of it.</summary>
+    const float ComingNear = 0.6f, DistanceFromMouth = 2.2f;
+
+    /// <summary>Metres before the exit of such a goal from which on it goes along with what comes out.</summary>
+    const float BeforeExit = 4;
+
+    Transform? hitter;
+    Vector3 hitPlace, turn, turnBefore;
+    float start, distance, distanceBefore, orbit, glide;
+    int number;
+
+    /// <summary>From the hit of the goal on.</summary>
+    public override bool IsOn => hitter is not null;
+
+    /// <param name="by">The player, or what of him hit.</param>
+    /// <param name="comesOut">He went into a goal that swallows, and the camera waited for him.</param>
+    public void Begin(Transform by, bool comesOut)
+    {
+        hitter = by;
+        hitPlace = hitter.Position;
+        start = Clock.Real;
+        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
+        Rig.LookFromNear();
+        if (comesOut && hitter == Rig.target)
+        {
+            mouth.End();
+            ShowComingOut();   // a driver wins as he comes out
+        }
+        else
+            BeginShot(0);
+    }
+
+    /// <summary>From ahead: from behind the goal would hide him.</summary>
+    public void ShowComingOut()
+    {
+        int fromAhead = Math.Min(1, Rig.winShots.Length - 1);
+        start = Clock.Real - Rig.winShots[fromAhead].from;
+        BeginShot(fromAhead);
+    }
+
+    /// <summary>
+    /// Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on, until the last shot.
+    /// </summary>
+    Transform Shown => Rig.winShots[number].ofPlayer && (mouth.Exit is null || number == Rig.winShots.Length - 1) ? Rig.target! : hitter!;
+
+    /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
+    Vector3 ShownPlace
+    {
+        get
+        {
+            var at = Shown.Position;
+            if (mouth.Exit is not { } exit)
+                return Rig.AboveSurface(at);
+            if (!Rig.winShots[number].ofPlayer)
+                at = hitPlace;
+            else if (Shown == hitter && Vector3.Dot(at - exit.Position, mouth.ExitWay) < -MouthCut.OutBeforeExit)
+                at = Vectors.Towards(exit.Position, at, BeforeExit).WithY(at.Y);   // the rollers throw him up
+            return Rig.AboveSurface(at);
+        }
+    }
+
+    void BeginShot(int next)
+    {
+        var shot = Rig.winShots[next];
+        var shownBefore = Shown;
+        number = next;
+        (turnBefore, distanceBefore) = (Rig.PresentTurn, distance);
+        (turn, orbit) = (shot.turn, Rig.winOrbitSpeed);
+        if (shot.ofPlayer)
+        {
+            turn.Y += CameraMove.Heading(hitPlace, ShownPlace);
+            orbit *= Faces.WayTo(Rig.target!, turn.Y);
+        }
+        bool isAlone = RagdollController.Ins is { ragdollEnabled: true } driver && driver.Owns(Shown.Object);
+        distance = shot.distance + (isAlone ? 0 : VehicleDistance * Rig.ReachBack);
+        glide = Shown == shownBefore ? shot.glide : 0;
+        if (glide > 0)
+        {
+            turnBefore.Y = turn.Y + Angles.Between(turn.Y, turnBefore.Y);   // the short way round him
+            return;
+        }
+        Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.targetRigid));
+        Rig.CutSight();
+    }
+
+    public override bool Frame()
+    {
+        float since = Clock.Real - start;
+        if (GameManager.inGameplay)
+            Clock.Scale = Rig.winTimeScale.At(since);
+        if (number + 1 < Rig.winShots.Length && since >= Rig.winShots[number + 1].from)
+            BeginShot(number + 1);
+        var shot = Rig.winShots[number];
+        since -= shot.from;
+        var at = ShownPlace;
+        float share = glide > 0 ? Ease.Smooth(0, 1, since / glide) : 1;
+        float away = Ease.Mix(distanceBefore, distance, share);
+        var present = Ease.Mix(turnBefore, turn, share);
+        present.Y += orbit * since;
+        Rig.PresentTurn = present;
+        float nearest = mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
+        Rig.Show(at, present + Rig.TurnForClearView(at, away * Vector3.UnitY), Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
+        return true;
+    }
+}
