@@ -108,7 +108,7 @@ static class Session
         Guard.TellCounts();
         if (!options.Headless)
             Window.Close();
-        return run?.Errors > 0 ? 1 : 0;
+        return run?.Errors > 0 || !Window.CanDraw ? 1 : 0;
     }
 
     /// <summary>Without its first scene there is no game, and the player learns what the log says.</summary>

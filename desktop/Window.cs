@@ -16,8 +16,12 @@ static partial class Window
     /// <summary>Seconds between two pictures of a run that nobody waits for.</summary>
     const double GlimpseEvery = 0.25;
 
+    /// <summary>So many pictures that fail in a row end the game. Each makes anew what it lacks, until no memory is left.</summary>
+    const int MostFailures = 10;
+
     static readonly Queue<string> wanted = new();
     static Screen? screen;
+    static int failures;
 
     static Window() => Loop.At(Moment.Picture, Show);
 
@@ -157,13 +161,34 @@ static partial class Window
         Timed?.Invoke(time.TotalMilliseconds);
     }
 
+    /// <summary>False once the graphics driver has refused too many pictures.</summary>
+    public static bool CanDraw => failures < MostFailures;
+
     /// <summary>Saves the next picture as a PNG file.</summary>
     public static void SavePicture(string path) => wanted.Enqueue(path);
 
     static void Show()
     {
-        if (screen is null || Raylib.IsWindowMinimized() && wanted.Count == 0)
+        if (screen is null || !CanDraw || Raylib.IsWindowMinimized() && wanted.Count == 0)
             return;
+        try
+        {
+            Show(screen);
+            failures = 0;
+        }
+        catch (Exception e)
+        {
+            if (++failures == 1)
+                EngineLog.Error($"A picture failed: {e}");
+            if (CanDraw)
+                return;
+            Console.Error.WriteLine($"The game ends, since this machine can't draw its pictures: {e.Message.Split('\n')[0]}");
+            App.Quit();
+        }
+    }
+
+    static void Show(Screen screen)
+    {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (Clock.Provider is not FrameTime || Timed is not null)
             Quality.Pictures++;   // for a player

@@ -88,10 +88,12 @@ sealed class UnattendedRun : IDisposable
 
     void Count(LogLevel level, string line)
     {
-        if (level != LogLevel.Error)
-            return;
-        Errors++;
-        Report.Write("Error", ("text", line));
+        if (level == LogLevel.Error)
+            MainThread.Do(() =>
+            {
+                Errors++;
+                Report.Write("Error", ("text", line));
+            });
     }
 
     public void Dispose()

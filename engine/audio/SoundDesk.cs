@@ -10,7 +10,7 @@ public static class SoundDesk
 
     static SoundDesk()
     {
-        Loop.At(Moment.Layout, OnFrame);
+        Loop.At(Moment.Sound, OnFrame);
         Loop.WasReset += Reset;
     }
 

@@ -77,8 +77,8 @@ public static class Resources
                 fault = $"there is no {type.Name} \"{path}\"";
             return null;
         }
-        lock (loaded)
-            return loaded[(type, path)] = asset;
+        lock (loaded)   // another thread may have been faster: all get the same
+            return loaded.TryGetValue((type, path), out object? first) && EngineObject.Alive(first) ? first : loaded[(type, path)] = asset;
     }
 
     /// <summary>A part of a model, such as "small_car/Hull"; of a model with a single part the model's name will do.</summary>

@@ -23,7 +23,8 @@ public static class SceneFiles
     static bool Build(Scene scene)
     {
         Plan.LookForChanges();
-        if (Plan.Get($"scenes/{scene.Name}.json") is not { } plan)
+        string file = $"scenes/{scene.Name}.json";
+        if (Plan.Get(file) is not { } plan || SourceFiles.Read(file, null, out _) is not { Kind: EntryKind.Table })
             return false;
         plan.Build();
         return true;

@@ -19,18 +19,19 @@ public sealed class AuthoredCall
     MethodInfo? found;
     object?[]? values;
 
-    internal void Invoke(object? sent)
+    /// <param name="sentType">What kind of value the event sends; null if none.</param>
+    internal void Invoke(object? sent, Type? sentType)
     {
         if (!EngineObject.Alive(target))
             return;
-        found ??= FindMethod(target.GetType(), method, arguments, sent);
+        found ??= FindMethod(target.GetType(), method, arguments, sentType);
         if (found is null)
         {
             EngineLog.Error($"An event calls {target.GetType().Name}.{method}, which has no public form for ({string.Join(", ", arguments)})", target);
             return;
         }
         values ??= Fitted(found.GetParameters(), arguments);
-        if (arguments.Length == 0 && sent is not null && found.GetParameters() is [var only] && only.ParameterType.IsInstanceOfType(sent))
+        if (arguments.Length == 0 && sentType is not null && found.GetParameters() is [var only] && only.ParameterType.IsAssignableFrom(sentType))
             values[0] = sent;
         try
         {
@@ -43,7 +44,7 @@ public sealed class AuthoredCall
     }
 
     /// <summary>The method that fits the constants, or without constants the value that the event sends; null if there is none.</summary>
-    public static MethodInfo? FindMethod(Type type, string name, IReadOnlyList<object?> arguments, object? sent = null)
+    public static MethodInfo? FindMethod(Type type, string name, IReadOnlyList<object?> arguments, Type? sent = null)
     {
         MethodInfo? takesSent = null;
         foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy))
@@ -51,7 +52,7 @@ public sealed class AuthoredCall
             if (method.Name != name || method.IsGenericMethod)
                 continue;
             var parameters = method.GetParameters();
-            if (arguments.Count == 0 && parameters.Length == 1 && sent is not null && parameters[0].ParameterType.IsInstanceOfType(sent))
+            if (arguments.Count == 0 && parameters.Length == 1 && sent is not null && parameters[0].ParameterType.IsAssignableFrom(sent))
                 takesSent = method;
             if (parameters.Length >= arguments.Count && parameters.Skip(arguments.Count).All(p => p.HasDefaultValue)
                 && arguments.Select((a, i) => Fits(parameters[i].ParameterType, a)).All(fits => fits))
@@ -98,12 +99,12 @@ public class AuthoredEvent
     /// <summary>Whether scene data holds any call.</summary>
     public bool HasCalls => calls.Count > 0;
 
-    public void Invoke() => Send(null);
+    public void Invoke() => Send(null, null);
 
-    private protected void Send(object? sent)
+    private protected void Send(object? sent, Type? type)
     {
         for (int i = 0; i < calls.Count; i++)
-            calls[i].Invoke(sent);
+            calls[i].Invoke(sent, type);
         Events.Raise(listeners);
     }
 }
@@ -118,7 +119,7 @@ public sealed class AuthoredEvent<T> : AuthoredEvent
 
     public void Invoke(T value)
     {
-        Send(value);   // also to those who don't ask for it
+        Send(value, typeof(T));   // also to those who don't ask for it
         Events.Raise(listeners, value);
     }
 }

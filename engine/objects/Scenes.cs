@@ -10,7 +10,7 @@ public sealed class SceneOperation : WaitObject
     public bool IsDone { get; internal set; }
     public float Progress => IsDone ? 1 : 0;
 
-    /// <summary>False if no such scene exists; the scene then is empty.</summary>
+    /// <summary>False if no such scene exists, or its file is damaged; the scene then is empty.</summary>
     public bool Succeeded { get; internal set; }
     public override bool KeepWaiting => !IsDone;
 
@@ -34,7 +34,7 @@ public static class Scenes
     static readonly List<Scene> open = [];
     static readonly Queue<Wish> wishes = new();
 
-    /// <summary>Builds the objects of a named scene into it; false if there is no such scene. The content room fills this in.</summary>
+    /// <summary>Builds the objects of a named scene into it; false if there is none that can be read. The content room fills this in.</summary>
     public static Func<Scene, bool> Builder { get; set; } = _ => false;
 
     public static IReadOnlyList<Scene> Open => open;
@@ -131,7 +131,7 @@ public static class Scenes
         {
             isKnown = Builder(scene);
             if (!isKnown)
-                EngineLog.Error($"There is no scene \"{scene.Name}\"");
+                EngineLog.Error($"There is no readable scene \"{scene.Name}\"");
         }
         catch (Exception e)
         {

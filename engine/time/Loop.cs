@@ -3,8 +3,8 @@ using Tumble.Storage;
 
 namespace Tumble.Time;
 
-/// <summary>The moments of a frame at which the rooms above do their share, in this order.</summary>
-public enum Moment { Input, Animation, Layout, Picture }
+/// <summary>The moments of a frame at which the rooms above do their share, in this order. Each belongs to one room.</summary>
+public enum Moment { Input, Animation, Layout, Sound, Picture }
 
 /// <summary>A physics room: bodies that move in steps of their own and are drawn between two of them.</summary>
 public interface ISolver
@@ -21,18 +21,19 @@ public interface ISolver
 
 /// <summary>
 /// One frame: input, physics steps that are due, frame steps, work for the main thread, routines and delayed calls, animation, late
-/// steps, layout, picture, routines that wait for the frame's end; then destroyed objects and scenes go, and new scenes come.
+/// steps, layout, sound, picture, routines that wait for the frame's end; then destroyed objects and scenes go, and new scenes come.
 /// </summary>
 public static class Loop
 {
-    static readonly Action?[] atMoment = new Action[4];
+    static readonly Action?[] atMoment = new Action[Enum.GetValues<Moment>().Length];
     static readonly List<ISolver> solvers = [];
 
     /// <summary>Counts the passes over waiting routines, so that none resumes in the pass in which it began to wait.</summary>
     internal static int Pass { get; private set; }
 
-    /// <summary>Adds a room's share of every frame; in the order of adding.</summary>
-    public static void At(Moment moment, Action work) => atMoment[(int)moment] += work;
+    /// <summary>Gives a moment of every frame to the room whose it is.</summary>
+    public static void At(Moment moment, Action work) =>
+        atMoment[(int)moment] = atMoment[(int)moment] is null ? work : throw new InvalidOperationException($"{moment} belongs to another room");
 
     public static void Add(ISolver solver)
     {
@@ -60,6 +61,7 @@ public static class Loop
         Lifecycle.RunFirstFrames();
         StepLists.Late.Run();
         Do(Moment.Layout);
+        Do(Moment.Sound);
         if (withPicture)
             Do(Moment.Picture);
         Pass++;

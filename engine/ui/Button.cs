@@ -25,7 +25,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
 
     protected internal override void OnCreated() => face ??= Object.InChildren<KeyFace>(inactiveToo: true);
 
-    protected internal override void OnDisabled() => Show(false);
+    protected internal override void OnDisabled() => Show(isHeld = false);
 
     public void OnPointerDown(PointerEvent e) => Show(isHeld = IsInteractable);
     public void OnPointerUp(PointerEvent e) => Show(isHeld = false);

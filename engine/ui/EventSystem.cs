@@ -44,7 +44,11 @@ public sealed class EventSystem : Component
         if (over != target)
             Enter(target);
         if (Controls.PointerReleased && (down is not null || isDragging))
+        {
+            if (point != last)
+                Drag();   // on a slow machine a flick's way and its end come in one frame
             Release(target);
+        }
         if (Controls.PointerPressed)
             Press(target);
         if (Controls.PointerReleased && !Controls.PointerHeld)

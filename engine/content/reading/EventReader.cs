@@ -20,7 +20,7 @@ sealed partial class EventReader(Problems problems, References references)
 
     public Value? Read(Written written, Type type)
     {
-        object? sent = type.IsGenericType ? SampleOf(type.GetGenericArguments()[0]) : null;
+        var sent = type.IsGenericType ? type.GetGenericArguments()[0] : null;
         var entries = written.Entry.Kind == EntryKind.List ? written.Entry.Items : [written.Entry];
         var calls = new List<Func<Building, AuthoredCall?>>();
         foreach (var entry in entries)
@@ -67,7 +67,7 @@ sealed partial class EventReader(Problems problems, References references)
         return null;
     }
 
-    WrittenCall? Parse(Written written, object? sent)
+    WrittenCall? Parse(Written written, Type? sent)
     {
         var match = Call.Match(written.Entry.Text);
         if (!match.Success)

@@ -3,7 +3,10 @@ using Tumble.Storage;
 
 namespace Tumble.Content.Reading;
 
-/// <summary>The content files that were read, kept for as long as they don't change on the disk.</summary>
+/// <summary>
+/// The content files that were read, kept for as long as they don't change on the disk. Whoever saves one half while the game runs goes on
+/// with its last whole version.
+/// </summary>
 static class SourceFiles
 {
     readonly record struct Source(Entry? Root, string Fault, DateTime Written);
@@ -30,7 +33,13 @@ static class SourceFiles
             read.TryGetValue(path, out source);
         if (source.Written != stamp)
         {
+            var whole = source.Root;
             source = Parse(path, stamp);
+            if (source.Root is null && whole is not null)
+            {
+                EngineLog.Error($"{source.Fault}. It stays as it was");
+                source = source with { Root = whole, Fault = "" };
+            }
             lock (read)
                 read[path] = source;
         }

@@ -6,8 +6,8 @@ namespace Tumble.Content.Reading;
 readonly record struct Constant(string Text, Value Value, object? Sample);
 
 /// <summary>A line of an authored event, taken apart. Who receives it depends on who has such a method.</summary>
-/// <param name="Sent">Something of the type that the event sends with each call, or null.</param>
-sealed record WrittenCall(Target Target, string Method, IReadOnlyList<Constant> Constants, object? Sent)
+/// <param name="Sent">The type of what the event sends with each call, or null.</param>
+sealed record WrittenCall(Target Target, string Method, IReadOnlyList<Constant> Constants, Type? Sent)
 {
     /// <summary>In place of a component's number: the object's own method.</summary>
     public const int OfObject = -2;

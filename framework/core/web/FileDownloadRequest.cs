@@ -121,7 +121,7 @@ public sealed class FileDownloadRequest
         else if (Application.IsBatchMode && !MainThread.IsCurrent)
             held.Enqueue(raise);
         else
-            ThreadUtility.ExecuteOnMainThread(raise);
+            MainThread.Do(raise);
     }
 
     void TellHeld()

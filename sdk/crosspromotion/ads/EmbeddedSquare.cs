@@ -1,4 +1,3 @@
-using Talvori.Utility;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -56,7 +55,7 @@ public sealed class EmbeddedSquare(string assetUrl, DisplayedAdInfo adInfo) : IA
             return;
         }
         (renderTexture, hostSceneObject, hideElementDisplayingAd) = (targetTexture, host, hideElementDisplayingAdHandler);
-        ThreadUtility.ExecuteOnMainThread(Load);
+        MainThread.Do(Load);
     }
 
     /// <summary>Opens the game. One press at a time.</summary>

@@ -4,7 +4,6 @@ using Talvori.AdvertisingId;
 using Talvori.Attribution;
 using Talvori.Privacy;
 using Talvori.Sdks;
-using Talvori.Utility;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -149,13 +148,7 @@ public sealed partial class IronSourceProvider : Component, IAdsProvider
             Run(Close());
         };
         Mediation.ShowFailed += _ => OnShowFailed();
-        Mediation.ImpressionReady += impression =>
-        {
-            if (ThreadUtility.IsMainThread)
-                ReportImpression(impression);
-            else
-                ThreadUtility.ExecuteOnMainThread(() => ReportImpression(impression));
-        };
+        Mediation.ImpressionReady += impression => MainThread.Do(() => ReportImpression(impression));
     }
 
     void OnShowFailed()

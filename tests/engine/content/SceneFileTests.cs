@@ -230,13 +230,14 @@ public class SceneFileTests : ContentTest
     [Theory]
     [InlineData("{,}")]
     [InlineData("""{ "name": "\ud800" }""")]
-    public void A_file_that_is_no_json_names_its_line(string node)
+    public void A_file_that_is_no_json_names_its_line_and_is_no_scene(string node)
     {
         Write("common/scenes/Broken.json", $"{{\n \"children\": [ {node} ]\n}}");
 
-        LoadScene("Broken");
+        var operation = Scenes.Load("Broken");
+        Frames(1);
 
-        Assert.Single(errors);
+        Assert.False(operation.Succeeded);
         ExpectError("content/common/scenes/Broken.json:2: ");
     }
 
@@ -249,5 +250,22 @@ public class SceneFileTests : ContentTest
 
         var changed = Load("""{ "name": "Second, with another time of writing" }""");
         Assert.StartsWith("Second", changed.Roots[0].Name);
+    }
+
+    [Fact]
+    public void A_file_that_was_saved_half_leaves_the_last_whole_version()
+    {
+        Write("common/templates/car.json", """{ "name": "Car" }""");
+        Load("""{ "use": "car" }""");
+        foreach (string file in new[] { "common/scenes/Test.json", "common/templates/car.json" })
+        {
+            Write(file, "{ ");
+            Assert.Equal("Car", LoadScene("Test").Roots[0].Name);
+            Assert.Single(errors);
+            ExpectError($"content/{file}:1: ");
+        }
+
+        Write("common/templates/car.json", """{ "name": "Van" }""");
+        Assert.Equal("Van", LoadScene("Test").Roots[0].Name);
     }
 }

@@ -162,6 +162,11 @@ public class TemplateTests : ContentTest
         bool twice = Resources.Text("Core/none") is null && Resources.Text("Core/none") is null;
         EngineLog.Written -= Note;
 
+        var found = new Record?[8];
+        Resources.FreeAll();
+        Parallel.For(0, found.Length, i => found[i] = Resources.Load<Record>("levels/harbour"));
+
+        Assert.Single(found.Distinct());
         Assert.Equal((5, 2), (record.coins, record.names.Count));
         Assert.True(request.IsDone);
         Assert.Same(record, request.Asset);

@@ -194,7 +194,7 @@ public class LifeTests : EngineTest
         takenBack.Cancel();
         Frames(1);
         Assert.Equal((true, null, null), (takenBack.IsDone, takenBack.Scene, Scenes.Find("Level")));
-        ExpectError("no scene \"Nowhere\"");
+        ExpectError("no readable scene \"Nowhere\"");
         Scenes.Builder = _ => false;
     }
 
@@ -289,6 +289,25 @@ public class LifeTests : EngineTest
     {
         public Witness? piece;
         protected internal override void OnDestroyed() => piece = new SceneObject("piece").Add<Witness>();
+    }
+
+    class Sign : Component
+    {
+        public string? text = "";
+        public void Write(string? newText) => text = newText;
+    }
+
+    [Fact]
+    public void An_authored_call_gets_nothing_where_the_event_sends_nothing()
+    {
+        var sign = new SceneObject().Add<Sign>();
+        var changed = new AuthoredEvent<string?> { calls = [new AuthoredCall { target = sign, method = "Write" }] };
+        changed.Invoke(null);
+        Assert.Null(sign.text);
+        changed.Invoke("open");
+        Assert.Equal("open", sign.text);
+        changed.Invoke(null);
+        Assert.Null(sign.text);
     }
 
     [Fact]

@@ -103,6 +103,17 @@ public class PointerTests : UiTest
         Release();
         Assert.Empty(heard);
 
+        // One that is hidden while it is held is up when it comes back.
+        Press(100, 100);
+        key.Object.SetActive(false);
+        Release();
+        key.Object.SetActive(true);
+        Controls.MovePointer(Point(600, 600));
+        Frames(1);
+        Controls.MovePointer(Point(100, 100));
+        Frames(1);
+        Assert.False(key.face.IsPressed);
+
         // A tap that is over within a frame counts too.
         Controls.MovePointer(Point(100, 100));
         Controls.SetPointer(true);

@@ -50,8 +50,9 @@ public class ScrollTests : UiTest
     [Fact]
     public void A_drag_moves_the_list_and_presses_no_card()
     {
-        Press(500, 800);
-        DragTo(500, 300);
+        Frames(1);   // else no card is where it is drawn
+        Press(500, 700);
+        DragTo(500, 200);
         Assert.Equal(1920 + 500, Top, 0.1);
         Release();
         Assert.Equal(0, clicks);
@@ -66,6 +67,17 @@ public class ScrollTests : UiTest
 
         Tap(500, 500);
         Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_flick_whose_way_and_end_come_in_one_frame_scrolls_too()
+    {
+        Frames(1);
+        Press(500, 550);
+        Controls.MovePointer(Point(500, 450));   // still the same card
+        Release();
+
+        Assert.Equal((1920 + 100, 0), (MathF.Round(Top), clicks));
     }
 
     [Fact]
