@@ -58,7 +58,7 @@ public class TransformTests : EngineTest
         var o = new SceneObject();
         o.Transform.Place(Vector3.One, Angles.ToTurn(0, 90, 0));
         o.Transform.Position = new Vector3(float.NaN, 0, 0);
-        ExpectError("<NaN, 0, 0> can't place");
+        ExpectError($"{new Vector3(float.NaN, 0, 0)} can't place");
         o.Transform.LocalScale = new Vector3(float.PositiveInfinity);
         o.Transform.Rotation = default;
         ExpectError("can't place, turn");

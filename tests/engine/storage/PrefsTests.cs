@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tumble.Storage;
 
 namespace Tumble.Tests.Storage;
@@ -17,6 +18,8 @@ public class PrefsTests : EngineTest
     [Fact]
     public void Values_come_back_as_they_were()
     {
+        var culture = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo("") { NumberFormat = { NumberDecimalSeparator = "," } };   // as in half of the world
         string odd = "tab\t line\n back\\slash ünï \uD83D\uDE00 half \uD83D end";
         Prefs.Open(File);
         Prefs.SetInt("whole", -5);
@@ -27,6 +30,7 @@ public class PrefsTests : EngineTest
         Prefs.Delete("gone");
         Prefs.Flush();
         Prefs.Open(File);
+        CultureInfo.CurrentCulture = culture;
 
         Assert.Equal((-5, 0.1f, odd), (Prefs.GetInt("whole"), Prefs.GetFloat("real"), Prefs.GetString(odd)));
         Assert.Equal(262139, Prefs.GetString("long").Length);

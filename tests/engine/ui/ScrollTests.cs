@@ -114,6 +114,9 @@ public class ScrollTests : UiTest
         Seconds(1);
         Assert.Equal(1920, Top, 0.1);
 
+        Controls.TurnWheel(-1);
+        Frames(1);
+        Assert.Equal(1920 + view.wheelStep, Top, 0.1);
         for (int i = 0; i < 30; i++)
         {
             Controls.TurnWheel(-1);

@@ -166,7 +166,7 @@ public class PlayingTests : AudioTest
         Seconds(1);
         Assert.Equal((true, at), (sound.IsPaused, sound.Time));
         sound.Time = 3;
-        Assert.Contains(lines, line => line.Contains("Playback position you are trying to set (3) is greater than the Audio Clip's length (0.5)."));
+        Assert.Contains(lines, line => line.Contains($"Playback position you are trying to set (3) is greater than the Audio Clip's length ({0.5f})."));
         sound.Play();
         Assert.True(sound.IsPlaying);
         Seconds(0.4f);

@@ -114,7 +114,7 @@ public class CoreTests : FrameworkTest
     [Fact]
     public void After_quit_frames_go_on_until_the_services_have_stopped()
     {
-        Boot.BeforeFirstScene();
+        Boot.BeforeFirstScene("en-US");
         Boot.AfterFirstScene();
         var host = Core.RuntimeHost;
         bool wasToldToSave = false, hasStopped = false;

@@ -6,16 +6,16 @@ public class SmartPropertyTests : FrameworkTest
     public void A_change_is_told_to_the_typed_listeners_first()
     {
         var diary = new List<string>();
-        var volume = new SmartProperty<float>(0.5f);
+        var volume = new SmartProperty<float>(1);
         ((ISmartProperty)volume).ValueChanged += p => diary.Add($"untyped {p.Value}");
         volume.ValueChangedFrom += (now, before) => diary.Add($"{now} from {before}");
         volume.ValueChanged += now => diary.Add($"now {now}");
 
-        volume.Value = 0.5f;
+        volume.Value = 1;
         Assert.Empty(diary);
 
-        volume.Value = 0.75f;
-        Assert.Equal(["now 0.75", "0.75 from 0.5", "untyped 0.75"], diary);
+        volume.Value = 2;
+        Assert.Equal(["now 2", "2 from 1", "untyped 2"], diary);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public class DownloadTests : FrameworkTest
         base.Dispose();
     }
 
-    FileDownloadRequest Download(string address, int timeout = 300, bool overwrite = false, long maximumLength = 1_000_000)
+    FileDownloadRequest Download(string address, int timeout = 30_000, bool overwrite = false, long maximumLength = 1_000_000)
     {
         var request = new FileDownloadRequest(address, file, timeout) { DispatchEventsInMainThread = true, OverwriteIfExists = overwrite };
         request.request.maximumLength = maximumLength;
@@ -58,7 +58,7 @@ public class DownloadTests : FrameworkTest
     {
         using var server = new TestServer((_, stream, token) => Behave(behaviour, stream, token));
         Internet.Configure(server.Address);
-        var request = Download(server.Address);
+        var request = Download(server.Address, code == FileDownloaderStatusCode.Timeout ? 300 : 30_000);
         Assert.Equal(["failed", "executed"], heard);
         Assert.Equal(code, request.StatusCode);
         Assert.Contains(message, request.Error);

@@ -10,14 +10,14 @@ public class NetworkTests : AdsTest
     /// <param name="answers">One status for each attempt, the last one for all others; 0 is no connection.</param>
     /// <param name="seconds">At which it is asked.</param>
     [Theory]
-    [InlineData("200", "0", "hello")]
-    [InlineData("204", "0", null)]
-    [InlineData("404", "0", null)]
-    [InlineData("503 200", "0 0.5", "hello")]
-    [InlineData("304 503 0 200", "0 0.5 1.5 3.5", "hello")]
-    [InlineData("0 0 0 0 0 0 200", "0 0.5 1.5 3.5 7.5 15.5 61.5", "hello")]                       // a pause after half a minute
-    [InlineData("500", "0 0.5 1.5 3.5 7.5 15.5 31.5 63.5 127.5 255.5 511.5 1023.5", null)]          // given up after half an hour
-    public void A_server_is_asked_again_if_that_may_help(string answers, string seconds, string? expected)
+    [InlineData("200", new[] { 0.0 }, "hello")]
+    [InlineData("204", new[] { 0.0 }, null)]
+    [InlineData("404", new[] { 0.0 }, null)]
+    [InlineData("503 200", new[] { 0.0, 0.5 }, "hello")]
+    [InlineData("304 503 0 200", new[] { 0.0, 0.5, 1.5, 3.5 }, "hello")]
+    [InlineData("0 0 0 0 0 0 200", new[] { 0.0, 0.5, 1.5, 3.5, 7.5, 15.5, 61.5 }, "hello")]                       // a pause after half a minute
+    [InlineData("500", new[] { 0.0, 0.5, 1.5, 3.5, 7.5, 15.5, 31.5, 63.5, 127.5, 255.5, 511.5, 1023.5 }, null)]          // given up after half an hour
+    public void A_server_is_asked_again_if_that_may_help(string answers, double[] seconds, string? expected)
     {
         var statuses = new Queue<int>(answers.Split(' ').Select(int.Parse));
         Answer = _ => (statuses.Count > 1 ? statuses.Dequeue() : statuses.Peek()) is > 0 and var status ? Say((HttpStatusCode)status, "hello") : throw new HttpRequestException("no cable");
@@ -25,10 +25,9 @@ public class NetworkTests : AdsTest
         for (int i = 0; i < 2100 && !answer.IsCompleted; i++)
             Seconds(1);
         Assert.Equal(expected, Now(answer));
-        double[] expectedSeconds = [.. seconds.Split(' ').Select(double.Parse)];
-        Assert.Equal(expectedSeconds.Length, Asked.Count);
-        for (int i = 0; i < expectedSeconds.Length; i++)
-            Assert.InRange(Asked[i].Second, expectedSeconds[i], expectedSeconds[i] + 0.06 * (i + 1));   // each answer takes some frames
+        Assert.Equal(seconds.Length, Asked.Count);
+        for (int i = 0; i < seconds.Length; i++)
+            Assert.InRange(Asked[i].Second, seconds[i], seconds[i] + 0.06 * (i + 1));   // each answer takes some frames
         Assert.All(Asked, static a => Assert.Equal("/new?key=1", a.Path));
         errors.Clear();   // of the server
     }
