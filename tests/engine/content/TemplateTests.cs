@@ -162,11 +162,6 @@ public class TemplateTests : ContentTest
         bool twice = Resources.Text("Core/none") is null && Resources.Text("Core/none") is null;
         EngineLog.Written -= Note;
 
-        var found = new Record?[8];
-        Resources.FreeAll();
-        Parallel.For(0, found.Length, i => found[i] = Resources.Load<Record>("levels/harbour"));
-
-        Assert.Single(found.Distinct());
         Assert.Equal((5, 2), (record.coins, record.names.Count));
         Assert.True(request.IsDone);
         Assert.Same(record, request.Asset);
@@ -201,5 +196,26 @@ public class TemplateTests : ContentTest
         Assert.Null(rules.extra);
         Assert.Contains(errors, e => e.Contains("odd.json:2: there is no other odd.json below this one"));
         ExpectError("odd.json:3: Rules has no field \"sped\"; did you mean \"speed\"?");
+    }
+
+    class Stone;
+
+    [Fact]
+    public void Two_threads_that_ask_at_once_get_the_same_asset()
+    {
+        using var both = new Barrier(2);
+        Resources.AddKind(_ =>
+        {
+            both.SignalAndWait(2000);
+            return new Stone();
+        });
+        Stone? first = null, second = null;
+        var other = new Thread(() => first = Resources.Load<Stone>("stone"));
+        other.Start();
+        second = Resources.Load<Stone>("stone");
+        other.Join();
+
+        Assert.NotNull(first);
+        Assert.Same(first, second);
     }
 }
