@@ -11,6 +11,9 @@ sealed unsafe class WorldRenderer
     /// <summary>The part of the depth, next to the eye, that X-rays have for themselves.</summary>
     const double XRayDepth = 0.1;
 
+    /// <summary>Seconds after which the sea is as it was at first, so that its time never grows too large for the card's numbers.</summary>
+    const double SeaRound = 1000;
+
     readonly GpuMeshes meshes = new();
     readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
     readonly DrawList list = new();
@@ -184,7 +187,7 @@ sealed unsafe class WorldRenderer
     void SetView(in View view)
     {
         scene.ViewProjection = Depths.ForOpenGL(view.Matrix);
-        scene.Eye = new Vector4(view.Eye, Clock.Now);
+        scene.Eye = new Vector4(view.Eye, (float)(Clock.GameTime % SeaRound));
         sceneBuffer.Set<SceneBlock>(new(in scene));
         sceneBuffer.BindTo(SceneBlock.Binding);
     }

@@ -22,7 +22,7 @@ public sealed class Trail : Strip
     /// <summary>Whether it grows. What there is fades in any case.</summary>
     [Stored] public bool IsEmitting { get; set; } = true;
 
-    readonly List<(Vector3 Place, float Born)> points = [];
+    readonly List<(Vector3 Place, double Born)> points = [];
     bool isInterrupted = true;
 
     public override Bounds Bounds
@@ -45,7 +45,7 @@ public sealed class Trail : Strip
     protected internal override void OnLateFrame()
     {
         int gone = 0;
-        while (gone < points.Count && Clock.Now - points[gone].Born > time)
+        while (gone < points.Count && Clock.GameTime - points[gone].Born > time)
             gone++;
         points.RemoveRange(0, gone);
         if (!IsEmitting)
@@ -55,9 +55,9 @@ public sealed class Trail : Strip
         }
         var here = Transform.Position;
         if (isInterrupted && points.Count > 0)
-            points.Add((new(float.NaN), Clock.Now));   // a gap
+            points.Add((new(float.NaN), Clock.GameTime));   // a gap
         if (isInterrupted || points.Count == 0 || Vector3.DistanceSquared(points[^1].Place, here) > step * step)
-            points.Add((here, Clock.Now));
+            points.Add((here, Clock.GameTime));
         isInterrupted = false;
     }
 
@@ -76,7 +76,7 @@ public sealed class Trail : Strip
             if (float.IsNaN(place.X))
                 writer.Begin();
             else
-                Cut(writer, eye, place, i, (Clock.Now - born) / time);
+                Cut(writer, eye, place, i, (float)(Clock.GameTime - born) / time);
         }
         if (points.Count > 0 && IsEmitting && !isInterrupted)
             Cut(writer, eye, Transform.Position, points.Count, 0);

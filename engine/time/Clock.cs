@@ -43,7 +43,11 @@ public static class Clock
     /// <summary>Game time since the process began.</summary>
     public static float Now => (float)GameTime;
 
-    internal static double GameTime { get; set; }
+    /// <summary>
+    /// The same to the last digit, for moments that are kept and for what swings by itself: after hours <see cref="Now"/> moves in jerks. Only
+    /// differences become <c>float</c>.
+    /// </summary>
+    public static double GameTime { get; internal set; }
 
     /// <summary>Game time since the main scene was loaded.</summary>
     public static float SinceLoad => (float)(GameTime - loadedAt);
@@ -53,7 +57,8 @@ public static class Clock
     /// <summary>Real time since the process began, as it was when the frame began.</summary>
     public static float Real => (float)RealTime;
 
-    internal static double RealTime { get; private set; }
+    /// <summary>The same to the last digit, see <see cref="GameTime"/>.</summary>
+    public static double RealTime { get; private set; }
 
     /// <summary>Frames since the process began.</summary>
     public static int Frame { get; private set; }

@@ -20,7 +20,7 @@ public sealed class Lights : Graphic
         const float FlashSeconds = 0.15f;
         var rect = Rect.Rect;
         float width = (rect.Width - gap * (count - 1)) / count;
-        bool isFlashOn = flashes && (int)(Clock.Real / FlashSeconds) % 2 == 0;
+        bool isFlashOn = flashes && (int)(Clock.RealTime / FlashSeconds) % 2 == 0;
         for (int i = 0; i < count; i++)
         {
             bool isLit = flashes ? isFlashOn : i < lit;

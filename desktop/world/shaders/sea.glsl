@@ -23,7 +23,7 @@ uniform vec2 drift;
 
 void main() {
     vec3 toEye = eye.xyz - place;
-    float far = length(toEye), time = eye.w;
+    float far = length(toEye), time = eye.w;    // it begins anew after 1000 s: all that moves by it has come round by then
     vec3 V = toEye / far;
     vec2 at = place.xz + drift;
     vec4 small = texture(pattern, at * vec2(0.0171, 0.0597) + vec2(time * 0.004, time * 0.003));
@@ -48,7 +48,7 @@ void main() {
 
     // Two rings of foam: one at the edge, one that breathes round it.
     float edge = shoreFar + (small.g - 0.5) * 0.9;
-    float foam = smoothstep(0.42, 0.30, edge) + 0.7 * smoothstep(0.13, 0.05, abs(edge - 1.05 - 0.22 * sin(time * 0.9)));
+    float foam = smoothstep(0.42, 0.30, edge) + 0.7 * smoothstep(0.13, 0.05, abs(edge - 1.05 - 0.22 * sin(time * 0.898495)));
     colour = mix(colour, vec3(0.94, 0.99, 1.0) * (0.62 + 0.48 * lit), clamp(foam, 0.0, 1.0) * 0.9);
     shown = vec4(inFog(tone(colour), place), 1.0);
 }
