@@ -103,5 +103,6 @@ sealed class MenuReader(PlayStyle style)
 
     /// <summary>What hides beyond an edge can't be pressed.</summary>
     static bool IsOnScreen(Button button, Vector2 point) =>
-        button.Object.InParents<Canvas>()?.Transform is RectTransform canvas && canvas.ToLocal(new Vector3(point, 0)) is var at && canvas.Rect.Contains(new Vector2(at.X, at.Y));
+        button.Object.InParents<Canvas>()?.Transform is RectTransform canvas
+        && canvas.Contains(point with { X = Math.Clamp(point.X, 0, MathF.BitDecrement(Canvas.Width)) }) && MathF.Abs(point.X - Canvas.Width / 2) <= Canvas.Width / 2 + Canvas.Margin;
 }

@@ -6,11 +6,11 @@ namespace Utils;
 /// <summary>Places on a canvas, seen from a rectangle's pivot: the position of a child that is to be there.</summary>
 public static class CanvasExtensions
 {
-    /// <summary>Where the camera shows a point of the world.</summary>
+    /// <summary>Where the window shows a point of the world.</summary>
     public static Vector2 WorldToCanvas(this RectTransform canvas, Vector3 world, Camera camera)
     {
         var view = camera.ToViewport(world);
-        return Place(canvas, new Vector2(view.X, view.Y));
+        return Place(canvas, new Vector2(view.X, view.Y)) + Camera.Shift * (Canvas.Height / 2);
     }
 
     /// <summary>Where the pointer is, as <see cref="Tumble.Input.Controls"/> tells it.</summary>

@@ -2,7 +2,9 @@ using Tumble.UI;
 
 namespace Hurtle.Results;
 
-/// <summary>Paper that rains over its whole rectangle: dense at first, then thinner. All pieces are made at the start and used again.</summary>
+/// <summary>
+/// Paper that rains over its whole rectangle, and over what a wide window shows beside it: dense at first, then thinner. Pieces are used again.
+/// </summary>
 public sealed class Window_Confetti : Component
 {
     /// <summary>Copied for all pieces.</summary>
@@ -18,8 +20,11 @@ public sealed class Window_Confetti : Component
     /// <summary>Smallest and largest factor on a piece's size.</summary>
     public Vector2 SIZE_RANGE = new(0.8f, 1.2f);
 
-    readonly List<Confetti> pool = [];
-    float spawnTimer, moveSpeedMultiplier = 6;
+    /// <summary>Not the game's own dice: the window's shape mustn't change how later runs go.</summary>
+    static readonly Random chance = new(1);
+
+    readonly List<Confetti> pool = [], beside = [];
+    float spawnTimer, moveSpeedMultiplier = 6, owed;
     bool isEmitting;
 
     RectTransform Window => (RectTransform)Transform;
@@ -37,9 +42,14 @@ public sealed class Window_Confetti : Component
     {
         if (isEmitting)
             return;
+        while (beside.Count < SPAWN_COUNT_MAX * MoreRoom)
+            beside.Add(new Confetti(pfConfetti.Object.Clone(Object)));
         isEmitting = Enabled = true;
         Later(StopEmitting, duration);
     }
+
+    /// <summary>How many times as wide as the canvas all is that lies beside it.</summary>
+    static float MoreRoom => 2 * Canvas.Margin / Canvas.Width;
 
     void StopEmitting() => isEmitting = false;
 
@@ -48,6 +58,8 @@ public sealed class Window_Confetti : Component
         bool isAnyInAir = false;
         foreach (var piece in pool)
             isAnyInAir |= piece.Fall();
+        foreach (var piece in beside)
+            isAnyInAir |= piece.Fall();
         if (isEmitting)
         {
             spawnTimer -= Clock.Delta;
@@ -55,7 +67,11 @@ public sealed class Window_Confetti : Component
             {
                 spawnTimer += SPAWN_TIMER_MAX;
                 for (int i = Rounding.Ceiling(moveSpeedMultiplier); i > 0; i--)
+                {
                     Spawn();
+                    for (owed += MoreRoom; owed >= 1; owed--)
+                        SpawnBeside();
+                }
             }
         }
         else if (!isAnyInAir)
@@ -68,10 +84,21 @@ public sealed class Window_Confetti : Component
         foreach (var piece in pool)
             if (!piece.used)
             {
-                piece.Start(Window.Size, moveSpeedMultiplier, Dice.Real(SIZE_RANGE.X, SIZE_RANGE.Y), Dice.Pick(colorArray));
+                piece.Start(Window.Size, moveSpeedMultiplier, Dice.Real(SIZE_RANGE.X, SIZE_RANGE.Y), Dice.Pick(colorArray), Dice.Real);
                 return;
             }
     }
+
+    void SpawnBeside()
+    {
+        if (beside.Find(static p => !p.used) is not { } piece)
+            return;
+        piece.Start(Window.Size, moveSpeedMultiplier, Any(SIZE_RANGE.X, SIZE_RANGE.Y), colorArray[chance.Next(colorArray.Length)], Any);
+        float away = Any(0, Canvas.Margin);
+        piece.MoveTo(chance.Next(2) == 0 ? -Canvas.Width / 2 - away : Canvas.Width / 2 + away);
+    }
+
+    static float Any(float from, float to) => from + (to - from) * chance.NextSingle();
 
     /// <summary>From a burst to the usual speed.</summary>
     static float Calm(float multiplier, float rate) =>
@@ -86,19 +113,21 @@ public sealed class Window_Confetti : Component
 
         public bool used;
 
-        public void Start(Vector2 window, float multiplier, float size, Colour colour)
+        public void Start(Vector2 window, float multiplier, float size, Colour colour, Func<float, float, float> any)
         {
             used = true;
-            rect.AnchoredPosition = new Vector2(Dice.Real(-0.5f, 0.5f) * window.X, window.Y / 2);
+            rect.AnchoredPosition = new Vector2(any(-0.5f, 0.5f) * window.X, window.Y / 2);
             rect.SizeDelta *= size;
             minimumY = -window.Y / 2;
             moveSpeedMultiplier = multiplier;
-            angle = Dice.Real(0, 360);
-            eulerSpeed = Dice.Real(100, 200) * (Dice.Chance(0.5f) ? 1 : -1);
-            fallSpeed = Dice.Real(300, 450);
+            angle = any(0, 360);
+            eulerSpeed = any(100, 200) * (any(0, 1) < 0.5f ? 1 : -1);
+            fallSpeed = any(300, 450);
             paper.colour = colour;
             o.SetActive(true);
         }
+
+        public void MoveTo(float x) => rect.AnchoredPosition = rect.AnchoredPosition with { X = x };
 
         /// <summary>Tells whether it is in the air.</summary>
         public bool Fall()

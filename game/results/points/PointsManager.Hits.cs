@@ -1,6 +1,7 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
 using System.Globalization;
+using Tumble.UI;
 
 namespace Hurtle.Results;
 
@@ -60,16 +61,18 @@ public sealed partial class PointsManager
     /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: nobody sees it, or there is no room left.</summary>
     Vector2? FreePlace(Vector2 wanted, HitPointAnim text)
     {
-        if (MathF.Abs(wanted.X) > OffScreen.X || MathF.Abs(wanted.Y) > OffScreen.Y)
+        var beside = new Vector2(Canvas.Margin, 0);   // a wide window shows more
+        var (from, to) = (hitTextsFrom - beside, hitTextsTo + beside);
+        if (MathF.Abs(wanted.X) > OffScreen.X + beside.X || MathF.Abs(wanted.Y) > OffScreen.Y)
             return null;
-        wanted = Vector2.Clamp(wanted, hitTextsFrom, hitTextsTo);
+        wanted = Vector2.Clamp(wanted, from, to);
         wanted.X = MathF.Round(wanted.X / HitTextSize.X) * HitTextSize.X;
         for (int row = 0; row < 2; row++)
             for (int column = 0; column < 5; column++)
             {
                 int side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
                 var place = wanted + HitTextSize * new Vector2(side, -row);
-                if (place.X >= hitTextsFrom.X && place.X <= hitTextsTo.X && IsFree(place, text))
+                if (place.X >= from.X && place.X <= to.X && IsFree(place, text))
                     return place;
             }
         return null;

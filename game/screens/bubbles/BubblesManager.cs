@@ -95,6 +95,7 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
         var top = head.Position + new Vector3(0, AboveHead, 0);
         var view = camera.ToViewport(top);
         bubble.SetPosition(view.Z > 0 ? canvas.WorldToCanvas(top, camera) : canvas.Size * 2, instant);
-        return view is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 };
+        float beside = Canvas.Margin / Canvas.Width;
+        return view is { Z: > 0, Y: > 0 and < 1 } && view.X > -beside && view.X < 1 + beside;
     }
 }
