@@ -67,7 +67,7 @@ static partial class Window
         int monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
         if (monitorHeight <= 0)
             return;
-        int width = (int)(monitorWidth * Share), height = (int)(monitorHeight * Share);
+        int height = (int)(monitorHeight * Share), width = Math.Min((int)(monitorWidth * Share), height * 16 / 9);
         if (!Quality.HasGraphicsCard)
         {
             height = Math.Min(height, 960);

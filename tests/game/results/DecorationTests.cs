@@ -51,6 +51,29 @@ public class DecorationTests : GameTest
     }
 
     [Fact]
+    public void Confetti_falls_beside_the_canvas_too_and_later_runs_go_as_without_it()
+    {
+        Assert.Equal((20, 0), Rain(margin: 0, out float next));
+        Assert.Equal((20, 40), Rain(margin: 1080, out float nextInWideWindow));
+        Assert.Equal(next, nextInWideWindow);
+
+        static (int Within, int Beside) Rain(float margin, out float next)
+        {
+            Canvas.Margin = margin;
+            Dice.Seed(3);
+            var paper = NewWidget<Panel>();
+            var window = NewWidget<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 20));
+            ((RectTransform)window.Transform).SizeDelta = Canvas.Size;
+            paper.Object.SetParent(window.Object);
+            window.Show(1);
+            Seconds(0.5f);
+            next = Dice.Real();
+            var pieces = window.Object.Children.Where(c => c.ActiveSelf).ToLookup(c => MathF.Abs(c.Transform.LocalPosition.X) <= 540);
+            return (pieces[true].Count(), pieces[false].Count());
+        }
+    }
+
+    [Fact]
     public void Shots_are_fired_in_turn_and_go_aside()
     {
         var shots = NewWidget<ResultPageParticleController>(s =>
