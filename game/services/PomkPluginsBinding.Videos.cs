@@ -24,11 +24,15 @@ public sealed partial class PomkPluginsBinding
     const int Waits = 13;
     const float SecondsBetweenLooks = 0.5f;
 
+    /// <summary>Real seconds after which a video that still hasn't begun is given up, whoever was to show it.</summary>
+    const float LongestSilence = Waits * SecondsBetweenLooks + 6;
+
     static int resultScreenVideos;
 
     BonusType bonusType = BonusType.none;
     BoardManager.Board backFromWaitingScreen;
     float timeScale;
+    Routine? patience;
 
     /// <summary>The first run's result gives its video reward without a video.</summary>
     public bool firstRVForFree;
@@ -60,7 +64,15 @@ public sealed partial class PomkPluginsBinding
         Device.Current.KeepAwake = true;
         if (Internet.IsOffline)
             OfflineNote.Instance?.Show();
+        patience = Run(GiveUp());
         Run(ShowWhenThereIsOne(bonus));
+    }
+
+    IEnumerator GiveUp()
+    {
+        yield return Wait.RealSeconds(LongestSilence);
+        EngineLog.Warning($"Nobody has shown the video for {bonusType}, or said that there is none");
+        VideoWatchingFailed();
     }
 
     IEnumerator ShowWhenThereIsOne(BonusType bonus)
@@ -97,8 +109,10 @@ public sealed partial class PomkPluginsBinding
     /// <summary>No touch reaches the screens behind it.</summary>
     void VideoDisplayed()
     {
-        if (bonusType != BonusType.none)
-            EventSystemController.Instance?.SetEventSystem(false);
+        if (bonusType == BonusType.none)
+            return;
+        patience?.Stop();
+        EventSystemController.Instance?.SetEventSystem(false);
     }
 
     void VideoWatchedWithSuccess()
@@ -151,6 +165,7 @@ public sealed partial class PomkPluginsBinding
 
     void GoOn()
     {
+        patience?.Stop();
         AudioListener.Volume = 1;
         Clock.Scale = timeScale;
         Device.Current.KeepAwake = false;

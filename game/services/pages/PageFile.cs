@@ -16,8 +16,9 @@ sealed class PageFile
     static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     readonly JsonElement root;
+    readonly IReadOnlyDictionary<string, string> given;
 
-    PageFile(JsonElement root) => this.root = root;
+    PageFile(JsonElement root, IReadOnlyDictionary<string, string> given) => (this.root, this.given) = (root, given);
 
     /// <summary>A game as a page names it.</summary>
     /// <param name="Id">By which the store knows it; empty on a page for one game.</param>
@@ -35,7 +36,9 @@ sealed class PageFile
     /// <summary>So long its film has to be watched for what it gives.</summary>
     public float SecondsToReward => Math.Clamp(root.GetProperty("rewardAfter").GetSingle(), 1, VideoClip.LongestSeconds);
 
-    string Clip => new Uri(root.GetProperty("clip").GetString()!).LocalPath;
+    /// <summary>Only the file that the game itself has put in: a page may come from afar, and must not have others opened.</summary>
+    string Clip => root.GetProperty("clip").GetString() is { } named && given.Values.Contains(named) ? new Uri(named).LocalPath
+        : throw new InvalidDataException("it names another file than its own film or picture");
 
     static Game ReadGame(JsonElement said) => new(
         said.TryGetProperty("id", out var id) ? id.GetString()! : "", said.GetProperty("title").GetString()!, Colour.Parse(said.GetProperty("colour").GetString()!));
@@ -54,9 +57,9 @@ sealed class PageFile
             foreach (var (from, to) in replacements)
                 text = text.Replace(from, JsonEncodedText.Encode(to).Value);
             using var page = JsonDocument.Parse(text, forgiving);
-            return show(new PageFile(page.RootElement));
+            return show(new PageFile(page.RootElement, replacements));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e)   // whoever asked for it waits for one answer, whatever is wrong with it
         {
             EngineLog.Warning($"The page \"{path}\" can't be shown: {e.Message}");
             return false;

@@ -7,7 +7,13 @@ namespace Hurtle.Services;
 public sealed class SiblingPages : ICrossPromoPages
 {
     public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told) =>
-        MainThread.Post(() => told(adId, "shown", PageFile.TryShow(pagePath, replacements, page => Show(kind, adId, page, (what, data) => told(adId, what, data))) ? "true" : "false"));
+        MainThread.Post(() =>
+        {
+            bool wasOpen = PageLayer.IsOpen, isShown = PageFile.TryShow(pagePath, replacements, page => Show(kind, adId, page, (what, data) => told(adId, what, data)));
+            if (!isShown && !wasOpen)
+                PageLayer.Close();   // half of it may be there
+            told(adId, "shown", isShown ? "true" : "false");
+        });
 
     public void HideBanner() => BannerStrip.Hide();
     public void UnloadBanner() => BannerStrip.Unload();

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Quillfen.HyperCasual;
+using Talvori.CrossPromo;
 using Talvori.Web;
 using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
 using Tumble.UI;
 
@@ -76,9 +78,63 @@ public class VideoTests : GameTest
             Press(Key.Escape);
             Assert.Equal(("You need to watch whole video", before, engine),
                 (Message, Surroundings, Own.LevelOf(Upgrade.Engine)));
-            QuestionPopup.Instance!.ClickedOk();
+            Seconds(0.6f);
+            Press(Key.Escape);   // closes the message, and leaves what lies behind it
+            Assert.Equal((false, before), (QuestionPopup.IsShowed, Surroundings));
             Seconds(1);
         }
+    }
+
+    /// <summary>Brings other files than were asked for.</summary>
+    sealed class Damaged(ICrossPromoPages pages, string page, byte[]? film) : ICrossPromoPages
+    {
+        public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told)
+        {
+            string path = Path.Combine(Folders.Data, "page"), clip = Path.Combine(Folders.Data, "clip");
+            File.WriteAllText(path, page.Length > 0 ? $"<script type=\"application/json\" id=\"page\">{page}</script>" : File.ReadAllText(pagePath));
+            File.WriteAllBytes(clip, film ?? File.ReadAllBytes(new Uri(replacements["$asset_path_0$"]).LocalPath));
+            pages.Show(kind, adId, path, new Dictionary<string, string>(replacements) { ["$asset_path_0$"] = new Uri(clip).AbsoluteUri }, told);
+        }
+
+        public void HideBanner() { }
+        public void UnloadBanner() { }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{ "title": "X", "colour": "#FFF", "clip": "$asset_path_0$", "rewardAfter": "soon" }""")]
+    [InlineData("""{ "title": "X", "colour": "much", "clip": "$asset_path_0$", "rewardAfter": 5 }""")]
+    [InlineData("""{ "title": "X", "colour": "#FFF", "clip": "nowhere", "rewardAfter": 5 }""")]
+    [InlineData("""{ "title": "X", "colour": "#FFF", "clip": "file:///dev/zero", "rewardAfter": 5 }""")]   // endless
+    [InlineData("[]")]
+    public void After_a_damaged_film_or_page_the_menu_is_back(string page)
+    {
+        var before = Surroundings;
+        WaitFor(() => Binding.IsVideoAvailable(PomkPluginsBinding.BonusType.upgrade_engine), "a film");
+        CrossPromoPages.Current = new Damaged(CrossPromoPages.Current!, page, page.Length > 0 ? null : [.. "RIFF\0\0\0\0AVI LIST"u8, .. new byte[500]]);
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+        Seconds(1);
+        Assert.Equal(("No video at the moment. Please try again.", before, false), (Message, Surroundings, PageLayer.IsOpen));
+    }
+
+    sealed class Silent : ICrossPromoPages
+    {
+        public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told) { }
+        public void HideBanner() { }
+        public void UnloadBanner() { }
+    }
+
+    [Fact]
+    public void Who_shows_nothing_and_says_nothing_is_given_up()
+    {
+        var before = Surroundings;
+        WaitFor(() => Binding.IsVideoAvailable(PomkPluginsBinding.BonusType.upgrade_engine), "a film");
+        CrossPromoPages.Current = new Silent();
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_engine);
+        Seconds(12);
+        Assert.Equal((0, 0, BoardManager.Board.waitForPM), Surroundings);
+        Seconds(1);
+        Assert.Equal(("No video at the moment. Please try again.", before), (Message, Surroundings));
     }
 
     [Fact]
