@@ -54,6 +54,7 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
         cancelText.Text = Cased(cancel);
         (OnOkAction, OnCancelAction) = (onOk, onCancel);
         buttonCancelContent.SetActive(onCancel is not null);
+        buttonOkContent.InChildren<BackButtonHandler>(inactiveToo: true)?.Enabled = onCancel is null;   // Escape agrees to nothing
         guiRectAnims.Show();
         guiImageAnims.Show();
         Core.Audio?.Play("Panel_Show");

@@ -1,3 +1,4 @@
+using Tumble.Input;
 using Tumble.Storage;
 
 namespace Hurtle.Tests.Screens;
@@ -31,6 +32,22 @@ public class QuestionPopupTests : GameTest
         Assert.True(popup.Object.ActiveInTree);    // still on its way out
         Seconds(2);
         Assert.False(popup.Object.ActiveInTree);
+    }
+
+    [Theory]
+    [InlineData(true, "stay")]
+    [InlineData(false, "ok")]
+    public void Escape_declines_a_question_and_closes_a_message(bool isQuestion, string expected)
+    {
+        var answers = new List<string>();
+        var board = BoardManager.Instance!.CurrentBoard;
+        Popup.ShowPopup("Leave?", "", "Leave", "Stay", () => answers.Add("ok"), isQuestion ? () => answers.Add("stay") : null);
+        Seconds(1);
+        Controls.SetKey(Key.Escape, true);
+        Frames(2);
+        Controls.SetKey(Key.Escape, false);
+        Frames(2);
+        Assert.Equal((expected, false, board), (Assert.Single(answers), QuestionPopup.IsShowed, BoardManager.Instance.CurrentBoard));
     }
 
     [Fact]
