@@ -79,9 +79,10 @@ public sealed partial class CoinsStorePanel
         RefreshNotificationDot();
     }
 
+    /// <summary>One visit at a time: who presses another while the first game opens is on his way to that.</summary>
     public void OpenCrossPromo(DisplayAppEnumType app)
     {
-        if (!IsCrossPromoInQueue(app))
+        if (!IsCrossPromoInQueue(app) || DisplayAppController.IsVisiting)
             return;
         openingAppType = app;
         DisplayAppController.DisplayAppPage(app, "coins_store");

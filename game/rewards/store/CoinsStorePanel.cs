@@ -69,7 +69,13 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
     {
         if (addDelay && showDelay > 0)
             yield return Wait.Seconds(showDelay);
-        BoardManager.Instance?.ShowBoard(BoardManager.Board.coinsStore);
+        if (BoardManager.Instance?.CurrentBoard == boardToBack)
+        {
+            BoardManager.Instance.ShowBoard(BoardManager.Board.coinsStore);
+            yield break;
+        }
+        isShowed = false;   // a run has begun meanwhile
+        blockInputObject.OrNull()?.SetActive(false);
     }
 
     public void HideStore()

@@ -31,6 +31,8 @@ public static partial class DisplayAppController
     static string currentOpeningCrossPromoID = "";
     static float openingAcceptTime;
 
+    public static bool IsVisiting => currentOpeningCrossPromoID.Length > 0;
+
     /// <summary>The player had a look at a game, or came back too soon.</summary>
     public static event Action<DisplayAppEnumType>? AppDisplayedEvent, AppFailDisplayedEvent;
 
@@ -49,7 +51,7 @@ public static partial class DisplayAppController
     /// <param name="campaignName">What in this game led there, for statistics.</param>
     public static void DisplayAppPage(DisplayAppEnumType displayApp, string campaignName)
     {
-        if (displayApp == DisplayAppEnumType.NONE || currentOpeningCrossPromoID.Length > 0 || DisplayAppPage(displayApp.ToString(), campaignName)
+        if (displayApp == DisplayAppEnumType.NONE || IsVisiting || DisplayAppPage(displayApp.ToString(), campaignName)
             || GetAppID(displayApp) is not { Length: > 0 } id)
             return;
         string page = GetParameter("DISPLAY_APP_PAGE_URL", "");
@@ -58,7 +60,7 @@ public static partial class DisplayAppController
 
     /// <returns>Whether a page was opened.</returns>
     public static bool DisplayAppPage(string displayApp, string campaignName) =>
-        currentOpeningCrossPromoID.Length == 0 && displayApp.Length > 0
+        !IsVisiting && displayApp.Length > 0
         && DisplayAppCrossPromo.GetCrossPromoUrl(displayApp, campaignName) is { Length: > 0 } link
         && Visit(displayApp, GetParameter(string.Format(CROSSPROMO_REMOTE_URL_FORMAT, displayApp), link));
 

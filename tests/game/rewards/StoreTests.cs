@@ -40,11 +40,7 @@ public class StoreTests : GameTest
         Assert.Equal(before, Coins);
 
         store.OpenCrossPromo(Snow);
-        store.OpenCrossPromo(Sky);   // one visit at a time: it isn't he who was visited
-        LookElsewhere(4);
-        Assert.Equal(before, Coins);
-
-        store.OpenCrossPromo(Snow);
+        store.OpenCrossPromo(Sky);   // one visit at a time: he is on his way to the first
         LookElsewhere(4);
         Assert.Equal(before + store.CrossPromoRewardValue, Coins);
 
@@ -53,6 +49,19 @@ public class StoreTests : GameTest
         LookElsewhere(4);
         Assert.Equal(before + store.CrossPromoRewardValue, Coins);
         Assert.False(store.IsCrossPromoUnlocked(Sky));
+    }
+
+    [Fact]
+    public void It_stays_away_from_a_run_that_begins_before_it_comes()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);
+        LoadMain();
+        var store = CoinsStorePanel.Instance!;
+        store.ShowStore(addDelay: true);   // a card was too dear
+        Seconds(0.2f);
+        GameManager.Instance!.StartGameplay();
+        Seconds(1);
+        Assert.Equal((BoardManager.Board.gamePlay, false), (BoardManager.Instance!.CurrentBoard, store.blockInputObject is { ActiveSelf: true }));
     }
 
     [Fact]
