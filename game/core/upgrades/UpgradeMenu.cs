@@ -44,7 +44,7 @@ sealed class UpgradeMenu(CarParameterManager upgrades)
     {
         if (PomkPluginsBinding.isInReview)
             upgrades.showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd = 0;
-        bool isNewLevel = game.AttemptsPerLevel == 0;
+        bool isNewLevel = game.AttemptsPerLevel == 0 && !GameTutorial.IsThirdTutorialEnabled;   // whose lesson needs the cards
         bool hasPlayed = GameTutorial.IsTutorialOnScene ? game.AttemptsEndCounter > 1 : game.AttemptsCounter != 0;
         if (upgrades.hideUpgradesButtonsOnEveryNewLevel && isNewLevel)
             ShowStartOnly(!GameRules.Now.SkipsPreLaunchOnNewLevels);

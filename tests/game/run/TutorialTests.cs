@@ -107,3 +107,20 @@ public class TutorialTests : GameTest
         Assert.Equal((isTaught, (uint)coins), (GameTutorial.IsAnyTutorialEnabled, wallet.Coins));
     }
 }
+
+public class LessonAfterWinTests : GameTest
+{
+    protected override string Build => "Zephrane";
+
+    [Fact]
+    public void Who_has_won_his_second_run_finds_the_cards_that_his_third_menu_asks_for()
+    {
+        Prefs.SetInt("attemptsCounter", 2);
+        Prefs.SetInt("attemptsEndCounter", 2);
+        Prefs.SetInt("AttemptsPerLevel", 0);   // a new level
+        Scenes.Load("Main");
+        Frames(1);
+        Assert.True(GameTutorial.IsThirdTutorialEnabled);
+        Play(new AutoPlayer(), runs: 1);
+    }
+}
