@@ -44,7 +44,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     int videoSpins;
 
     /// <summary>False for newcomers: then it isn't there at all.</summary>
-    public bool CanInitPopup => canInitPopup ??= (GameManager.Instance?.AttemptsCounter ?? 0) > runsWithoutWheel;
+    public bool CanInitPopup => canInitPopup ??= (GameManager.Instance?.AttemptsEndCounter ?? 0) > runsWithoutWheel;
 
     public bool CanShowPopup => !PomkPluginsBinding.isInReview && CanInitPopup && PopupWasUnlockedWhenOffline;
 

@@ -65,7 +65,8 @@ public class WheelTests : GameTest
     [Fact]
     public void It_waits_for_newcomers_and_a_clock_that_was_wrong_costs_one_countdown_at_most()
     {
-        Prefs.SetInt("attemptsCounter", 1);
+        Prefs.SetInt("attemptsCounter", 5);   // most of them given up: he is still being taught
+        Prefs.SetInt("attemptsEndCounter", 1);
         LoadMain();
         Assert.False(Wheel.CanShowPopup);
 
