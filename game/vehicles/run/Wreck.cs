@@ -27,14 +27,16 @@ sealed class Wreck(RearWheelDrive car)
         else
         {
             car.rigid!.IsKinematic = true;
-            foreach (var renderer in car.Renderers)
-                if (EngineObject.Alive(renderer) && renderer.Object.IsBelow(car.Object))   // the driver has left it
-                    renderer.Enabled = false;
+            foreach (var renderer in Hull())
+                renderer.Enabled = false;
         }
         if (car.destroyClips.Length > 0)
             SfxManager.Instance?.PlaySoundIfCan(Dice.Pick(car.destroyClips));
         ParticleController.Instance?.PlayParticles(car.trans.Position, destroyParticles);
     }
+
+    /// <summary>What is still on the vehicle: its driver has left it.</summary>
+    IEnumerable<Renderer> Hull() => car.Renderers.Where(renderer => EngineObject.Alive(renderer) && renderer.Object.IsBelow(car.Object));
 
     /// <summary>The blast takes his speed and hurls him up, so that he comes down in sight, and not far from where his run ended.</summary>
     void ThrowRiderUp()
@@ -50,9 +52,8 @@ sealed class Wreck(RearWheelDrive car)
 
     void Blacken()
     {
-        foreach (var renderer in car.Renderers)
-            if (EngineObject.Alive(renderer))
-                renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, Burn);
+        foreach (var renderer in Hull())
+            renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, Burn);
         car.destroyObjects.SetActive(true);
         foreach (var part in car.destroyCarParts)
             part.OrNull()?.EnableAndGetRigid();

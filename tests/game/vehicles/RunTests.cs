@@ -86,7 +86,9 @@ public class RunTests : GameTest
         Seconds(1);
         var vehicle = NewCarCounterManager.Instance!.CarScript!;
         GameManager.Instance!.ButtonSoftResetGameplay();
-        Assert.True(vehicle.rigid!.IsKinematic && vehicle.hasReseted);
+        Assert.True(vehicle.hasReseted && !vehicle.rigid!.IsKinematic);   // it falls on as a black wreck, without its driver
+        Assert.Equal(vehicle.blackDestroyColor, vehicle.carDamageController!.blendedMesh[0].SharedMaterials[0]!.paint);
+        Assert.All(RagdollController.Ins!.ragdollObject!.AllInChildren<Renderer>(), r => Assert.NotEqual(vehicle.blackDestroyColor, r.SharedMaterials[0]?.paint));
         Assert.False(vehicle.SceneWin());   // what was lost can't be won any more
         GameManager.Instance.ButtonSoftResetGameplay();
         Assert.True(GameManager.inGameplay);   // nor is the result, by an impatient press
