@@ -23,6 +23,9 @@ public sealed partial class CameraMove
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture, and degrees by which the camera then looks past it.</summary>
     const float AtGoal = 8, AtWall = 5, PastGoal = 72;
 
+    /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
+    const float SceneDistance = 9.5f, SceneTilt = 8.5f;
+
     float swayTime, swaySide, tilt;
     Transform? head;
 
@@ -32,6 +35,13 @@ public sealed partial class CameraMove
         head ??= Faces.HeadOf(target!);
         var at = Ease.Mix(target!.Position, (head.OrNull() ?? target).Position, 0.5f);
         return AboveSurface(at);
+    }
+
+    /// <summary>At the end it shows a scene with two figures in the player's place, above the result.</summary>
+    public void Portray(Transform scene)
+    {
+        target = head = scene;
+        (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
     }
 
     void MoveRoundPlayer()

@@ -82,7 +82,7 @@ public sealed partial class CameraMove
     public void Follow(IPlayed played)
     {
         target = PlayerOf(played, GameRules.Now.CameraStaysWithVehicle ? null : RagdollController.Ins);
-        Rider = target.Object.InParents<RagdollSimpleController>();
+        Rider = played.Object.AllInChildren<RagdollSimpleController>().Find(rider => rider.canTriggerWin);
         targetRigid = played.Body;
         float rear = target.Position.Z;
         foreach (var part in played.Object.AllInChildren<MeshRenderer>())
@@ -99,7 +99,7 @@ public sealed partial class CameraMove
     {
         foreach (var rider in played.Object.AllInChildren<RagdollSimpleController>())
             if (rider.canTriggerWin && Alive(rider.mainRigid))
-                return rider.mainRigid.Transform;
+                return rider.shown.OrNull() ?? rider.mainRigid.Transform;
         return driver?.ragdollMainRigid.OrNull()?.Transform ?? played.Object.Transform;
     }
 

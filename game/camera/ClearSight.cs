@@ -92,7 +92,7 @@ public sealed class ClearSight : Component
             RagdollController.Ins is { } driver ? driver.animatedRagdollEnabled || driver.physicRagdollEnabled ? new(driver.position, driver.velocity, driver, null) : null
             : rig.Rider.OrNull() is { physicEnabled: true, mainRigid: { } pelvis } rider ? new(pelvis.Transform.Position, pelvis.Velocity, null, rider) : null;
 
-        public bool Owns(SceneObject thing) => Driver?.Owns(thing) ?? thing.InParents<RagdollSimpleController>() == Rider;
+        public bool Owns(SceneObject thing) => Driver?.Owns(thing) ?? thing.InParents<RagdollSimpleController>() == Rider || thing.InParents<RagdollVerySimpleController>() is not null;
     }
 
     sealed class Obstacle

@@ -16,6 +16,9 @@ public sealed class RagdollSimpleController : Component
     /// <summary>The camera follows him, his fall comes in slow motion, and he counts at the goal.</summary>
     public bool canTriggerWin;
 
+    /// <summary>The camera shows this in his place.</summary>
+    public Transform? shown;
+
     /// <summary>The part of the speed that a hit takes from the vehicle which he keeps, and the m/s that he gains upwards: with 0 he stays where it stops.</summary>
     public float speedKeptAtHit, ejectionSpeed;
 
@@ -66,10 +69,13 @@ public sealed class RagdollSimpleController : Component
 
     void LeaveVehicle(Body vehicle)
     {
-        var speed = Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0);
+        var speed = SpeedOff(vehicle);
         foreach (var body in rigids)
             (body.Velocity, body.AngularVelocity) = (speed, vehicle.AngularVelocity);
     }
+
+    /// <summary>With which he leaves the vehicle now.</summary>
+    internal Vector3 SpeedOff(Body vehicle) => Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0);
 
     /// <summary>One of his limbs touches something solid.</summary>
     public void HandleTriggerEnter()

@@ -140,6 +140,9 @@ public sealed partial class RearWheelDrive
     /// <summary>A scene that waits where it lands.</summary>
     public SceneObject? happyEndingObject;
 
+    /// <summary>In that scene: there the vehicle lies, as it is by then.</summary>
+    public Transform? wreckPlace;
+
     // Looks
 
     public ParticleSystem[] exhoustParticles = [];

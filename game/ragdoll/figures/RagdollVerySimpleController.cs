@@ -16,6 +16,9 @@ public sealed class RagdollVerySimpleController : Component
     /// <summary>His pelvis.</summary>
     public Body? mainRigid;
 
+    /// <summary>Is thrown off with him, and as far.</summary>
+    public RagdollSimpleController? friend;
+
     List<Body> rigids = [];
     RearWheelDrive? rearWheelDrive;
 
@@ -42,7 +45,8 @@ public sealed class RagdollVerySimpleController : Component
             mainRigid.Interpolation = Interpolation.Interpolate;
         if (!Alive(myVehicleRigid))
             return;
+        var speed = friend.OrNull()?.SpeedOff(myVehicleRigid) ?? myVehicleRigid.Velocity;
         foreach (var body in rigids)
-            (body.Velocity, body.AngularVelocity) = (myVehicleRigid.Velocity, myVehicleRigid.AngularVelocity);
+            (body.Velocity, body.AngularVelocity) = (speed, myVehicleRigid.AngularVelocity);
     }
 }

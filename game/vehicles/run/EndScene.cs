@@ -1,5 +1,6 @@
 using Hurtle.Cameras;
 using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Animation;
 using Tumble.Physics;
 
@@ -10,6 +11,9 @@ sealed class EndScene(RearWheelDrive car)
 {
     /// <summary>Metres beside the vehicle where its place is looked for, and over it.</summary>
     const float Aside = 3.5f, AsideOfWide = 5.5f, Above = 10;
+
+    /// <summary>Degrees in which the camera shows a scene.</summary>
+    const float View = 40;
 
     ClipPlayer? happyEndingAnimation;
 
@@ -27,6 +31,11 @@ sealed class EndScene(RearWheelDrive car)
     public void Show(bool withFlag)
     {
         var scene = car.happyEndingObject.OrNull();
+        if (scene is not null && CameraMove.Instance is { Rider: { mainRigid: not null } rider } rig)
+        {
+            TakePlaces(scene, rider, rig);
+            return;
+        }
         int layers = scene is not null && GameRules.Now.LooksThroughVehicle ? ~Layers.Mask("Car") : PhysicsWorld.AllLayers;
         if (!FindGround(scene is null ? Beside(car.trans.Position) : car.HeroPosition, layers, out var ground))
             return;
@@ -42,7 +51,7 @@ sealed class EndScene(RearWheelDrive car)
     }
 
     /// <summary>Water and lava are no ground, and what lies below them is none either. Other zones aren't there.</summary>
-    static bool FindGround(Vector3 from, int layers, out RayHit ground)
+    internal static bool FindGround(Vector3 from, int layers, out RayHit ground)
     {
         var hits = new List<RayHit>();
         PhysicsWorld.RaycastAll(from, -Vector3.UnitY, hits, float.PositiveInfinity, layers);
@@ -55,7 +64,29 @@ sealed class EndScene(RearWheelDrive car)
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
         scene.Transform.Position = place;
         scene.SetActive(true);
-        CameraMove.Instance?.ForceCameraFOV(40, true, 0.15f);
+        CameraMove.Instance?.ForceCameraFOV(View, true, 0.15f);
+        happyEndingAnimation.OrNull()?.Play("Start");
+        happyEndingAnimation.OrNull()?.Queue("Anim");
+    }
+
+    /// <summary>Riders of the lighter kind lie about anywhere: the scene takes their place where there is room, with their vehicle in it. Else they stay.</summary>
+    void TakePlaces(SceneObject scene, RagdollSimpleController rider, CameraMove rig)
+    {
+        int layers = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
+        if (LevelGround.Near(rider.mainRigid!.Transform.Position, layers) is not { } place)
+            return;
+        rider.Object.SetActive(false);
+        foreach (var friend in Find.All<RagdollVerySimpleController>())
+            friend.Object.SetActive(false);
+        scene.Transform.Position = place;
+        scene.SetActive(true);
+        if (car.wreckPlace.OrNull() is { } wreck && LevelGround.IsClear(place, wreck.Position - place, layers))
+        {
+            car.rigid!.IsKinematic = true;
+            car.trans.Place(wreck.Position, wreck.Rotation);
+        }
+        rig.Portray(scene.Transform);
+        rig.ForceCameraFOV(View, true, 0.15f);
         happyEndingAnimation.OrNull()?.Play("Start");
         happyEndingAnimation.OrNull()?.Queue("Anim");
     }

@@ -24,6 +24,7 @@ public class RagdollSimpleControllerTests : DriverTest
         vehicle.Velocity = default;
         rider.HandleTriggerEnter();
         Assert.Equal(new Vector3(0, upwards, ahead), body.Velocity, (a, b) => Vector3.Distance(a, b) < 0.2f);
+        Assert.Equal(body.Velocity, rider.SpeedOff(vehicle), (a, b) => Vector3.Distance(a, b) < 0.2f);   // as fast as who is thrown off with him
     }
 
     [Fact]

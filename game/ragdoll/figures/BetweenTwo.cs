@@ -1,0 +1,16 @@
+namespace Hurtle.Ragdolls;
+
+/// <summary>Keeps its object between two who ride together, so that the camera can show both.</summary>
+public sealed class BetweenTwo : Component
+{
+    public Transform first = null!, second = null!;
+
+    /// <summary>Metres from the first at which it stays, however far off the second one is.</summary>
+    public float most = 2;
+
+    protected override void OnFrame()
+    {
+        if (Alive(first) && Alive(second))
+            Transform.Place(Vectors.Towards(first.Position, Ease.Mix(first.Position, second.Position, 0.5f), most), first.Rotation);
+    }
+}

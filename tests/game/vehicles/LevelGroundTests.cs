@@ -1,0 +1,29 @@
+using System.Numerics;
+using Tumble.Physics;
+
+namespace Hurtle.Tests.Vehicles;
+
+/// <summary>Where two figures find room beside a wreck.</summary>
+public class LevelGroundTests : GameTest
+{
+    [Theory]
+    [InlineData(0, 0, 0, "in the open they stay where they are")]
+    [InlineData(17.8f, 1.5f, 4.5f, "from the edge they move in")]
+    [InlineData(-8.8f, 1.5f, 4.5f, "so they do from a wall, and never through it")]
+    public void Lies_near_and_has_nothing_on_it(float x, float least, float most, string why)
+    {
+        NewBox("Pier", new(0, -2, 0), new(38, 4, 40));
+        NewBox("Wall", new(-10, 2, 0), new(1, 4, 40));
+        var place = LevelGround.Near(new(x, 0.3f, 0), PhysicsWorld.AllLayers);
+        Assert.True(place is not null, why);
+        Assert.InRange(Vector3.Distance(place.Value, new(x, 0, 0)), least - 0.01f, most + 0.01f);
+        Assert.InRange(place.Value.X, -8.1f, 17.6f);
+    }
+
+    [Fact]
+    public void Isnt_there_on_a_beam_over_the_sea()
+    {
+        NewBox("Beam", new(0, -1, 0), new(1.5f, 2, 40));
+        Assert.Null(LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers));
+    }
+}
