@@ -11,7 +11,7 @@ sealed record Preset(int ShadowTaps, int Samples, bool HasRim, Fineness Fineness
     const float Range = 0.6f;
 
     public static readonly Preset
-        Low = new(4, 0, HasRim: false, new(0.0085f, 0.12f)),
+        Low = new(1, 0, HasRim: false, new(0.0085f, 0.12f)),
         Medium = new(4, 0, HasRim: true, new(0.005f, 0.07f)),
         High = new(25, 4, HasRim: true, new(0.003f, 0.04f));
 

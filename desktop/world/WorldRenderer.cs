@@ -113,11 +113,19 @@ sealed unsafe class WorldRenderer
 
     void DrawOpaque(ThingShaders shaders)
     {
+        bool isLamplit = scene.FogRange.Z > 0;
         foreach (ref readonly var group in list.Groups)
         {
             if (group.Shading >= Shading.Faded)
                 continue;
-            shaders.Use(group.Shading);
+            if (Lamp.MayComeOn && !shaders.Has(group.Shading, group.Mesh.Shines, !isLamplit))
+                Draw(group, !isLamplit);   // without a card, a shader is made ready by its first draw: half a second that nobody must wait for in play
+            Draw(group, isLamplit);
+        }
+
+        void Draw(in DrawGroup group, bool isLamplit)
+        {
+            shaders.Use(group.Shading, group.Mesh.Shines, isLamplit);
             things.Draw(group);
         }
     }

@@ -32,6 +32,11 @@ public sealed class Lamp : Component
 
     static Lamp() => Loop.WasReset += on.Clear;
 
+    public Lamp() => MayComeOn = true;
+
+    /// <summary>There has been one, shining or not.</summary>
+    public static bool MayComeOn { get; private set; }
+
     protected internal override void OnEnabled() => on.Add(this);
     protected internal override void OnDisabled() => on.Remove(this);
 

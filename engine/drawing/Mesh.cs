@@ -41,10 +41,14 @@ public struct Vertex
     public readonly Vector3 NormalVector => new((sbyte)Normal / 127f, (sbyte)(Normal >> 8) / 127f, (sbyte)(Normal >> 16) / 127f);
     public readonly int Slot => (int)(Normal >> 24 & SlotMask);
     internal readonly bool IsGlass => Colour >> 24 < 255;
+    internal readonly bool Shines => (byte)Surface > 127;
 
     public void SetNormal(Vector3 n) => Normal = PackNormal(n, 0) | Normal & 0xFF000000;
 
-    public void SetOpen(float open) => Surface = Surface & 0xFFFFFF | (uint)(Math.Clamp(open, 0, 1) * 255 + 0.5f) << 24;
+    public void SetOpen(float open) => Open = (byte)(Math.Clamp(open, 0, 1) * 255 + 0.5f);
+
+    /// <summary>Openness as it is stored.</summary>
+    internal byte Open { readonly get => (byte)(Surface >> 24); set => Surface = Surface & 0xFFFFFF | (uint)value << 24; }
 
     static uint Signed(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }
@@ -89,6 +93,7 @@ public sealed class Mesh : EngineAsset, ISharedData
         {
             bounds = bounds.With(vertex.Position);
             hasGlass |= vertex.IsGlass;
+            Shines |= vertex.Shines;
         }
         Bounds = vertices.Length == 0 ? default : bounds;
         WholeRadius = Bounds.Size.Length() / 2;
@@ -103,6 +108,9 @@ public sealed class Mesh : EngineAsset, ISharedData
 
     /// <summary>How many of the indices belong to opaque triangles.</summary>
     public int OpaqueIndices { get; }
+
+    /// <summary>Some of it mirrors the sky: the rest are dull all over.</summary>
+    public bool Shines { get; }
 
     public Bounds Bounds { get; }
 

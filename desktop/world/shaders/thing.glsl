@@ -1,4 +1,4 @@
-// Everything made of meshes. SLOTS: materials by slot. GROUND, XRAY, BONE, GLASS, FADED: other surfaces.
+// Everything made of meshes. SLOTS: materials by slot. GROUND, XRAY, BONE, GLASS, FADED: other surfaces. GLOSS: something of it shines. LAMPS: some are on.
 #include "world/shaders/scene.glsl"
 
 #ifdef VERTEX
@@ -79,12 +79,15 @@ void main() {
     float facing = dot(N, sun.xyz), sunny = max(facing, 0.0), lit = facing > 0.0 ? sunAt(inShadowMap, sunny) : 1.0;
     float up = N.y * 0.5 + 0.5;
     vec3 colour = base * (mix(below.rgb, above.rgb, up) * open + sunLight.rgb * (sunny * lit * (0.65 + 0.35 * open)));
+#ifdef LAMPS
     colour += base * lampLight(place, N);
+#endif
     float grazing = 1.0 - max(dot(N, V), 0.0);
 #ifdef RIM
     float edge = grazing * grazing;
     colour += skyLow.rgb * 0.25 * (edge * edge * up * (0.35 + 0.65 * lit) * open) * (0.35 + 0.65 * base);
 #endif
+#ifdef GLOSS
     if (gloss > 0.5) {
         // Paint: the sky mirrored, a little from the front and much at the rim, and a spot of sun.
         vec3 R = reflect(-V, N), hue = mix(vec3(1.0), base * 1.6, metal);
@@ -94,6 +97,7 @@ void main() {
         float sharp = exp2(gloss * 9.0);
         colour += sunLight.rgb * hue * (pow(max(dot(R, sun.xyz), 0.0), sharp) * shine * lit * (0.25 + sharp * 0.006));
     }
+#endif
     colour = inFog(tone(mix(colour, base * 2.2, glows)), place);
 #if defined(GLASS) || defined(FADED)
     shown = vec4(colour * albedo.a, albedo.a);
