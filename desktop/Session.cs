@@ -46,9 +46,14 @@ static class Session
             return RefuseToPlay(options);
         Prefs.Open(PreferencesIn(Folders.Data));
         FirstPersonCamera.IsWorkshop = options.Scene.StartsWith("showroom/", StringComparison.Ordinal);
+        bool knowsShades = SceneFiles.KnowsShades;   // asked before one level fills in its own
         int result = Play(options, options.Scene);
         if (options.Prepare)
+        {
             Models.KeepAll();
+            if (!knowsShades)
+                SceneFiles.KeepAll();
+        }
         return result;
     }
 

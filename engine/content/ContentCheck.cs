@@ -118,11 +118,11 @@ public static class ContentCheck
         [.. TypeRegistry.All.Where(t => t.IsAssignableTo(typeof(T)) && !t.IsAbstract).Select(t => (T)Activator.CreateInstance(t, nonPublic: true)!)];
 
     /// <summary>Templates first: a mistake is told where it stands.</summary>
-    static IEnumerable<string> Files(string folder) =>
+    internal static IEnumerable<string> Files(string folder) =>
         ContentFiles.All("templates/" + folder, "*.json").Concat(ContentFiles.All("scenes/" + folder, "*.json"));
 
     /// <summary>The common content alone, then each build over it.</summary>
-    static IEnumerable<string> Builds()
+    internal static IEnumerable<string> Builds()
     {
         string builds = Path.Combine(Folders.Content, "builds");
         return Directory.Exists(builds) ? ["", .. Directory.GetDirectories(builds).Select(b => Path.GetFileName(b)!).Order(StringComparer.Ordinal)] : [""];

@@ -1,4 +1,5 @@
 using Tumble.Content.Reading;
+using Tumble.Drawing.Import;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -19,6 +20,24 @@ public static class SceneFiles
 
     /// <summary>Understands a scene before it is loaded. Another thread may do it, as long as nobody else reads content.</summary>
     public static void ReadAhead(string scene) => Plan.Get($"scenes/{scene}.json");
+
+    /// <summary>Whether the cache has shades of shapes. What is new in a scene is added when it is first read.</summary>
+    public static bool KnowsShades => File.Exists(KeptOpenness.Path);
+
+    /// <summary>Reads the scenes and templates of all sibling games, so that the cache has the shades of their shapes and no first visit waits.</summary>
+    public static void KeepAll()
+    {
+        string build = Folders.Build;
+        var read = new Dictionary<string, Plan>();
+        foreach (string name in ContentCheck.Builds())
+        {
+            Folders.Build = name;
+            foreach (string file in ContentCheck.Files(""))
+                if (!read.TryGetValue(file, out var known) || !known.IsUpToDate)
+                    read[file] = Plan.Check(file, []);
+        }
+        Folders.Build = build;
+    }
 
     static bool Build(Scene scene)
     {

@@ -16,8 +16,8 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     /// <summary>Things that look the same share their meshes, so that they can be drawn together.</summary>
     static readonly Dictionary<string, (Mesh[] Pieces, Mesh? Solid)> made = [];
 
-    /// <summary>Models that others bump into.</summary>
-    List<Node> solid = [];
+    /// <summary>Boxes round the models that others bump into, each with what turns places of the world into its own.</summary>
+    readonly List<(Matrix4x4 FromWorld, Bounds Box)> solid = [];
 
     public void Work()
     {
@@ -28,10 +28,10 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
         foreach (var node in nodes)
             if (node.Shape is Land land)
                 MindRoads(node, land, nodes);
-        solid = [.. nodes.Where(static n => n.Components.Exists(static c => c.Type.IsAssignableTo(typeof(Collider))) && !ShownBy(n).IsEmpty)];
-        foreach (var node in nodes.OrderBy(IsStrewnBody))   // those last: by then it is known where all else stands
-            if (node.On is { } on)
+        foreach (var node in nodes)
+            if (node.On is { } on && !IsStrewnBody(node))
                 Stand(node, on);
+        StrewBodies(nodes);
         foreach (var node in nodes)
         {
             if (node.Shape is { } shape)
@@ -88,7 +88,6 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
                 if (node.IsStrewn && !land.IsGoodGround(place.X, place.Z) || IsStrewnBody(node) && (!land.IsEven(place.X, place.Z) || StandsInAnother(node)))
                 {
                     node.Parent!.Children.Remove(node);
-                    solid.Remove(node);
                     break;
                 }
                 if (Extent(node) is > 0.6f and < 9 and var extent)
@@ -103,12 +102,27 @@ sealed class Modeller(Node top, Problems problems, ValueReader reader, Reference
     /// <summary>It begins to fall, slide or push others as soon as there is a reason.</summary>
     static bool IsStrewnBody(Node node) => node.IsStrewn && node.Components.Exists(static c => c.Type == typeof(Body));
 
+    /// <summary>When it is known where all else stands.</summary>
+    void StrewBodies(List<Node> nodes)
+    {
+        var bodies = nodes.FindAll(static n => n.On is not null && IsStrewnBody(n));
+        if (bodies.Count == 0)
+            return;
+        foreach (var node in nodes.Except(bodies))
+            if (node.Components.Exists(static c => c.Type.IsAssignableTo(typeof(Collider))) && ShownBy(node) is { IsEmpty: false } box)
+                solid.Add((Inverse(node.World), box));
+        foreach (var node in bodies)
+            Stand(node, node.On!.Value);
+    }
+
     /// <summary>The two would push each other for as long as the level lasts.</summary>
     bool StandsInAnother(Node node)
     {
         var (own, pose) = (ShownBy(node), node.World);
-        return solid.Exists(other => other != node && Matrix4x4.Invert(other.World, out var toOther) && own.Through(pose * toOther).Meets(ShownBy(other)));
+        return solid.Exists(other => own.Through(pose * other.FromWorld).Meets(other.Box));
     }
+
+    static Matrix4x4 Inverse(in Matrix4x4 pose) => Matrix4x4.Invert(pose, out var inverse) ? inverse : default;
 
     /// <summary>How far what is shown reaches from its middle, as seen from above.</summary>
     static float Extent(Node node)

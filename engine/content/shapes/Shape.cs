@@ -41,7 +41,7 @@ public abstract class Shape
         Draw(mesh);
         var built = mesh.Build(GetType().Name);
         if (standsStill)
-            Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)]));
+            KeptOpenness.Apply(built, () => Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)])));
         yield return built;
     }
 

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tumble.Content.Shapes;
 using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Storage;
 
 namespace Tumble.Tests.Content;
 
@@ -43,6 +45,38 @@ public class ShapeTests
 
         Assert.Equal((20, 5), (track.At(0).Width, track.At(12).Width));
         Assert.Equal(new Vector3(0, 0, 4), track.At(4).Middle, new Near(0.001f));
+    }
+
+    [Fact]
+    public void Shades_come_back_from_the_cache_and_a_cut_file_is_begun_anew()
+    {
+        string before = Folders.Cache, cache = Directory.CreateTempSubdirectory("shades").FullName;
+        Vertex[] Make(float width, bool isLater)
+        {
+            Folders.Cache = isLater ? before : cache;
+            _ = new Box().Pieces().First();   // another cache is open: the next look reads the file
+            Folders.Cache = cache;
+            return new Box { size = new(width, 1, 3), colour = Colour.Black }.Pieces().First().Vertices;
+        }
+        try
+        {
+            var fresh = Make(2, isLater: false);
+            string file = Directory.GetFiles(cache).Single();
+            long size = new FileInfo(file).Length;
+
+            Assert.Equal(fresh, Make(2, isLater: true));
+            Assert.Equal(size, new FileInfo(file).Length);
+
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..^1]);
+            Assert.Equal(fresh, Make(2, isLater: true));
+            Make(5, isLater: true);
+            Assert.Equal(fresh, Make(2, isLater: true));
+        }
+        finally
+        {
+            Folders.Cache = before;
+            Directory.Delete(cache, recursive: true);
+        }
     }
 
     sealed class Near(float by) : IEqualityComparer<Vector3>
