@@ -10,6 +10,9 @@ public class Device
     /// <summary>Keeps the screen from sleeping during a run.</summary>
     public virtual bool KeepAwake { get; set; }
 
+    /// <summary>Whether anything can be felt.</summary>
+    public virtual bool CanPulse => false;
+
     /// <summary>A haptic pulse, 1 light to 3 heavy.</summary>
     public virtual void Pulse(int strength) { }
 
