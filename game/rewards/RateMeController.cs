@@ -1,3 +1,4 @@
+using Hurtle.Results;
 using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori.Links;
@@ -56,11 +57,22 @@ public sealed class RateMeController : SceneSingleton<RateMeController>, IQueued
     protected override void OnFirstFrame()
     {
         BoardManager.Instance?.OnBoardShow.Add(BoardShow);
+        ResultScreenManager.OnResultPageShowEvent += HearResult;
         PomkPluginsBinding.WhenReady(this, ReadRemoteValues);
         Run(ShowWhenDue());
     }
 
-    protected override void OnDestroyed() => BoardManager.Instance?.OnBoardShow.Remove(BoardShow);
+    protected override void OnDestroyed()
+    {
+        BoardManager.Instance?.OnBoardShow.Remove(BoardShow);
+        ResultScreenManager.OnResultPageShowEvent -= HearResult;
+    }
+
+    void HearResult(bool isFinished)
+    {
+        if (isFinished)
+            TryForceRateMeOnNextAttempt();
+    }
 
     void ReadRemoteValues()
     {
@@ -84,7 +96,7 @@ public sealed class RateMeController : SceneSingleton<RateMeController>, IQueued
             ShowRateMeBoard();
     }
 
-    /// <summary>For wins after which players are at their happiest.</summary>
+    /// <summary>For wins after which players are at their happiest, and which have a result page of their own.</summary>
     public void TryForceRateMeOnNextAttempt() => forceShowRateMe |= SHOW_ONLY_ON_WIN;
 
     public void ShowRateMeBoard()

@@ -1,3 +1,5 @@
+using Talvori;
+using Talvori.Sdks;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -68,6 +70,32 @@ public class RemindersTests : GameTest
         Assert.False(RateMeController.Instance!.CanShowRateMe);
         GameManager.Instance!.PrepareRateMeOrInterstitial();
         Assert.NotEqual(GameManager.PopupTypeEnum.RateMe, GameManager.PopupType);
+    }
+
+    sealed class Values : Dictionary<string, string>, IRemoteConfigPlugin
+    {
+        public void Initialize(long minimumFetchInterval, Action succeeded) => succeeded();
+        public void Fetch(Action succeeded, Action failed) => succeeded();
+        public IReadOnlyDictionary<string, string> GetConfigEntries() => this;
+    }
+
+    [Fact]
+    public void Where_only_winners_are_asked_it_is_after_a_win()
+    {
+        Outside.RemoteConfig = new Values { ["_GAME_VERSION_ON_STORE"] = "99", ["PM_REVIEW_URL"] = "https://store.example/%@", ["_GAME_RATE_ME_ENABLED"] = "true", ["_GAME_RATE_ME_ONLY_ON_WIN"] = "true" };
+        Prefs.SetInt("attemptsCounter", 10);
+        Prefs.SetInt("attemptsEndCounter", 10);
+        foreach (bool isWon in (bool[])[false, true])
+        {
+            LoadMain();
+            WaitFor(static () => RateMeController.Instance!.SHOW_ONLY_ON_WIN, "the remote values");
+            GameManager.Instance!.StartGameplay();
+            Frames(5);
+            GameRun.Now.Mark(GameRun.Goals.Target, isWon);
+            GameManager.Instance.EndGameplay();
+            Seconds(3);
+            Assert.Equal(isWon, RateMeController.Instance!.CanShowRateMe);
+        }
     }
 
     [Fact]

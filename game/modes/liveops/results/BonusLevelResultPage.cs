@@ -1,4 +1,5 @@
 using Hurtle.Results;
+using Hurtle.Rewards;
 using System.Globalization;
 using Tumble.UI;
 
@@ -38,6 +39,9 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
 
     public MultiplierIndicator? multiplierIndicator;
     public GuiRectAnim? multiplierContentAnim;
+
+    /// <summary>Whoever comes back from here may be asked how he likes the game.</summary>
+    public bool forceRateMe = true;
 
     /// <summary>Cheers a treatment that was done to its end.</summary>
     public SceneObject? winParticle;
@@ -84,6 +88,8 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         Write(collectedRewardTxt, Grouped(totalReward));
         Write(collectedBonusTxt, Grouped(totalBonus));
         multiplierIndicator.OrNull()?.StartCounter(totalGetReward);
+        if (forceRateMe)
+            RateMeController.Instance?.TryForceRateMeOnNextAttempt();
     }
 
     protected override void ShowKeys()

@@ -1,3 +1,4 @@
+using Hurtle.Rewards;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;
@@ -62,6 +63,8 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         Write(bonusTxt, Grouped(totalBonus));
         int next = (Missions?.currentMissionIndex ?? 0) + (IsLost ? 0 : 1);   // who has lost plays the same one again
         bool isLast = Missions is not { } missions || next >= missions.missionsCount;
+        if (isLast)
+            RateMeController.Instance?.TryForceRateMeOnNextAttempt();
         missionsCompletedSceneObject.OrNull()?.SetActive(isLast);
         nextRewardSceneObject.OrNull()?.SetActive(!isLast);
         missionBadge.OrNull()?.SetActive(!isLast);

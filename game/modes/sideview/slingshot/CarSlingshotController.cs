@@ -1,5 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
+using Hurtle.Rewards;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Physics2D;
@@ -149,7 +150,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
         Chassis.StopCounting();
         if (destroyCar)
             Chassis.FallApart();
-        else if (!FinishTrigger.IsDone)
+        else if (FinishTrigger.IsDone)
+            RateMeController.Instance?.TryForceRateMeOnNextAttempt();
+        else
             Chassis.LetWheelsGo();
         SlingshotController.Instance?.PrepareNextCar();
     }
