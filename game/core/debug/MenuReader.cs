@@ -26,7 +26,7 @@ sealed class MenuReader(PlayStyle style)
             return Find.First<VideoPage>() is { IsOver: false } ? null : PlaceOf(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
-        if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { } needle } page)
+        if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { MultiplierTypeID: > 0 } needle } page)
             return FindVideo(static _ => true) ?? PlaceOf(static b => b.face is { role: KeyRole.Green }) ?? PlaceOf(static b => b.Get<BackButtonHandler>() is not null);
         return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? PlaceOf(b => b.Object == page.videoButtonAnim?.Object) : null;
     }

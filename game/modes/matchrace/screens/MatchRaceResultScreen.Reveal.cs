@@ -1,3 +1,4 @@
+using Hurtle.Rewards;
 using Hurtle.Services;
 using Tumble.Input;
 
@@ -8,6 +9,9 @@ public sealed partial class MatchRaceResultScreen
 {
     /// <summary>Seconds from the key for more to the plain one.</summary>
     const float COLLECT_BUTTON_DELAY_DEFAULT = 0.75f;
+
+    /// <summary>Whatever a remote value says: nobody waits longer for a way out.</summary>
+    const float LongestDelay = 5;
 
     /// <summary>At the end of the race, and again once the winner has arrived. A touch ends the second one.</summary>
     const float Look = 0.5f;
@@ -47,7 +51,7 @@ public sealed partial class MatchRaceResultScreen
 
         coinsVideoButtonAnim.Show();
         Core.Audio?.Play("Panel_Show");
-        float delay = RemoteValue.GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT);
+        float delay = MathF.Min(RemoteValue.GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT), LongestDelay);
         if (PomkPluginsBinding.isInReview)
             delay = MathF.Min(delay, LongestDelayInReview);
         if (delay > 0)
@@ -69,6 +73,7 @@ public sealed partial class MatchRaceResultScreen
         if (!itsVictory || hasAdvanced)
             return;
         hasAdvanced = true;
+        RateMeController.Instance?.TryForceRateMeOnNextAttempt();
         CarTypeController.Instance!.CurrentLevel++;
     }
 }
