@@ -15,6 +15,7 @@ public sealed partial class SfxManager
         set
         {
             Prefs.SetInt(SwitchKey, value ? 1 : 0);
+            Prefs.Save();
             MuteFramework();
         }
     }

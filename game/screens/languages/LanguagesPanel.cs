@@ -1,6 +1,7 @@
 using Hurtle;
 using Hurtle.Screens;
 using Talvori.Localization;
+using Talvori.Metadata;
 using Tumble.UI;
 
 namespace UI.Languages;
@@ -118,6 +119,11 @@ public sealed class LanguagesPanel : SceneSingleton<LanguagesPanel>
             all.RemoveAt(at);
             all.Insert(Math.Min(place, all.Count), language);
         }
+        if (SystemLocaleProvider.IsForThisRun)
+        {
+            selectedLanguage = service.ActiveLanguage?.Name ?? "";
+            return all;
+        }
         // A name that an older version knew must not keep the screen from being built.
         string stored = Prefs.GetString(SelectedKey);
         if (all.Exists(l => l.Name == stored))
@@ -159,6 +165,7 @@ public sealed class LanguagesPanel : SceneSingleton<LanguagesPanel>
     {
         selectedLanguage = language;
         Prefs.SetString(SelectedKey, language);
+        _ = Core.Data?.SaveAll();   // the texts' own note, and with it all preferences
         RefreshView();
         if (backOnClick)
             ClickedButtonBack();

@@ -90,6 +90,8 @@ public class ListTests : GameTest
     [Fact]
     public void A_chosen_language_is_kept_and_leads_back()
     {
+        string file = Path.Combine(Folders.Data, "preferences");
+        Prefs.Open(file);
         LoadMain();
         Show(BoardManager.Board.settings);
         Show(BoardManager.Board.languages);
@@ -99,6 +101,8 @@ public class ListTests : GameTest
 
         Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.settings));
         Assert.Equal(("Arabic", true), (Prefs.GetString("SelectedLanguage"), Canvas.RightToLeft));
+        SfxManager.AudioEnabled = false;
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file) is var kept && kept.Contains("SelectedLanguage\tArabic") && kept.Contains("sfxEnabled\t0"), 5000));   // whoever kills the game now has both
 
         Core.Localization!.SetActiveLanguage("German");
         Show(BoardManager.Board.carSelect);
