@@ -47,13 +47,22 @@ public static partial class TranslationCheck
     static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder.Matches(text).Select(match => match.Value)];
 }
 
-/// <summary>Every key that a scene gives to a text must have one.</summary>
-sealed class KeysHaveTexts : IContentRule
+/// <summary>The keys that have an English text, for rules that look for others.</summary>
+public sealed class KnownTexts
 {
     readonly PropertyTree? english = ConfigTools.LoadConfigFromFile().GetPropertyTree("localization/languageTranslationsCollection/english");
 
-    public IEnumerable<string> Ask(SceneObject o) =>
-        from key in new[] { o.Get<Label>()?.LocalizedStringKey, o.Get<LocalizedWorldText>()?.LocalizedStringKey }
+    /// <summary>A line for each of these that has none.</summary>
+    public IEnumerable<string> Missing(IEnumerable<string?> keys) =>
+        from key in keys
         where !string.IsNullOrEmpty(key) && english?.Properties.ContainsKey(key) == false
         select $"there is no text for the key \"{key}\" in {TranslationCheck.Folder}english.json";
+}
+
+/// <summary>Every key that a scene gives to a text must have one.</summary>
+sealed class KeysHaveTexts : IContentRule
+{
+    readonly KnownTexts texts = new();
+
+    public IEnumerable<string> Ask(SceneObject o) => texts.Missing([o.Get<Label>()?.LocalizedStringKey, o.Get<LocalizedWorldText>()?.LocalizedStringKey]);
 }
