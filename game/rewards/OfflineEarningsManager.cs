@@ -50,6 +50,9 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
 
     int total;
     bool isAnswered, isMultiplying;
+
+    /// <summary>How fast time was as it came over a run.</summary>
+    float runsAt = 1;
     BoardManager.Board boardToBack = BoardManager.Board.playMenu;
 
     /// <summary>When the player left, in seconds since 1970; 0 for never.</summary>
@@ -149,7 +152,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     void Fill()
     {
         if (GameManager.inGameplay)
-            Clock.Scale = 0;
+            (runsAt, Clock.Scale) = (Clock.Scale, 0);
         isAnswered = isMultiplying = false;
         ResultScreenManager.Instance?.UpdateGetButtonBg();
         float multiplier = GameManager.CoinsMultiplier;
@@ -237,7 +240,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             boardToBack = GameManager.liveOps ? BoardManager.Board.liveOps_playMenu : BoardManager.Board.playMenu;
         BoardManager.Instance?.ShowBoard(boardToBack);
         if (GameManager.inGameplay)
-            Clock.Scale = GameManager.LiveOpsTimeScale;
+            Clock.Scale = runsAt;
     }
 
     internal static void Reset() => showedFromStartInThisSession = false;
