@@ -31,6 +31,8 @@ public sealed class PlayerNameLabel : Component
     int positionIndex = -1;
     bool waitForDisable;
 
+    static string You => LocalizeString.GetLocalize("you", "you");
+
     protected override void OnFirstFrame()
     {
         canvas = Object.InParents<Canvas>()?.Rect;
@@ -43,7 +45,7 @@ public sealed class PlayerNameLabel : Component
         Enabled = false;
         if (OpponentNames.Instance is not { IsOpponentReady: true } names)
             return;
-        playerParams = itsOpponent ? names.opponentParams : new PlayerParamsClass { nick = LocalizeString.GetLocalize("you", "you"), flag = names.RegionFlag };
+        playerParams = itsOpponent ? names.opponentParams : new PlayerParamsClass { nick = You, flag = names.RegionFlag };
         SetNameAndFlag();
         ShowPosition();
         CarTypeController.CarTypeChangedEvent += OnCarTypeChanged;
@@ -88,6 +90,11 @@ public sealed class PlayerNameLabel : Component
         if (!playerParams.IsReady)
             return;
         carType = itsOpponent ? opponent : player;
+        if (!itsOpponent)
+        {
+            playerParams.nick = You;   // another language may have been chosen since
+            SetNameAndFlag();
+        }
         Place();
         foreach (var anim in anims)
             anim.Object.SetActive(true);
