@@ -89,6 +89,9 @@ sealed class SpeedGauge(RearWheelDrive car)
             return;
         if (car.allowInputBoost)
             DistanceManager.Instance?.SetDistance(currentDistance, (int)maxDistance);
-        Speedometer.Instance?.SetSpeed(car.Hero is { ragdollEnabled: true } rider ? rider.velocity.Length() * ToKmh : Kmh);   // once he flies, it is his
+        if (car.Hero is not { ragdollEnabled: true } rider)
+            Speedometer.Instance?.SetSpeed(Kmh);
+        else if (!car.isEnded && !car.hasReseted && !GameRun.Now.IsFinished)
+            Speedometer.Instance?.SetSpeed(rider.velocity.Length() * ToKmh);   // once he flies, it is his; who has burst or sunk only falls
     }
 }
