@@ -24,6 +24,11 @@ static class OneRun
         Prefs.SetInt("selectedCar", vehicle);
         Prefs.SetInt("engineUpgradeIndex", upgrades);
         Prefs.SetInt("tiresUpgradeIndex", upgrades);
+        for (int id = 1; id <= 30; id++)   // where each level has upgrades of its own
+        {
+            Prefs.SetInt($"engineUpgradeIndex{id}", upgrades);
+            Prefs.SetInt($"boostUpgradeIndex{id}", upgrades);
+        }
         Prefs.SetInt("TotalLoopCount", rounds);
         Dice.Seed(seed);
         Controls.SetPointer(false);

@@ -5,12 +5,13 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// From which upgrades on a level can be won: metres of runs with the same levels of engine and boost, in order, * won; and how many figures fell.
+/// "166>197" came down at 166 m and got to 197.
 /// "reach 1 0 8 2 6 0": the second level, from 0 to 8 upgrades by twos, six runs of each, with the first vehicle, in the first round; "... 1" in the second one.
 /// </summary>
 static class ReachBench
 {
     static readonly List<string> runs = [];
-    static int fallen;
+    static int fallen, cameDown;
 
     public static void Run(string[] args)
     {
@@ -24,7 +25,7 @@ static class ReachBench
             runs.Clear();
             for (int seed = 1; seed <= times; seed++)
             {
-                fallen = 0;
+                fallen = cameDown = 0;
                 OneRun.Play(vehicle, upgrades, level, seed, rounds);
             }
             Console.WriteLine($"{upgrades,3}: {string.Join("  ", runs.Order())}");
@@ -35,7 +36,9 @@ static class ReachBench
     {
         if (what == "FigureFalls")
             fallen = Convert.ToInt32(told[0].Value);
+        else if (what == "OnFirstCollisionEvent")
+            cameDown = Convert.ToInt32(told[0].Value);
         else if (what == "Payout" && ResultScreenManager.Instance is { } page)
-            runs.Add($"{page.totalDistance,3}{(page.finishedLevel ? '*' : ' ')}{(fallen > 0 ? $"/{fallen,-2}" : "")}");
+            runs.Add($"{cameDown,3}>{page.totalDistance,3}{(page.finishedLevel ? '*' : ' ')}{(fallen > 0 ? $"/{fallen,-2}" : "")}");
     }
 }

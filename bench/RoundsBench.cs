@@ -82,13 +82,13 @@ static class RoundsBench
         }
     }
 
-    /// <param name="now">The rounds behind him: the last level's win has counted already.</param>
+    /// <param name="now">The rounds behind him.</param>
     static void EndLevel(int now)
     {
-        levels.Add($"{level[..1]}{inLevel}");
         if (now != round)
             levels.Add("|");
         round = now;
+        levels.Add($"{level[..1]}{inLevel}");
         longest = Math.Max(longest, inLevel);
         inLevel = 0;
     }
