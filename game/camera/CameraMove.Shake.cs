@@ -60,7 +60,7 @@ public sealed partial class CameraMove
     internal (float Pitch, float Roll) WearOffJolt()
     {
         jolt = MathF.Max(jolt - Clock.UnscaledDelta / JoltTime, 0);
-        float angle = joltAngle * jolt, beat = Clock.Real * JoltPace;
+        float angle = joltAngle * jolt, beat = (float)(Clock.RealTime % 1000) * JoltPace;
         return (angle * (2 * Noise.At(beat, 0) - 1), angle * (2 * Noise.At(beat, 50) - 1));
     }
 }

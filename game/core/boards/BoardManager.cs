@@ -11,7 +11,7 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     }
 
     /// <summary>By number. Each screen says itself which one it is; those that a build lacks stay empty.</summary>
-    [NotStored] public BoardAnim?[] boards = new BoardAnim?[(int)Board.settings + 1];
+    [NotStored] public BoardAnim?[] boards = new BoardAnim?[Enum.GetValues<Board>().Length];
 
     Board currentBoard = Board.playMenu;
     Board nextInQueueBoard = Board.none;

@@ -23,7 +23,7 @@ public sealed class GuiImageAnim : Component
     Graphic image = null!;
     Button? button;
     Colour showColour, hideColour;
-    float startTime;
+    double startTime;
     bool isInited;
 
     protected override void OnCreated() => Init();
@@ -97,7 +97,7 @@ public sealed class GuiImageAnim : Component
     {
         var target = show ? showColour : hideColour;
         if (MathF.Abs(target.A - image.colour.A) > Arrived)
-            image.colour = Colour.Mix(image.colour, target, (Clock.Real - startTime) * speed);
+            image.colour = Colour.Mix(image.colour, target, (float)(Clock.RealTime - startTime) * speed);
         else if (show)
             FinishShow();
         else
@@ -106,7 +106,7 @@ public sealed class GuiImageAnim : Component
 
     void Begin(bool showing)
     {
-        startTime = Clock.Real;
+        startTime = Clock.RealTime;
         show = showing;
         Enabled = true;
     }

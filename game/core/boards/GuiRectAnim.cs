@@ -35,7 +35,7 @@ public sealed partial class GuiRectAnim : Component
     RectTransform? rect, canvas;
     Button? button;
     Action? onShown, onHidden;
-    float startTime;
+    double startTime;
     bool isInited, isFirstShow = true;
 
     public bool IsAnimating { get; private set; }
@@ -166,7 +166,7 @@ public sealed partial class GuiRectAnim : Component
 
     protected override void OnFrame()
     {
-        float elapsed = Clock.Real - startTime;
+        float elapsed = (float)(Clock.RealTime - startTime);
         var target = show ? shownPosition : useOppositeExitDirection ? oppositeHideTarget : hideTarget;
         var position = Transform.LocalPosition;
         if (Vector3.Distance(position, target) > Arrived)
@@ -205,7 +205,7 @@ public sealed partial class GuiRectAnim : Component
     {
         SetInteractable(false);
         IsAnimating = true;
-        startTime = Clock.Real;
+        startTime = Clock.RealTime;
         show = showing;
         Enabled = true;
     }

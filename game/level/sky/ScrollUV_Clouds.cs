@@ -23,6 +23,6 @@ public sealed class ScrollUV_Clouds : Component
     protected override void OnStep()
     {
         if (scroll && material is not null)
-            material.offset = Clock.Now * new Vector2(horizontalScrollSpeed, verticalScrollSpeed);
+            material.offset = new Vector2((float)(Clock.GameTime * horizontalScrollSpeed % 1), (float)(Clock.GameTime * verticalScrollSpeed % 1));   // the picture repeats
     }
 }

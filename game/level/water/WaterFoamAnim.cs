@@ -21,7 +21,7 @@ public sealed class WaterFoamAnim : Component
 
     protected override void OnFrame()
     {
-        float phase = Clock.Now * speed % 1;
+        float phase = (float)(Clock.GameTime * speed % 1);
         material!.tiling = new(useTilingXAnim ? tilingXCurve.At(phase) : material.tiling.X, useTilingYAnim ? tilingYCurve.At(phase) : material.tiling.Y);
         material.offset = new(useOffsetXAnim ? offsetXCurve.At(phase) : material.offset.X, useOffsetYAnim ? offsetYCurve.At(phase) : material.offset.Y);
     }

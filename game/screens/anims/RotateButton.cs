@@ -23,7 +23,7 @@ public sealed class RotateButton : ButtonMotion
 
     protected override void OnFrame()
     {
-        float time = playOnce || useIndependentTime ? playedFor : Clock.Now * speed;
+        double time = playOnce || useIndependentTime ? playedFor : Clock.GameTime * speed;
         float angle = angleZ.At(Ease.Repeat(deltaStartTime + time, curveDuration)) * rotateDirection * curveMultiplier;
         Transform.LocalEuler = new Vector3(0, 0, angle);
         playedFor += (playOnce ? Clock.Delta : Clock.UnscaledDelta) * speed;

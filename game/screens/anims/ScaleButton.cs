@@ -26,7 +26,7 @@ public sealed class ScaleButton : ButtonMotion
 
     protected override void OnFrame()
     {
-        float time = deltaStartTime + (useIndependentTime ? playedFor : Clock.Now);
+        double time = deltaStartTime + (useIndependentTime ? playedFor : Clock.GameTime);
         playedFor += Clock.UnscaledDelta;
         Transform.LocalScale = rest * animCurve.At(Ease.Repeat(time, curveDuration));
         if (!playsOnce || Clock.Now - playedOnceAt <= curveDuration)

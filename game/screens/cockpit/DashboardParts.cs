@@ -56,7 +56,7 @@ public sealed class DashboardHangingOrnament : Component
     {
         targetMagnitudeMultiplier = crashed ? Ease.Mix(targetMagnitudeMultiplier, Calm, Clock.Delta) : Controls.PointerHeld ? inputDownMultiplier : inputUpMultiplier;
         currentMagnitudeMultiplier = Ease.Mix(currentMagnitudeMultiplier, targetMagnitudeMultiplier, 4 * Clock.Delta);
-        float angle = rotationAnim.At(Clock.Now % 2) * currentMagnitudeMultiplier;
+        float angle = rotationAnim.At((float)(Clock.GameTime % 2)) * currentMagnitudeMultiplier;
         Transform.LocalRotation = Ease.Mix(Transform.LocalRotation, Angles.ToTurn(0, 0, angle), 8 * Clock.Delta);
     }
 }

@@ -14,7 +14,7 @@ public sealed class CountingText : UiText
     static long? shown;
 
     long from, goal;
-    float start;
+    double start;
 
     public override string Text
     {
@@ -24,16 +24,16 @@ public sealed class CountingText : UiText
             if (!long.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out goal))
                 return;
             from = shown ??= goal;
-            start = Clock.Real + (goal > from ? CoinsOnTheirWay : 0);
+            start = Clock.RealTime + (goal > from ? CoinsOnTheirWay : 0);
             Show(Grouped(from));
         }
     }
 
     protected override void OnFrame()
     {
-        if (shown == goal || Clock.Real < start)
+        if (shown == goal || Clock.RealTime < start)
             return;
-        float part = (Clock.Real - start) / Seconds;
+        float part = (float)(Clock.RealTime - start) / Seconds;
         shown = part < 1 ? from + (long)((goal - from) * Ease.Out(part)) : goal;
         Show(Grouped(shown.Value));
     }

@@ -38,6 +38,20 @@ public class RunCycleTests : GameTest
     }
 
     [Fact]
+    public void What_a_run_paid_is_on_the_disk_at_the_next_menu()
+    {
+        string file = Path.Combine(Folders.Data, "preferences");
+        Prefs.Open(file);
+        LoadMain();
+        Play(new AutoPlayer(), runs: 1);
+        WaitFor(() => GameManager.Instance is { IsInited: true }, "the next menu");
+        string coins = Prefs.GetString("coinsValueString");
+        Assert.True(int.Parse(coins) > 0);
+
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file).Contains($"coinsValueString\t{coins}\n"), 5000), "Whoever pulls the plug now loses them");
+    }
+
+    [Fact]
     public void Whatever_asks_for_a_restart_in_one_frame_gets_one_level()
     {
         LoadMain();

@@ -57,6 +57,24 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void A_restart_while_time_stands_still_wakes_time_sound_and_the_back_key()
+    {
+        LoadMain();
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        Seconds(1);
+        Controls.SetPointer(false);
+        Seconds(1);
+        Assert.True(Clock.Scale == 0 && AudioListener.Volume < 0.1f);
+
+        BackButtonHandler.IsWaitingScreen = true;   // as some screens do, which then go with the scene
+        GameManager.Instance.ResetGameplay();
+        Frames(3);
+
+        Assert.Equal((1f, 1f, false), (Clock.Scale, AudioListener.Volume, BackButtonHandler.IsWaitingScreen));
+    }
+
+    [Fact]
     public void Who_skips_the_first_run_sees_no_hand_over_its_result()
     {
         LoadMain();

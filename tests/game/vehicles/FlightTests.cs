@@ -1,5 +1,6 @@
 using System.Numerics;
 using MultiProject;
+using Tumble.Content;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -15,20 +16,21 @@ public class FlightTests : VehicleTest
     public void A_tap_throws_the_driver_out_and_boosts_until_it_is_let_go_or_runs_out()
     {
         var vehicle = Flying(High, Ahead);
+        var eye = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
         int empty = 0;
         RearWheelDrive.OnBoostEndEvent += () => empty++;
         Hold(true);
-        Assert.True(vehicle.addFlyingBoost && vehicle.ragdollController!.ragdollEnabled);
+        Assert.True(vehicle.addFlyingBoost && vehicle.ragdollController!.ragdollEnabled && eye.Shake);
         Seconds(0.5f);
         Hold(false);
-        Assert.False(vehicle.addFlyingBoost);
+        Assert.False(vehicle.addFlyingBoost || eye.Shake);
         Assert.InRange(vehicle.boostTimeNormalized, 0.45f, 0.55f);
         Seconds(1);
         Assert.InRange(vehicle.boostTimeNormalized, 0.45f, 0.55f);   // nothing fills it up
 
         Hold(true);
         Seconds(0.7f);
-        Assert.Equal((false, 1), (vehicle.addFlyingBoost, empty));
+        Assert.Equal((false, false, 1), (vehicle.addFlyingBoost, eye.Shake, empty));
         Hold(false);
         Hold(true);
         Assert.False(vehicle.addFlyingBoost);

@@ -49,7 +49,7 @@ public class TreatmentTests : GameTest
         uint before = CoinsManager.Instance!.Coins;
         Treat(new AutoPlayer());
         Assert.Equal((spots, 1f, 1), (told.Count(t => t == "Mended"), progress, told.Count(t => t == "Payout")));
-        Assert.True(CoinsManager.Instance!.Coins > before + 1000, $"{CoinsManager.Instance.Coins - before} coins");
+        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress, 4000, 7000);
         Assert.False(GameManager.liveOps);
     }
 
@@ -61,7 +61,7 @@ public class TreatmentTests : GameTest
         Treat(new AutoPlayer(new Lazy(spots: 1)));
         Assert.InRange(progress, 0.1f, 0.9f);
         Assert.Equal(1, told.Count(t => t == "Payout"));
-        Assert.True(CoinsManager.Instance!.Coins >= before + 100);
+        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress, 4000, 7000);   // his share of the whole
     }
 
     [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 3)]

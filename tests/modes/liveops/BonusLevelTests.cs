@@ -41,6 +41,16 @@ public class BonusLevelTests : GameTest
         Assert.Equal((0, false), (paid, GameManager.liveOps));
     }
 
+    [Fact]
+    public void Its_key_opens_it_once_and_then_its_clock_begins_anew()
+    {
+        Prefs.SetInt("BonusLevelLiveOpsButtonStartCounterTime", 1);
+        LoadMain();
+        Assert.True(ButtonOpenBonusLevelUI.IsLiveOpsUnlockedByTime);
+        Find.First<ButtonOpenBonusLevelUI>()!.ButtonLiveOpsClicked();
+        Assert.Equal((true, false), (GameManager.liveOps, ButtonOpenBonusLevelUI.IsLiveOpsUnlockedByTime));
+    }
+
     static void Enter()
     {
         Prefs.SetInt("attemptsEndCounter", 5);

@@ -30,7 +30,8 @@ public sealed class DrawedRampController : Component
     readonly List<Transform> rampParts = [];
     Renderer? firstRampRend;
     int shown, unfoldingPart;
-    float unfoldingSince, unfoldingAngle;
+    double unfoldingSince;
+    float unfoldingAngle;
     bool inited;
 
     protected override void OnFirstFrame() => Init();
@@ -101,14 +102,14 @@ public sealed class DrawedRampController : Component
             clack.Pitch = 1 + part * PitchStep;
             clack.Play();
         }
-        (unfoldingPart, unfoldingAngle, unfoldingSince) = (part, angle, Clock.Real);
+        (unfoldingPart, unfoldingAngle, unfoldingSince) = (part, angle, Clock.RealTime);
         Enabled = true;
         OnFrame();
     }
 
     protected override void OnFrame()
     {
-        float passed = Clock.Real - unfoldingSince;
+        float passed = (float)(Clock.RealTime - unfoldingSince);
         Enabled = passed < unfolding.Keys[^1].Time;
         Turn(unfoldingPart, unfoldingAngle - (Enabled ? unfolding.At(passed) : 0));
     }

@@ -24,7 +24,7 @@ public abstract class GlidingCamera : Component
     Camera eye = null!;
     View? shown;
     Pose from;
-    float since = float.MinValue;
+    double since = double.MinValue;
 
     /// <summary>Null: the main camera's.</summary>
     protected abstract View? Wanted { get; }
@@ -44,11 +44,11 @@ public abstract class GlidingCamera : Component
             return;
         if (Wanted is var wanted && wanted != shown)
         {
-            (from, since) = (Now(rig), Clock.Real);
+            (from, since) = (Now(rig), Clock.RealTime);
             shown = wanted;
         }
         var pose = Now(rig);
-        eye.Enabled = shown is not null || Clock.Real - since < glide;
+        eye.Enabled = shown is not null || Clock.RealTime - since < glide;
         Transform.Place(pose.At, pose.Turn);
         eye.fieldOfView = pose.FieldOfView;
     }
@@ -57,7 +57,7 @@ public abstract class GlidingCamera : Component
     {
         var there = shown is null ? new Pose(rig.Cam.Transform.Position, rig.Cam.Transform.Rotation, rig.Cam.fieldOfView)
             : new Pose(OriginOf(shown) + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
-        float share = Ease.Smooth(0, 1, (Clock.Real - since) / glide);
+        float share = Ease.Smooth(0, 1, (float)(Clock.RealTime - since) / glide);
         return share >= 1 ? there
             : new Pose(Vector3.Lerp(from.At, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
     }
