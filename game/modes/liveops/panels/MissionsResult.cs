@@ -1,4 +1,6 @@
+using System.Globalization;
 using Talvori.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.LiveOps;
 
@@ -25,13 +27,21 @@ public sealed class MissionsResult : Component
 
     protected override void OnEnabled()
     {
-        Say(winLabel, Dice.Pick(winTexts));
-        Say(LoseLabel, Dice.Pick(loseTexts));
+        Say(winLabel, Draw(winTexts, "mission_won_"));
+        Say(LoseLabel, Draw(loseTexts, "mission_lost_"));
         foreach (var panel in missionsWin.Concat(missionsLose))
             panel.OrNull()?.SetActive(false);
         int level = LevelSelectController.CurrentLevelIndex;
-        (GameManager.win ? missionsWin : missionsLose).ElementAtOrDefault(level).OrNull()?.SetActive(true);
-        (GameManager.win ? winLabel : LoseLabel).ElementAtOrDefault(level).OrNull()?.Object.SetActive(true);
+        bool isWon = GameManager.win || LiveOpsManager.Instance is { win: true };
+        (isWon ? missionsWin : missionsLose).ElementAtOrDefault(level).OrNull()?.SetActive(true);
+        (isWon ? winLabel : LoseLabel).ElementAtOrDefault(level).OrNull()?.Object.SetActive(true);
+    }
+
+    /// <summary>One of them, in the player's language where it has one: their keys end with their numbers, from 1.</summary>
+    static string Draw(List<string> texts, string key)
+    {
+        int drawn = Dice.Whole(0, texts.Count);
+        return LocalizeString.GetLocalize(key + (drawn + 1).ToString(CultureInfo.InvariantCulture), texts[drawn]);
     }
 
     static void Say(List<Label?> labels, string words)
