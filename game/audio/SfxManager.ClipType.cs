@@ -15,6 +15,6 @@ public sealed partial class SfxManager
         brokenBone2, bounceCartoon, fanfare, slap, hitbyCar, planeFalcon, planeCessna, planeHelicopter, eggTimer, universalHit1,
         universalHit2, universalHit3, wallBricks1, wallBricks2, wallCement, bush1, bush2, burnout, engineLoopHeavy, liftThrow, starReached1,
         starReached2, starReached3, slingStretch, slingRelease, snowballLoop,
-        wallFalls, tankGun1, tankGun2, flattened1, flattened2, dragonRoar, dragonFire,
+        wallFalls, tankGun1, tankGun2, flattened1, flattened2, dragonRoar, dragonFire, engineLoopSport, truckHorn,
     }
 }

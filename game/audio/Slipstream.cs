@@ -1,9 +1,10 @@
 using Hurtle.Ragdolls;
 using Tumble.Audio;
+using Tumble.Physics;
 
 namespace Hurtle.Audio;
 
-/// <summary>The air that rushes past a driver whom nothing carries any more: the faster he flies, the louder and the higher.</summary>
+/// <summary>The air that rushes past a driver whom nothing carries any more, or past a ball: the faster it flies, the louder and the higher.</summary>
 public sealed class Slipstream : Component
 {
     /// <summary>Seconds of real time in which it comes and goes.</summary>
@@ -18,18 +19,21 @@ public sealed class Slipstream : Component
 
     AudioSource source = null!;
     RagdollController? driver;
+    Body? body;
 
     protected override void OnCreated()
     {
         driver = Get<RagdollController>();
+        body = Get<Body>();
         source = Object.Add<AudioSource>();
         (source.Clip, source.Loop, source.Volume) = (clip, true, 0);
     }
 
     protected override void OnFrame()
     {
-        bool flies = GameManager.inGameplay && SfxManager.AudioEnabled && driver is { ragdollEnabled: true } or { physicRagdollEnabled: true };
-        float goal = flies ? Math.Clamp((driver!.velocity.Length() - from) / (full - from), 0, 1) : 0;
+        bool flies = GameManager.inGameplay && SfxManager.AudioEnabled && driver is null or { ragdollEnabled: true } or { physicRagdollEnabled: true };
+        var velocity = driver?.velocity ?? body.OrNull()?.Velocity ?? default;
+        float goal = flies ? Math.Clamp((velocity.Length() - from) / (full - from), 0, 1) : 0;
         source.Volume = Ease.Towards(source.Volume, goal, Clock.UnscaledDelta / Swell);
         source.Pitch = Ease.Mix(LowestPitch, HighestPitch, source.Volume);
         if (source.Volume <= 0)

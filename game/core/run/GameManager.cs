@@ -191,7 +191,8 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     [
         SfxManager.ClipType.boostLoop, SfxManager.ClipType.skidmarksLoop, SfxManager.ClipType.flyLoop, SfxManager.ClipType.engineLoop,
         SfxManager.ClipType.bikeEngineLoop, SfxManager.ClipType.engineElectricLoop, SfxManager.ClipType.enginePlaneLoop,
-        SfxManager.ClipType.skateboardLoop, SfxManager.ClipType.planeHelicopter,
+        SfxManager.ClipType.skateboardLoop, SfxManager.ClipType.planeHelicopter, SfxManager.ClipType.engineLoopMedium,
+        SfxManager.ClipType.engineLoopHeavy, SfxManager.ClipType.engineLoopSport,
     ];
 
     internal static void Reset()

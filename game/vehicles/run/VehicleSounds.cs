@@ -1,4 +1,5 @@
 using Hurtle.Audio;
+using Tumble.Audio;
 using static Hurtle.Audio.SfxManager;
 
 namespace Hurtle.Vehicles;
@@ -12,9 +13,14 @@ sealed class VehicleSounds(RearWheelDrive car)
     /// <summary>How loud engine and wind begin and how loud they become, and m/s and seconds until then: the crash is to be the loudest.</summary>
     const float Quiet = 0.25f, Loud = 0.7f, FullSpeed = 30, FullWind = 3;
 
+    /// <summary>How loud the starter is: a run is to grow from its first moment on.</summary>
+    const float Starter = 0.5f;
+
     float enginePitchMin = 0.01f, flyLoopVolume = 1;
 
     bool HasEngine => !EngineObject.Alive(car.flyingAnimation);
+
+    float EngineVolume(float forward) => (car.useCustomPitchValues ? car.customEngineSoundVolume : 1) * Ease.Mix(Quiet, Loud, forward / FullSpeed);
 
     ClipType engineClipType =>
         car.useCustomPitchValues ? car.customPitchEngineSound
@@ -26,7 +32,7 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     ClipType boostStartClip =>
         !GameRules.Now.HeroAlone ? ClipType.boostStart
-        : car.customJumpSound != 0 && Dice.Real() < car.customSoundChance ? car.customJumpSound : ClipType.boostStartEskavel;
+        : car.customJumpSound != 0 && SoundDice.Chance(car.customSoundChance) ? car.customJumpSound : ClipType.boostStartEskavel;
 
     public ClipType flyLoopClip => GameRules.Now.HeroAlone ? ClipType.flyLoopEskavel : ClipType.flyLoop;
 
@@ -34,7 +40,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     public void Idle()
     {
         if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
-            SfxManager.Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, car.customEngineSoundVolume);
+            SfxManager.Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, EngineVolume(0));
     }
 
     public void StopIdling()
@@ -48,13 +54,11 @@ sealed class VehicleSounds(RearWheelDrive car)
         if (SfxManager.Instance is not { } sounds)
             return;
         if (GameRules.Now.DrivesInLine && !car.itsElectricCar && HasEngine)
-            sounds.PlaySound(ClipType.engineStart);
+            sounds.PlaySound(ClipType.engineStart, Starter);
         if (sounds.IsPlaying(engineClipType))
             return;
-        if (car.useCustomPitchValues)
-            sounds.PlaySoundLoop(engineClipType, car.customMinPitch, car.customEngineSoundVolume);
-        else if (HasEngine)
-            sounds.PlaySoundLoop(engineClipType);
+        if (car.useCustomPitchValues || HasEngine)
+            sounds.PlaySoundLoop(engineClipType, car.useCustomPitchValues ? car.customMinPitch : 1, EngineVolume(0));
     }
 
     public void StopEngine() => SfxManager.Instance?.StopSound(engineClipType);
@@ -74,13 +78,12 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     void Rev(float forward)
     {
+        if (car.useCustomPitchValues || HasEngine)
+            SfxManager.Instance?.SetSoundVolume(engineClipType, EngineVolume(forward));
         if (car.useCustomPitchValues)
             SetOwnPitch(forward);
         else if (HasEngine)
-        {
-            SfxManager.Instance?.SetSoundVolume(engineClipType, Ease.Mix(Quiet, Loud, forward / FullSpeed));
             SfxManager.Instance?.SetSoundPitch(engineClipType, car.itsSkateboard ? Math.Clamp(forward * 0.04f, 0.75f, 1.2f) : MathF.Max(forward * 0.08f, enginePitchMin));
-        }
         // Held, the engine never sounds slower again; let go, it drops at once.
         enginePitchMin = car.IsHeld ? MathF.Max(enginePitchMin, forward * 0.036f) : 0.01f;
     }
@@ -112,17 +115,18 @@ sealed class VehicleSounds(RearWheelDrive car)
         flyLoopVolume = GameRules.Now.WindBeginsSoftly ? 0.01f : car.boost.HasTime ? 1 : 0;
         if (flyLoopVolume > 0)
             SfxManager.Instance?.PlaySoundLoop(flyLoopClip);
-        if (!GameRules.Now.HeroGlides && car.customJumpSound != 0 && Dice.Real() < car.customSoundChance)
+        if (!GameRules.Now.HeroGlides && car.customJumpSound != 0 && SoundDice.Chance(car.customSoundChance))
             SfxManager.Instance?.PlaySound(car.customJumpSound);
     }
 
-    /// <summary>The first hit: metal and glass on top of what each hit sounds like.</summary>
+    /// <summary>The first hit is the loudest moment of a run: metal on top of what each hit sounds like, and a car that crumples.</summary>
     public void Crash()
     {
-        if (!GameRules.Now.HitsLikeCar || SfxManager.Instance is not { } sounds)
+        if (GameRules.Now.HeroAlone || SfxManager.Instance is not { } sounds)
             return;
         sounds.PlaySound(ClipType.hitmetal);
-        sounds.PlaySound(ClipType.carHit1 + Dice.Whole(0, 3), 1, 0.75f);
+        if (GameRules.Now.HitsLikeCar)
+            sounds.PlaySound(ClipType.carHit1 + Dice.Whole(0, 3), 1, 0.75f);
     }
 
     IEnumerator CalmEngine()

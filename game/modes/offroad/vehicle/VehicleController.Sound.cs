@@ -8,8 +8,8 @@ public sealed partial class VehicleController
     /// <summary>Its pitch standing and at full speed, in km/h; and what the throttle adds.</summary>
     const float Idle = 0.55f, Fast = 1.15f, FullSpeed = 57, Effort = 0.12f;
 
-    /// <summary>How loud it is while it only rolls, and how fast that changes.</summary>
-    const float Rolling = 0.4f, FadeRate = 5;
+    /// <summary>How loud it is while it only rolls and while it works, and how fast that changes. It is heard for the whole run: the rest needs room.</summary>
+    const float Rolling = 0.28f, Working = 0.7f, FadeRate = 5;
 
     public AudioSource? engineSound;
 
@@ -24,7 +24,7 @@ public sealed partial class VehicleController
             return;
         bool works = runs && GameManager.inGameplay && GameVehicleController.currentFuelNormalize > 0;
         float throttle = VehicleInputProvider.Combined.Throttle;
-        loudness = Ease.Mix(loudness, works ? Ease.Mix(Rolling, 1, throttle) : 0, FadeRate * Clock.Delta);
+        loudness = Ease.Mix(loudness, works ? Ease.Mix(Rolling, Working, throttle) : 0, FadeRate * Clock.Delta);
         engineSound.Volume = loudness * MasterVolume;
         engineSound.Pitch = Ease.Mix(Idle, Fast, Speed * 3.6f / FullSpeed) + Effort * throttle;
         if (works && !engineSound.IsPlaying)
