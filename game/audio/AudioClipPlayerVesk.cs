@@ -70,8 +70,11 @@ public sealed class AudioClipPlayerVesk : Component
     IEnumerator Comment(AudioEntity[] clips, float delay, Func<AudioEntity[], int> draw)
     {
         yield return Wait.Seconds(delay);
-        if (clips.Length > 0 && SfxManager.AudioEnabled)
-            clips[draw(clips)].Play(Object);
+        if (clips.Length == 0 || !SfxManager.AudioEnabled)
+            yield break;
+        var comment = clips[draw(clips)];
+        if (RagdollAudio.Ins is not { IsSpeaking: true })
+            comment.Play(Object);
     }
 
     /// <summary>Any but the last one, unless there is no other.</summary>

@@ -58,6 +58,9 @@ public sealed partial class RagdollAudio
         return line.source;
     }
 
+    /// <summary>Or is about to.</summary>
+    public bool IsSpeaking => allLines.Exists(static line => line.source.IsPlaying);
+
     void FollowSwitch()
     {
         foreach (var line in allLines)

@@ -9,8 +9,11 @@ public sealed partial class RagdollAudio : IContactEntered
 {
     const float SecondsBetweenSteps = 0.3f;
 
+    /// <summary>Seconds from a blow to his cry, and from the run's end to what he says to it: first one hears what happened.</summary>
+    const float AfterBlow = 0.15f, AfterRun = 0.85f;
+
     float hitInterval, runningTime;
-    bool win;
+    bool hasJumped, win;
 
     void Listen()
     {
@@ -40,10 +43,16 @@ public sealed partial class RagdollAudio : IContactEntered
         RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= OnJumped;
     }
 
-    void OnRunStarted() => SayOneOf(onTapPlayAudio);
+    void OnRunStarted()
+    {
+        var words = SayOneOf(onTapPlayAudio);
+        if (hasJumped)
+            words?.Stop();   // the run began in the air: his shout is enough
+    }
 
     void OnJumped()
     {
+        hasJumped = true;
         SayOneOf(onJumpAudio);
         SayOneOf(onJumpAlwaysAudio);
         SayOneOf(whenFlyingAudio);
@@ -67,7 +76,7 @@ public sealed partial class RagdollAudio : IContactEntered
         if (!GameManager.win && Clock.SinceLoad > hitInterval)
         {
             hitInterval = Clock.SinceLoad + Dice.Real(hitDelayRange.X, hitDelayRange.Y);
-            SayOneOf(onHitAudio);
+            SayOneOf(onHitAudio, AfterBlow);
         }
         foreach (var line in allLines)
             if (line.loop)
@@ -82,7 +91,7 @@ public sealed partial class RagdollAudio : IContactEntered
 
     void OnRunEnded()
     {
-        SayOneOf(win || loseAudio.Length == 0 ? gettingUpAudio : loseAudio);
+        SayOneOf(win || loseAudio.Length == 0 ? gettingUpAudio : loseAudio, AfterRun);
         SayOneOf(gettingUpAudio2, Dice.Real(gettingUp2Delay.X, gettingUp2Delay.Y));
     }
 

@@ -21,7 +21,7 @@ public class VoiceTests : GameTest
 
     static string SaidAt(Action moment)
     {
-        Seconds(1);   // for who still speaks
+        Seconds(1.2f);   // for who still speaks, or is about to
         moment();
         return Said;
     }
@@ -57,15 +57,48 @@ public class VoiceTests : GameTest
         Assert.Equal("song", Said);
         run.OnCollision(global: true);
         Assert.Equal("ouch", Said);
-        Seconds(0.35f);
+        Seconds(0.47f);
         run.OnCollision(global: true);
         Assert.Equal("", Said);
-        Seconds(0.2f);
+        Seconds(0.1f);
         run.OnCollision(global: true);
         Assert.Equal("ouch", Said);
 
         GameManager.win = true;
         Assert.Equal("", SaidAt(() => run.OnCollision(global: true)));
+    }
+
+    [Fact]
+    public void First_one_hears_what_happened_and_then_what_he_says_to_it()
+    {
+        New<RagdollAudio>(v => (v.onHitAudio, v.loseAudio) = (Line("ouch"), Line("oh no")));
+        Frames(1);
+        Assert.Equal(0.15f, SecondsUntilHeard(() => run.OnCollision(global: true)), 0.03f);
+        Assert.Equal(0.85f, SecondsUntilHeard(() => run.OnDoEndGame(global: true)), 0.03f);
+
+        static float SecondsUntilHeard(Action moment)
+        {
+            moment();
+            int frames = 0;
+            for (; frames < 120 && !Find.All<AudioSource>().Any(s => s.IsPlaying && s.TimeSamples > 0); frames++)
+                Frames(1);
+            Seconds(1);
+            return frames / 60f;
+        }
+    }
+
+    [Fact]
+    public void A_run_that_begins_in_the_air_begins_with_one_shout()
+    {
+        New<RagdollAudio>(v => (v.onTapPlayAudio, v.onJumpAudio) = (Line("go"), Line("whee")));
+        New<AudioClipPlayerVesk>(v => v.audioClipsOnGameplayStart = [new() { clip = Clip("hey") }]);
+        Assert.Equal("whee", SaidAt(() =>
+        {
+            GameManager.inGameplay = true;
+            run.OnCarJump(global: true);
+            run.OnStartGame(global: true);
+            Frames(3);
+        }));
     }
 
     [Fact]
