@@ -4,7 +4,7 @@ namespace Tumble.Audio;
 
 /// <summary>Pitches for what happens several times in a row: each is a note of the scale higher than the one before, until a pause begins anew.</summary>
 /// <param name="notes">It climbs over so many: 5 are a fifth, 8 an octave. The last one repeats.</param>
-/// <param name="pause">Seconds of real time.</param>
+/// <param name="pause">Seconds of game time.</param>
 public sealed class PitchRow(int notes, float pause)
 {
     /// <summary>In semitones.</summary>
@@ -15,8 +15,8 @@ public sealed class PitchRow(int notes, float pause)
 
     public float Next()
     {
-        note = Clock.Real - last < pause ? Math.Min(note + 1, notes - 1) : 0;
-        last = Clock.Real;
+        note = MathF.Abs(Clock.Now - last) < pause ? Math.Min(note + 1, notes - 1) : 0;
+        last = Clock.Now;
         return MathF.Pow(2, note / scale.Length + scale[note % scale.Length] / 12f);
     }
 }

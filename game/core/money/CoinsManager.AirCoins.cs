@@ -1,5 +1,6 @@
 using Hurtle.Audio;
 using System.Globalization;
+using Tumble.Audio;
 using Tumble.UI;
 
 namespace Hurtle;
@@ -17,6 +18,7 @@ public sealed partial class CoinsManager
 
     public string airCoinsFormat = "+{0}";
 
+    readonly PitchRow airCoinPitches = new(notes: 5, pause: 1);
     bool airCoinsShowed;
 
     public int AirCoinsValue { get; set; }
@@ -30,7 +32,7 @@ public sealed partial class CoinsManager
         AirCoinsValue += coins;
         ShowAirCoinsValue();
         if (GameManager.Instance is { AttemptsCounter: > 1 } && DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
-            SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.6f);
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.6f, airCoinPitches.Next());
     }
 
     public void ShowAirCoins() => SlideAirCoins(show: true);

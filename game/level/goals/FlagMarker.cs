@@ -16,7 +16,7 @@ public sealed class FlagMarker : SceneSingleton<FlagMarker>
     /// <param name="parent">What it stands on, and goes along with.</param>
     public void Show(Vector3 position, Transform? parent)
     {
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.flag);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.flag, 0.5f);
         Transform.Position = position;
         // So many degrees as the camera's quaternion has in its y: next to none. It stands square to the world, wherever one looks from.
         Transform.Rotation = Angles.ToTurn(0, Camera.Main?.Transform.Rotation.Y ?? 0, 0);

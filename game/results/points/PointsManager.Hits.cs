@@ -1,6 +1,7 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
 using System.Globalization;
+using Tumble.Audio;
 using Tumble.UI;
 
 namespace Hurtle.Results;
@@ -20,6 +21,7 @@ public sealed partial class PointsManager
     /// <summary>Units from the canvas's middle beyond which a hit is out of the picture for good.</summary>
     static readonly Vector2 OffScreen = new(620, 1150);
 
+    readonly PitchRow hitPitches = new(notes: 5, pause: 1.2f);
     int hitNotificationAnimBufferIndex;
 
     /// <param name="points">0 or less: an amount at random, about as much as a usual hit gives.</param>
@@ -31,7 +33,7 @@ public sealed partial class PointsManager
             points = Rounding.ToInt(FactorOf(PointsType.hit) * Dice.Real(0.5f, 1.5f));
         PayHit(position, points);
         if (!GameRules.Now.HitsPayInSilence)
-            SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f);
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f, hitPitches.Next());
     }
 
     /// <summary>The vehicle or the driver touched something that nobody put a price on.</summary>
@@ -42,7 +44,7 @@ public sealed partial class PointsManager
         int points = Rounding.ToInt(FactorOf(PointsType.hit)) + 5 * Dice.Whole(0, 2);
         PayHit(position, points);
         TellLiveOps(points);
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, pitch: hitPitches.Next());
     }
 
     bool CanPayHits => GameManager.inGameplay && IsEnabled(PointsType.hit);

@@ -1,4 +1,5 @@
 using Hurtle.Audio;
+using Tumble.Audio;
 
 namespace Hurtle.Screens;
 
@@ -8,6 +9,9 @@ public sealed class CoinGoal : Component
     static CoinGoal? current;
 
     public AnimatedObject jump = null!;
+
+    readonly PitchRow clinks = new(notes: 5, pause: 0.3f);
+    bool isNextSilent;
 
     /// <summary>The one that is on the screen.</summary>
     public static CoinGoal? Current => current.OrNull();
@@ -23,6 +27,9 @@ public sealed class CoinGoal : Component
     public void Receive()
     {
         jump.Enable();
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.coin, 0.5f, Dice.Real(0.95f, 1.1f));
+        float stray = Dice.Real(0.99f, 1.01f);   // for each coin, so that runs don't depend on which are heard
+        if (!isNextSilent)
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.coin, 0.5f, stray * clinks.Next());
+        isNextSilent = !isNextSilent;   // they come too fast to tell them all apart
     }
 }

@@ -1,5 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Results;
+using Tumble.Audio;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.LiveOps;
@@ -9,17 +10,10 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
 {
     const int WorthOfAll = 6;
 
-    /// <summary>Semitones over the first coin's, one after another: each coin caught sounds a step higher.</summary>
-    static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11, 12, 14, 16, 17, 19, 21, 23, 24];
-
-    /// <summary>Seconds of game time after which the next one begins anew.</summary>
-    const float RowEnds = 0.8f;
+    static readonly PitchRow pitches = new(notes: 15, pause: 0.8f);
 
     /// <summary>Who collects it.</summary>
     public LayerMask layerMask;
-
-    static float lastCaught;
-    static int inRow;
 
     bool triggered;
 
@@ -45,7 +39,7 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
 
     IEnumerator Collect(Transform by)
     {
-        Sound();
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.5f, pitches.Next());
         yield return FlyingCoin.Collect(this, by);
         int points = (int)((float)Upgrades.MeanPrice / coinsLevelAmount * WorthOfAll);
         PointsManager.Instance?.ShowHitNotification(Transform.Position, points);
@@ -54,12 +48,5 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
         Object.SetActive(false);   // never destroyed: that would empty the purse
     }
 
-    static void Sound()
-    {
-        inRow = Clock.Now - lastCaught < RowEnds ? Math.Min(inRow + 1, scale.Length - 1) : 0;
-        lastCaught = Clock.Now;
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.5f, MathF.Pow(2, scale[inRow] / 12f));
-    }
-
-    internal static void Reset() => (totalCoinsReward, coinsLevelAmount, lastCaught, inRow) = (0, 0, 0, 0);
+    internal static void Reset() => (totalCoinsReward, coinsLevelAmount) = (0, 0);
 }
