@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Tumble.Maths;
 
 namespace Tumble.UI;
 
@@ -7,12 +8,17 @@ public enum FillDirection { None, ToRight, ToLeft, Up, Down, Clockwise, AntiCloc
 /// <summary>A picture, filling the rectangle or keeping its own shape inside it.</summary>
 public sealed class Image : Graphic
 {
+    /// <summary>The light beside the canvas.</summary>
+    const float Dusk = 0.35f;
+
     public Picture? picture;
 
     /// <summary>Keeps the picture's shape: as large as the rectangle allows, in its middle.</summary>
     public bool keepsShape;
 
-    /// <summary>Fills the rectangle without bending the picture: what stands out is cut off.</summary>
+    /// <summary>
+    /// Fills the rectangle without bending the picture: what stands out is cut off. One that fills the canvas lies in the dusk beside it too.
+    /// </summary>
     public bool covers;
 
     /// <summary>Grows in a wide window until it goes from one side to the other, as rays behind a prize do.</summary>
@@ -54,7 +60,11 @@ public sealed class Image : Graphic
             rect = new Rect(rect.Centre.X - width / 2, rect.Centre.Y - height / 2, width, height);
         }
         else if (covers)
-            part = room > shape ? new Rect(0, 0.5f - shape / room / 2, 1, shape / room) : new Rect(0.5f - room / shape / 2, 0, room / shape, 1);
+        {
+            part = PartFor(room, shape);
+            if (painter.Widened(rect) is var wide && wide != rect)
+                painter.Draw(wide, picture, new Colour(Dusk, Dusk, Dusk, colour.A), PartFor(wide.Width / wide.Height, shape));
+        }
         float amount = Math.Clamp(fillAmount, 0, 1);
         if (fill is FillDirection.Clockwise or FillDirection.AntiClockwise)
         {
@@ -73,6 +83,10 @@ public sealed class Image : Graphic
             painter.Flip(rect.Centre.X);
         painter.Draw(rect, picture, colour, part, corner, grey: grey);
     }
+
+    /// <summary>The middle of a picture, as much as fits a room of that shape.</summary>
+    static Rect PartFor(float room, float shape) =>
+        room > shape ? new Rect(0, 0.5f - shape / room / 2, 1, shape / room) : new Rect(0.5f - room / shape / 2, 0, room / shape, 1);
 
     Rect Filled(in Rect all, float amount) => fill switch
     {

@@ -75,6 +75,16 @@ public class WideWindowTests : UiTest
     }
 
     [Fact]
+    public void A_film_that_fills_the_canvas_lies_in_the_dusk_beside_it()
+    {
+        var image = Box(Canvas, 0, 0, 1080, 1920).Object.Add<Image>();
+        (image.covers, image.picture) = (true, new Picture("film", 9, 16, new byte[9 * 16 * 4]));
+        Assert.Single(Paint());
+        Tumble.UI.Canvas.Margin = 1000;
+        Assert.Equal([1540, 540], Paint().Select(s => (int)s.Half.X));
+    }
+
+    [Fact]
     public void A_press_at_the_sides_reaches_what_fills_the_canvas_and_what_went_there()
     {
         var all = Panel(0, 1080, name: "all", height: 1920);
