@@ -144,7 +144,7 @@ public class PlayingTests : AudioTest
             again!.Play(() => told.Add("again"));
             Audio.DeleteCoreAudioSource(ref gone);
         });
-        (again, gone) = (Audio.GetAudioSource("a")!, Audio.GetAudioSource("a")!);
+        (again, gone) = (Audio.GetAudioSource("b")!, Audio.GetAudioSource("c")!);   // as long as the first: a further copy of that would be deeper, and last longer
         again.Play(() => told.Add("first"));
         gone.Play(() => told.Add("gone"));
         Seconds(0.7f);
