@@ -63,12 +63,23 @@ public sealed class RollerTrigger : Component, ITriggerEntered
         if (useObjectHelpers)
             other.Object.Add<RolledObjectHelper>().Init(car, other, body);
         body.IsKinematic = true;   // first: what physics moves takes no scale from a parent
+        LayDown(other.Transform);
         Flatten(other.Object, pivot);
         OnFlattenedEvent.Invoke();
         Report.Write("Flattened", ("what", other.Name));
     }
 
-    /// <summary>Squashes it about the pivot, however it lies, by hanging it there for a moment.</summary>
+    /// <summary>What is slanted comes to lie on its nearest side: no scale could make it flat.</summary>
+    static void LayDown(Transform thing)
+    {
+        var up = thing.ToLocalDirection(Vector3.UnitY);
+        var (x, y, z) = (MathF.Abs(up.X), MathF.Abs(up.Y), MathF.Abs(up.Z));
+        var nearest = x > y && x > z ? new Vector3(MathF.Sign(up.X), 0, 0) : y > z ? new Vector3(0, MathF.Sign(up.Y), 0) : new Vector3(0, 0, MathF.Sign(up.Z));
+        var side = Vector3.Transform(nearest, thing.Rotation);
+        thing.Rotation = Quaternion.Normalize(new Quaternion(Vector3.Cross(side, Vector3.UnitY), 1 + side.Y)) * thing.Rotation;
+    }
+
+    /// <summary>Squashes it about the pivot by hanging it there for a moment.</summary>
     void Flatten(SceneObject thing, Vector3 pivot)
     {
         if (!Alive(rollerObject))

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tumble.Content;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -10,8 +11,8 @@ public class RoadRollerTests : GameTest
 {
     protected override string Build => "Corvanth";
 
-    [Fact]
-    public void The_drum_flattens_a_crate_that_physics_has_moved()
+    [Theory, InlineData(0), InlineData(25)]
+    public void The_drum_flattens_a_crate_that_physics_has_moved_however_it_lies(float slant)
     {
         LoadMain();
         var crate = Templates.Instantiate("scenery/loose")!;
@@ -22,6 +23,7 @@ public class RoadRollerTests : GameTest
         var collider = crate.InChildren<Collider>()!;
         Assert.Equal(2.2f, collider.WorldBounds.Size.Y, 0.1f);
 
+        crate.Transform.Rotation = Angles.ToTurn(slant, 30, 0);
         NewCarCounterManager.Instance!.CarScript!.afterJump = true;
         Find.First<RollerTrigger>()!.OnTriggerEntered(collider);
         Seconds(5);   // by then it is solid again
