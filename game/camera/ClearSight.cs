@@ -17,27 +17,38 @@ public sealed class ClearSight : Component
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
+    /// <summary>Frames from one look to the next: it feels for all that stands between, and fading takes four times as long.</summary>
+    const int LooksEvery = 3;
+
     /// <summary>Real seconds after its first hit for which the driver's own vehicle stays solid: its crash is to be seen.</summary>
     public float crashSeen = 0.5f;
 
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
     bool wasCut;
+    int untilLook;
 
     /// <summary>The camera has jumped to another place: this time nothing takes its time to fade.</summary>
     public void Cut() => wasCut = true;
 
     protected override void OnLateFrame()
     {
-        foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = false;
-        if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
-            Look(rig, thrown);
+        if (wasCut || --untilLook <= 0)
+            LookAgain();
         float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(opacity, step))
                 obstacles.RemoveAt(i);
+    }
+
+    void LookAgain()
+    {
+        untilLook = LooksEvery;
+        foreach (var obstacle in obstacles)
+            obstacle.IsInTheWay = false;
+        if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
+            Look(rig, thrown);
     }
 
     void Look(CameraMove rig, in Thrown driver)
