@@ -41,6 +41,7 @@ sealed unsafe class Screen
         if (camera is not null)
         {
             int height = size?.HeightIn(shown.Width, shown.Height) ?? shown.Height;
+            World.Coarseness = size?.Coarseness ?? 1;
             World.Prepare(camera);
             World.Live.Draw(World);
             var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);
@@ -77,7 +78,7 @@ sealed unsafe class Screen
             smoothed = new Target(world.Width, world.Height, hasDepth: false);
         }
         smoothed.Begin();
-        Smoothing.Draw(world.Picture);
+        Smoothing.Draw(world.Picture, isStretchedLater: true);
         return smoothed.Picture;
     }
 

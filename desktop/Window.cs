@@ -192,7 +192,7 @@ static partial class Window
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (Clock.Provider is not FrameTime || Timed is not null)
             Quality.Pictures++;   // for a player
-        screen.Draw(width, height, wanted.Count > 0 ? null : World);
+        screen.Draw(width, height, wanted.Count > 0 && World.Held is null ? null : World);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();

@@ -9,11 +9,14 @@ namespace Hurtle.Desktop;
 /// </summary>
 sealed class WorldSize
 {
-    /// <summary>Without a card never higher than this, as the window is on most screens. A wide world has no more pixels, so fewer rows.</summary>
-    const int Highest = 960;
+    /// <summary>Rows that it begins with where no card draws it, and which count as its full size. A wide world has as many pixels, so fewer rows.</summary>
+    const int Usual = 960;
 
-    /// <summary>Parts of its full height and width. Below half, one sees steps.</summary>
-    const float Least = 0.5f, Change = 0.125f;
+    /// <summary>Parts of its full height and width. Below, one sees steps, and little is saved.</summary>
+    const float Least = 0.625f, LeastIfWide = 0.5f, Change = 0.125f;
+
+    /// <summary>How much larger things must be to be drawn, once the machine is too slow for all.</summary>
+    const float Coarser = 1.5f;
 
     /// <summary>Seconds that a picture may take, with its frame of the game, and from which there is room for a larger one.</summary>
     const double Longest = 0.016, Short = 0.011;
@@ -25,16 +28,31 @@ sealed class WorldSize
     double spent;
     bool hasGrown;
 
-    public float Share { get; private set; } = 1;
+    /// <summary>0 is the full size; above it the world is larger, at -1 small things far away go, below that it shrinks.</summary>
+    int step;
 
-    /// <summary>Stays at this share whatever a picture takes, so that two programs can be compared.</summary>
-    public float? Held { get; set => Share = (field = value) ?? Share; }
+    /// <summary>Parts of the full size that the window allows.</summary>
+    float least = Least, largest = 1;
+
+    public float Share => Held ?? 1 + Change * (step < 0 ? step + 1 : step);
+
+    /// <summary>How much larger than usual things must be to be drawn.</summary>
+    public float Coarseness => step < 0 ? Coarser : 1;
+
+    /// <summary>That part of the window's height, whatever a picture takes: so two programs can be compared.</summary>
+    public float? Held { get; set; }
+
+    /// <summary>Rows of the last picture, and of the window.</summary>
+    public (int World, int Window) Rows { get; private set; }
 
     /// <param name="width">The part of the window that shows the world.</param>
     public int HeightIn(int width, int height)
     {
         float columns = MathF.Max(1, width / (height * Controls.CanvasWidth / Controls.CanvasHeight));
-        return (int)((Quality.HasGraphicsCard ? height : Math.Min(height, Highest / MathF.Sqrt(columns))) * Math.Min(Share, Quality.Scale));
+        float full = Quality.HasGraphicsCard || Held is not null ? height : Math.Min(height, Usual / MathF.Sqrt(columns));
+        (least, largest) = (columns > 1 ? LeastIfWide : Least, height * Quality.Scale / full);
+        Rows = ((int)(full * Math.Min(Share, largest)), height);
+        return Rows.World;
     }
 
     /// <summary>A graphics card works beside the game: there, only the game's own count of pictures tells whether it keeps up.</summary>
@@ -49,19 +67,21 @@ sealed class WorldSize
         if (seen >= Fewest && usual > Longest)
         {
             patience = hasGrown ? Math.Min(patience * 2, Most) : patience;
-            Resize(-Change);
+            Go(-1);
         }
         else if (seen >= patience)
         {
-            Resize(usual < Short ? Change : 0);
+            Go(usual < Short ? 1 : 0);
         }
     }
 
-    void Resize(float by)
+    void Go(int by)
     {
-        float before = Share;
-        Share = Math.Clamp(Share + by, Least, Math.Max(Least, Quality.Scale));
-        hasGrown = Share > before;
+        int before = step;
+        step += by;
+        if (Share < least || by > 0 && Share > largest)
+            step = before;
+        hasGrown = step > before;
         (seen, spent) = (0, 0);
     }
 }

@@ -29,7 +29,7 @@ sealed class Options
         --report FILE             what happens, a JSON line each: time, event, values
         --shot SECONDS:FILE.png   saves a picture; EVENT+SECONDS:FILE.png after an event; can be given more than once
         --pictures                draws every frame, as for a player, and says how long that takes
-        --world SHARE             holds the world at that part of its height, such as 0.5; else it is as large as the machine manages
+        --world SHARE             holds the world at that part of the window's height, such as 0.5, also in saved pictures
         --until SECONDS|EVENT     the end; 60 s if nothing says otherwise
         --record FILE.wav         saves what is heard
         --demonstration FOLDER    plays one run, and saves a picture of each of its moments

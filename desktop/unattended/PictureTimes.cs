@@ -19,6 +19,6 @@ sealed class PictureTimes : IDisposable
         double work = (Environment.CpuUsage.TotalTime - workBefore).TotalMilliseconds / times.Count;
         times.Sort();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{times.Count} pictures: {times[times.Count / 2]:0.0} ms in the middle, "
-            + $"{times[times.Count * 9 / 10]:0.0} ms for 9 of 10; {work:0.0} ms of all processors together; the world at {Window.World.Share:0%} of its height"));
+            + $"{times[times.Count * 9 / 10]:0.0} ms for 9 of 10; {work:0.0} ms of all processors together; the world in {Window.World.Rows.World} of {Window.World.Rows.Window} rows"));
     }
 }

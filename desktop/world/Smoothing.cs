@@ -6,22 +6,24 @@ namespace Hurtle.Desktop.World;
 /// <summary>Copies a picture into another target, or into the window, and softens its edges on the way.</summary>
 sealed unsafe class Smoothing
 {
-    readonly Shader shader = new("world/shaders/smooth.glsl"), stretch = new("world/shaders/stretch.glsl");
+    readonly Shader shader = new("world/shaders/smooth.glsl"), sharpen = new("world/shaders/smooth.glsl", "SHARPEN"), stretch = new("world/shaders/stretch.glsl");
     readonly VertexArray nothing = new();
-    readonly Uniform pixel;
+    readonly Uniform pixel, sharpenedPixel;
 
     public Smoothing()
     {
         shader.SetSampler("picture", 0);
+        sharpen.SetSampler("picture", 0);
         stretch.SetSampler("picture", 0);
-        pixel = shader.Find("pixel");
+        (pixel, sharpenedPixel) = (shader.Find("pixel"), sharpen.Find("pixel"));
     }
 
     /// <summary>Fills the viewport of whatever is drawn into.</summary>
-    public void Draw(Texture picture)
+    /// <param name="isStretchedLater">That softens everything, so it is sharpened a little before.</param>
+    public void Draw(Texture picture, bool isStretchedLater = false)
     {
-        shader.Use();
-        pixel.Set(new Vector2(1f / picture.Width, 1f / picture.Height));
+        (isStretchedLater ? sharpen : shader).Use();
+        (isStretchedLater ? sharpenedPixel : pixel).Set(new Vector2(1f / picture.Width, 1f / picture.Height));
         Fill(picture);
     }
 

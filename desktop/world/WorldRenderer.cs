@@ -36,6 +36,9 @@ sealed unsafe class WorldRenderer
         depthProjection = depth.Find("projection");
     }
 
+    /// <summary>How much larger than usual things must be to be drawn, or to be drawn finely.</summary>
+    public float Coarseness { get; set; } = 1;
+
     /// <summary>Pictures that further cameras fill.</summary>
     public LiveTargets Live { get; } = new();
 
@@ -72,7 +75,7 @@ sealed unsafe class WorldRenderer
         target.Begin();
         Begin(camera, view);
         var shaders = ShadersNow();
-        list.Build(view, Preset.Current.Fineness);
+        list.Build(view, Preset.Current.Fineness.Times(Coarseness));
         things.Load(list);
         DrawOpaque(shaders);
         GL.Disable(GL.FaceCulling);

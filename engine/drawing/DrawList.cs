@@ -43,7 +43,10 @@ public readonly record struct DrawGroup(Mesh Mesh, Shading Shading, int First, i
 /// <summary>Which things are worth drawing, and how finely.</summary>
 /// <param name="Smallest">Leaves out what is smaller, in parts of half the picture's height.</param>
 /// <param name="PlainBelow">What is smaller is drawn as its plain twin.</param>
-public readonly record struct Fineness(float Smallest, float PlainBelow);
+public readonly record struct Fineness(float Smallest, float PlainBelow)
+{
+    public Fineness Times(float factor) => new(Smallest * factor, PlainBelow * factor);
+}
 
 /// <summary>
 /// The meshes that a view needs, grouped so that few draws are enough. Built anew for each picture; once its lists have grown, that

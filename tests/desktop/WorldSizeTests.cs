@@ -20,7 +20,7 @@ public class WorldSizeTests
     [Theory]
     [InlineData(0.005, 1)]
     [InlineData(0.018, 0.75f)]
-    [InlineData(0.1, 0.5f)]
+    [InlineData(0.1, 0.625f)]
     public void The_world_shrinks_as_far_as_sixty_pictures_a_second_need_it(double fullWorld, float share)
     {
         var size = new WorldSize();
@@ -28,6 +28,31 @@ public class WorldSizeTests
         Assert.Equal(share, size.Share);
         Assert.Equal((int)(960 * share), size.HeightIn(1080, 1920));
         Assert.InRange(size.HeightIn(3413, 1920), 540 * share - 1, 540 * share + 1);   // as many pixels
+    }
+
+    [Fact]
+    public void A_wide_world_may_be_coarser_and_a_tall_window_finer_than_usual()
+    {
+        var wide = new WorldSize();
+        wide.HeightIn(3413, 1920);
+        Changes(wide, 0.1, 10);
+        Assert.Equal(0.5f, wide.Share);
+
+        var tall = new WorldSize();
+        tall.HeightIn(1080, 1920);
+        Changes(tall, 0.001, 30);
+        Assert.Equal(1920, tall.HeightIn(1080, 1920));
+    }
+
+    [Fact]
+    public void Small_things_far_away_go_before_the_world_shrinks()
+    {
+        var size = new WorldSize();
+        while (size.Coarseness == 1)
+            size.Note(0.1);
+        Assert.Equal(1, size.Share);
+        Changes(size, 0.005, 10);
+        Assert.Equal(1, size.Coarseness);
     }
 
     [Fact]
