@@ -8,7 +8,7 @@ namespace Hurtle.Bench;
 /// </summary>
 static class LimitsBench
 {
-    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"]];
+    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["visits"], ["awake"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"]];
 
     public static void Run(string[] args)
     {

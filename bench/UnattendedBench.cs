@@ -6,7 +6,7 @@ namespace Hurtle.Bench;
 /// <summary>How long twenty runs without a window take as one types them, start included, and how much faster than real time that is: the best of three.</summary>
 static class UnattendedBench
 {
-    const int Wanted = 50;
+    const int Wanted = 20;
 
     public static void Run(string[] args)
     {
