@@ -45,6 +45,9 @@ public readonly record struct DrawGroup(Mesh Mesh, Shading Shading, int First, i
 /// <param name="PlainBelow">What is smaller is drawn as its plain twin.</param>
 public readonly record struct Fineness(float Smallest, float PlainBelow)
 {
+    /// <summary>So many times larger, some things have a form between the plain one and the fine one.</summary>
+    public const float Middle = 3;
+
     public Fineness Times(float factor) => new(Smallest * factor, PlainBelow * factor);
 }
 
@@ -85,10 +88,13 @@ public sealed class DrawList
                 continue;
             float zoom = view.IsFlat ? view.Zoom : view.Zoom / Vector3.Distance(thing.Centre, view.Eye);
             if (thing.Radius * zoom >= fineness.Smallest)
-                Add(thing, thing.WholeRadius * zoom < fineness.PlainBelow ? mesh.Far ?? mesh : mesh);
+                Add(thing, Form(mesh, thing.WholeRadius * zoom, fineness));
         }
         Arrange();
     }
+
+    static Mesh Form(Mesh mesh, float size, Fineness fineness) =>
+        size < fineness.PlainBelow ? mesh.Far ?? mesh : size < fineness.PlainBelow * Fineness.Middle ? mesh.Middle ?? mesh : mesh;
 
     /// <summary>All that stands in the water.</summary>
     /// <param name="view">Straight down on the water.</param>

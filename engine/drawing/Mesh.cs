@@ -126,7 +126,7 @@ public sealed class Mesh : EngineAsset, ISharedData
     Mesh? turnedOver;
 
     /// <summary>The same for things whose scale mirrors them: that turns triangles inside out, and here they run the other way.</summary>
-    internal Mesh TurnedOver => turnedOver ??= new(Name, Vertices, [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, WholeRadius = WholeRadius };
+    internal Mesh TurnedOver => turnedOver ??= new(Name, Vertices, [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Middle = Middle?.TurnedOver, WholeRadius = WholeRadius };
 
     /// <summary>Names of the material slots, by number.</summary>
     public string[] Slots { get; init; } = [];
@@ -138,6 +138,9 @@ public sealed class Mesh : EngineAsset, ISharedData
 
     /// <summary>A plain twin for distance and shadow.</summary>
     public Mesh? Far { get; set; }
+
+    /// <summary>A simpler form for the way between, of what levels are full of.</summary>
+    public Mesh? Middle { get; set; }
 
     /// <summary>Half the size of the whole model that it is a part of: all parts change to their twins at the same distance.</summary>
     public float WholeRadius { get; set; }

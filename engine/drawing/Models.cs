@@ -13,12 +13,13 @@ public static class Models
 
     /// <summary>The names of all models, without their twins.</summary>
     public static IEnumerable<string> Names =>
-        ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !n.EndsWith("_far", StringComparison.Ordinal));
+        ContentFiles.All("models", "*.glb").Select(static f => f["models/".Length..^".glb".Length]).Where(static n => !IsTwin(n));
 
     /// <summary>Reads all models that there are, so that the cache has them and the game starts quickly.</summary>
     public static void KeepAll() =>
-        Parallel.ForEach(ContentFiles.All("models", "*.glb").Where(f => !f.EndsWith("_far.glb", StringComparison.Ordinal)),
-            static file => Load(file["models/".Length..^".glb".Length]));
+        Parallel.ForEach(Names, static name => Load(name));
+
+    static bool IsTwin(string name) => name.EndsWith("_far", StringComparison.Ordinal) || name.EndsWith("_mid", StringComparison.Ordinal);
 
     internal static void Forget() => known.Forget(static _ => true);
 
@@ -32,6 +33,9 @@ public static class Models
         var model = Read(name, path, Openness.Bake);
         if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, Openness.SetForTwin) is { } twin)
             Join(model, twin);
+        if (model is not null && ContentFiles.Find($"models/{name}_mid.glb") is { } middlePath && Read(name + "_mid", middlePath, Openness.Bake) is { } middle)
+            foreach (var part in model.Parts)
+                part.Mesh?.Middle = middle.Parts.FirstOrDefault(p => p.Name == part.Name)?.Mesh;
         return model;
     }
 

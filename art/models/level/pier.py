@@ -1,6 +1,8 @@
 """Pier, 25 m long and 36 m wide, laid end to end along z; its top is y = 0, the water 2 m below."""
 from kit import *
 
+has_middle = True   # levels are full of it
+
 deck = box("quay", (35.6, 6, 25), (0, -3, 12.5), r=0)
 joints = box("stone", (34, .03, .14), (0, 0, 12.5), r=0), *(box("stone", (.14, .05, 25), (x, 0, 12.5), r=0) for x in (-6, 6))
 kerb = tint(bend(box("trim", (1, .34, 25), (17.5, .14, 12.5), r=0), lambda *p: p, z=2.5),
