@@ -62,6 +62,26 @@ public class GuiRectAnimTests : GameTest
     }
 
     [Fact]
+    public void It_slides_as_smoothly_after_a_day()
+    {
+        float[] first = Way();
+        ((FrameTime)Clock.Provider).Advance(24 * 60 * 60 * 60);
+        Frames(1);
+        Assert.All(Way().Zip(first), at => Assert.Equal(at.Second, at.First, 0.1f));
+
+        float[] Way()
+        {
+            slide.HideImmediately();
+            slide.Show();
+            return [.. Enumerable.Range(0, 30).Select(_ =>
+            {
+                Frames(1);
+                return Place.Y;
+            })];
+        }
+    }
+
+    [Fact]
     public void A_delayed_show_is_dropped_by_a_hide()
     {
         new SceneObject("Game").Add<GameManager>();
