@@ -18,7 +18,7 @@ public sealed partial class CrossPromoWaterfallSource : IWaterfallsSource, IMore
     const float FirstPictures = 0.1f;
 
     /// <summary>In a queue. Whoever sends more means harm, or has made a mistake.</summary>
-    const int MostAds = 500;
+    internal const int MostAds = 500;
 
     /// <summary>In which the units get their ads.</summary>
     static readonly AdUnit[] units = [AdUnit.Banner, AdUnit.EmbeddedSquare, AdUnit.InteractiveIcon, AdUnit.Interstitial, AdUnit.Rewarded];

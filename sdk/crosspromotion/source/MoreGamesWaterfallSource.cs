@@ -48,6 +48,11 @@ public sealed class MoreGamesWaterfallSource
             Log.ErrorFormat("{0} Error on parsing response. Response is null.", LogPreamble);
             return;
         }
+        if (response.clickTargets is { Count: > CrossPromoWaterfallSource.MostAds and var count })
+        {
+            Log.WarningFormat("{0} The server lists {1} games, and {2} at most are taken: none is", LogPreamble, count, CrossPromoWaterfallSource.MostAds);
+            return;
+        }
         foreach (var (productId, targets) in response.clickTargets ?? [])
             if (CrossPromoWaterfallSourceUtils.ChooseStore(targets, LogPreamble) is var (store, vendor))
                 adInfos[productId] = Describe(store, vendor, response.analytics?.GetValueOrDefault(productId));
