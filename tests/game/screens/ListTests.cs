@@ -107,6 +107,7 @@ public class ListTests : GameTest
         Core.Localization!.SetActiveLanguage("German");
         Show(BoardManager.Board.carSelect);
         Assert.Equal(Core.Localization.GetString("small_car"), CarSelectPanel.Instance!.CarButtons[0].title!.Text, ignoreCase: true);
+        Prefs.Open(null);   // its folder goes
     }
 
     [Fact]
