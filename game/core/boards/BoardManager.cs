@@ -14,6 +14,7 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     [NotStored] public BoardAnim?[] boards = new BoardAnim?[Enum.GetValues<Board>().Length];
 
     Board currentBoard = Board.playMenu;
+    BoardAnim? unknown;   // one without a number, while it is current
     Board nextInQueueBoard = Board.none;
     List<CommonBoardElement>? allCommonBoardElementsOnScene;
 
@@ -39,29 +40,40 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     {
         for (var next = newBoard; next != Board.none;)
         {
-            Switch(next);
+            if (GetBoard(next) is null)
+                EngineLog.Error($"The scene has no board {next}", this);
+            Switch(next, GetBoard(next));
             (next, nextInQueueBoard) = (nextInQueueBoard, Board.none);
         }
+    }
+
+    /// <summary>The same for a screen that no code knows: whoever leads there names its object.</summary>
+    public void ShowBoard(BoardAnim screen)
+    {
+        if (screen.board != Board.none)
+            ShowBoard(screen.board);
+        else
+            Switch(Board.none, screen);
     }
 
     /// <summary>Shows the screen after the switch that is running, or after the next one.</summary>
     public void ShowAsNextBoard(Board nextBoard) => nextInQueueBoard = nextBoard;
 
-    void Switch(Board newBoard)
+    BoardAnim? Current => unknown.OrNull() ?? GetBoard(currentBoard);
+
+    void Switch(Board newBoard, BoardAnim? anim)
     {
-        var anim = GetBoard(newBoard);
-        if (anim is null)
-            EngineLog.Error($"The scene has no board {newBoard}", this);
-        var old = GetBoard(currentBoard);
+        var old = Current;
         if (old is not null && !(anim is { dontHideOther: true } && !old.dontHideOther))
             old.Hide();
         if (newBoard == Board.waitForPM && anim is not null)
             anim.forceShowImmediately = true;
         OnBoardHide.Invoke(currentBoard);
         currentBoard = newBoard;
+        unknown = newBoard == Board.none ? anim : null;
         if (anim is not null)
             ShowByHudSwitch(anim);
-        Report.Write("Board", ("name", currentBoard));
+        Report.Write("Board", ("name", unknown?.Object.Name ?? $"{currentBoard}"));
         OnBoardShow.Invoke(currentBoard);
         if (currentBoard == Board.playMenu)
             Core.Audio?.Play("Panel_Show");
@@ -78,17 +90,17 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     }
 
     /// <summary>Hides the widgets of the current screen; it stays current.</summary>
-    public void HideBoard() => GetBoard(currentBoard)?.Hide();
+    public void HideBoard() => Current?.Hide();
 
     public void HideControlls()
     {
-        GetBoard(currentBoard)?.HideControls();
+        Current?.HideControls();
         HideCommonElements(withControlsOnly: true);
     }
 
     public void HideControlsImmediately()
     {
-        GetBoard(currentBoard)?.HideControlsImmediately();
+        Current?.HideControlsImmediately();
         HideCommonElements(withControlsOnly: true);
     }
 

@@ -9,12 +9,18 @@ public sealed class GameStateChanger : Component
     public SfxManager.ClipType soundClip = SfxManager.ClipType.buttonDown;
     public BoardManager.Board boardToChange;
 
+    /// <summary>In place of that a screen without a number: no code has to know it.</summary>
+    public BoardAnim? screen;
+
     public void ChangeState()
     {
-        if (BoardManager.Instance is not { } manager || manager.CurrentBoardIs(boardToChange))
+        if (BoardManager.Instance is not { } manager || (Alive(screen) ? screen.isShown : manager.CurrentBoardIs(boardToChange)))
             return;
         if (playSound)
             SfxManager.Instance?.PlaySound(soundClip);
-        manager.ShowBoard(boardToChange);
+        if (Alive(screen))
+            manager.ShowBoard(screen);
+        else
+            manager.ShowBoard(boardToChange);
     }
 }

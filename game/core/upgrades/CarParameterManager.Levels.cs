@@ -1,43 +1,17 @@
-using System.Globalization;
-
 namespace Hurtle;
 
 /// <summary>The stored levels. The extreme mode has its own; each game level has engine and tyres of its own beside the overall ones.</summary>
 public sealed partial class CarParameterManager : IUpgrades
 {
+    readonly UpgradeLevels levels = new("tiresUpgradeIndex", static () => MaxEngineUpgradesLevels);
+
+    public int engineUpgradeIndex { get => levels[Upgrade.Engine]; set => levels[Upgrade.Engine] = value; }
+    public int tiresUpgradeIndex { get => levels[Upgrade.Tires]; set => levels[Upgrade.Tires] = value; }
+    public int offlineEarningUpgradeIndex { get => levels[Upgrade.Earnings]; set => levels[Upgrade.Earnings] = value; }
+    public int engineUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Engine); set => levels.SetOnLevel(Upgrade.Engine, value); }
+    public int tiresUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Tires); set => levels.SetOnLevel(Upgrade.Tires, value); }
+
     static string Key(string name) => ExtremeModeController.IsExtreme ? name + "E" : name;
-    static string KeyOfLevel(string name, int prefsID) => Key(name) + prefsID.ToString(CultureInfo.InvariantCulture);
-    static string KeyOfLevel(string name) => KeyOfLevel(name, LevelSelectController.CurrentPrefsID);
-
-    public int engineUpgradeIndex
-    {
-        get => Prefs.GetInt(Key("engineUpgradeIndex"));
-        set => Prefs.SetInt(Key("engineUpgradeIndex"), value);
-    }
-
-    public int engineUpgradeIndexPerLevel
-    {
-        get => Prefs.GetInt(KeyOfLevel("engineUpgradeIndex"));
-        set => Prefs.SetInt(KeyOfLevel("engineUpgradeIndex"), value);
-    }
-
-    public int tiresUpgradeIndex
-    {
-        get => Prefs.GetInt(Key("tiresUpgradeIndex"));
-        set => Prefs.SetInt(Key("tiresUpgradeIndex"), value);
-    }
-
-    public int tiresUpgradeIndexPerLevel
-    {
-        get => Prefs.GetInt(KeyOfLevel("tiresUpgradeIndex"));
-        set => Prefs.SetInt(KeyOfLevel("tiresUpgradeIndex"), value);
-    }
-
-    public int offlineEarningUpgradeIndex
-    {
-        get => Prefs.GetInt(Key("offlineEarningUpgradeIndex"));
-        set => Prefs.SetInt(Key("offlineEarningUpgradeIndex"), value);
-    }
 
     /// <summary>The highest level ever reached; -1 before the first is noted.</summary>
     public int maxUnlockedEngineUpgradeIndex
@@ -58,20 +32,10 @@ public sealed partial class CarParameterManager : IUpgrades
     int TiresLevel => useUpgradesPerLevel ? tiresUpgradeIndexPerLevel : tiresUpgradeIndex;
 
     /// <summary>The level that the player reads.</summary>
-    internal int ShownLevelOf(Upgrade which) => which switch
-    {
-        Upgrade.Engine => dontResetUpgradeLabel ? engineUpgradeIndex : EngineLevel,
-        Upgrade.Tires => dontResetUpgradeLabel ? tiresUpgradeIndex : TiresLevel,
-        _ => offlineEarningUpgradeIndex,
-    };
+    internal int ShownLevelOf(Upgrade which) => dontResetUpgradeLabel || !useUpgradesPerLevel ? levels[which] : levels.OnLevel(which);
 
     /// <summary>The level that sets the price: over all game levels.</summary>
-    internal int PaidLevelOf(Upgrade which) => which switch
-    {
-        Upgrade.Engine => engineUpgradeIndex,
-        Upgrade.Tires => tiresUpgradeIndex,
-        _ => offlineEarningUpgradeIndex,
-    };
+    internal int PaidLevelOf(Upgrade which) => levels[which];
 
     /// <summary>The highest that there ever was. Earnings know no way back.</summary>
     internal int ReachedLevelOf(Upgrade which) => which switch
@@ -109,21 +73,21 @@ public sealed partial class CarParameterManager : IUpgrades
 
     public void ChangeEngineVal(int value = 1)
     {
-        engineUpgradeIndex = Clamped(engineUpgradeIndex, value);
-        engineUpgradeIndexPerLevel = Clamped(engineUpgradeIndexPerLevel, value);
+        engineUpgradeIndex = levels.Clamped(engineUpgradeIndex, value);
+        engineUpgradeIndexPerLevel = levels.Clamped(engineUpgradeIndexPerLevel, value);
         Changed(Upgrade.Engine, EngineUpgradeEvent, engineUpgradeIndex);
     }
 
     public void ChangeTiresVal(int value = 1)
     {
-        tiresUpgradeIndex = Clamped(tiresUpgradeIndex, value);
-        tiresUpgradeIndexPerLevel = Clamped(tiresUpgradeIndexPerLevel, value);
+        tiresUpgradeIndex = levels.Clamped(tiresUpgradeIndex, value);
+        tiresUpgradeIndexPerLevel = levels.Clamped(tiresUpgradeIndexPerLevel, value);
         Changed(Upgrade.Tires, BoostUpgradeEvent, tiresUpgradeIndex);
     }
 
     public void ChangeOfflineEarningVal(int value = 1)
     {
-        offlineEarningUpgradeIndex = Clamped(offlineEarningUpgradeIndex, value);
+        offlineEarningUpgradeIndex = levels.Clamped(offlineEarningUpgradeIndex, value);
         Changed(Upgrade.Earnings, CoinsBonusUpgradeEvent, offlineEarningUpgradeIndex);
     }
 
@@ -135,16 +99,9 @@ public sealed partial class CarParameterManager : IUpgrades
     /// <summary>Engine and tyres start anew on every game level.</summary>
     public void ClearAllUpgradesPerLevels()
     {
-        if (LevelSelectController.Instance is not { } levels)
-            return;
-        foreach (var level in levels.levelParameters)
-        {
-            Prefs.SetInt(KeyOfLevel("engineUpgradeIndex", level.prefsID), 0);
-            Prefs.SetInt(KeyOfLevel("tiresUpgradeIndex", level.prefsID), 0);
-        }
+        foreach (var level in LevelSelectController.Instance?.levelParameters ?? [])
+            levels.Clear(level.prefsID);
     }
-
-    static int Clamped(int level, int change) => (int)Math.Clamp((long)level + change, 0, MaxEngineUpgradesLevels);
 
     void Changed(Upgrade which, Action<int>? listeners, int level)
     {

@@ -42,6 +42,20 @@ public class BoardTests : GameTest
     }
 
     [Fact]
+    public void A_screen_that_no_code_knows_comes_and_goes_like_any_other()
+    {
+        NewBoard(Board.none);
+        var screen = Find.All<BoardAnim>(inactiveToo: true).Single(b => b.board == Board.none);
+        var way = New<GameStateChanger>(c => (c.screen, c.playSound) = (screen, false));
+        boards.ShowBoard(Board.playMenu);
+
+        way.ChangeState();
+        Assert.Equal((false, true), (IsShown(Board.playMenu), screen.sceneObjects[0].ActiveSelf));
+        boards.ShowBoard(Board.playMenu);
+        Assert.Equal((true, false), (IsShown(Board.playMenu), screen.sceneObjects[0].ActiveSelf));
+    }
+
+    [Fact]
     public void An_overlay_leaves_what_is_below_it()
     {
         boards.GetBoard(Board.rateMe)!.dontHideOther = true;

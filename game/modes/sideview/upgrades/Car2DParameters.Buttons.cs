@@ -29,8 +29,7 @@ public sealed partial class Car2DParameters : IVideoReward
     UpgradeButton? ButtonOf(Upgrade which) =>
         (which switch { Upgrade.Engine => engineUpgradeButton, Upgrade.Tires => boostUpgradeButton, _ => earningsUpgradeButton }).OrNull();
 
-    int ShownLevel(Upgrade which) =>
-        which switch { Upgrade.Engine => engineUpgradeIndexPerLevel, Upgrade.Tires => boostUpgradeIndexPerLevel, _ => offlineEarningUpgradeIndex };
+    int ShownLevel(Upgrade which) => levels.OnLevel(which);
 
     void ConnectButtons()
     {

@@ -1,30 +1,17 @@
-using System.Globalization;
-
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>What has been bought. Engine and boost count twice: for each game level, which the car has, and over all of them, which the price follows.</summary>
 public sealed partial class Car2DParameters : IUpgrades
 {
-    static string OnLevel(string key) => key + LevelSelectController.CurrentPrefsID.ToString(CultureInfo.InvariantCulture);
-    static int Clamped(int level) => Math.Clamp(level, 0, MaxUpgradesLevels);
+    readonly UpgradeLevels levels = new("boostUpgradeIndex", static () => MaxUpgradesLevels);
 
-    public int engineUpgradeIndex { get => Prefs.GetInt("engineUpgradeIndex"); set => Prefs.SetInt("engineUpgradeIndex", value); }
-    public int boostUpgradeIndex { get => Prefs.GetInt("boostUpgradeIndex"); set => Prefs.SetInt("boostUpgradeIndex", value); }
-    public int offlineEarningUpgradeIndex { get => Prefs.GetInt("offlineEarningUpgradeIndex"); set => Prefs.SetInt("offlineEarningUpgradeIndex", value); }
+    public int engineUpgradeIndex { get => levels[Upgrade.Engine]; set => levels[Upgrade.Engine] = value; }
+    public int boostUpgradeIndex { get => levels[Upgrade.Tires]; set => levels[Upgrade.Tires] = value; }
+    public int offlineEarningUpgradeIndex { get => levels[Upgrade.Earnings]; set => levels[Upgrade.Earnings] = value; }
+    public int engineUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Engine); set => levels.SetOnLevel(Upgrade.Engine, value); }
+    public int boostUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Tires); set => levels.SetOnLevel(Upgrade.Tires, value); }
 
-    public int engineUpgradeIndexPerLevel
-    {
-        get => Prefs.GetInt(OnLevel("engineUpgradeIndex"));
-        set => Prefs.SetInt(OnLevel("engineUpgradeIndex"), value);
-    }
-
-    public int boostUpgradeIndexPerLevel
-    {
-        get => Prefs.GetInt(OnLevel("boostUpgradeIndex"));
-        set => Prefs.SetInt(OnLevel("boostUpgradeIndex"), value);
-    }
-
-    public bool AnyUpgradesWasClicked => engineUpgradeIndexPerLevel > 0 || boostUpgradeIndexPerLevel > 0 || offlineEarningUpgradeIndex > 0;
+    public bool AnyUpgradesWasClicked => levels.HasAny;
 
     public int GetPrice(int count) => Rounding.ToInt(priceCurve.At(count));
     public int GetEngineUpgradePrice() => GetPrice(engineUpgradeIndex);
@@ -36,7 +23,7 @@ public sealed partial class Car2DParameters : IUpgrades
 
     int IUpgrades.HighestLevel => MaxUpgradesLevels;
     float IUpgrades.CoinsMultiplier => GetCurrentCoinMultiplier();
-    public int LevelOf(Upgrade which) => which switch { Upgrade.Engine => engineUpgradeIndex, Upgrade.Tires => boostUpgradeIndex, _ => offlineEarningUpgradeIndex };
+    public int LevelOf(Upgrade which) => levels[which];
     public int PriceOf(Upgrade which) => GetPrice(LevelOf(which));
     void IUpgrades.Raise(Upgrade which) => Buy(which);
 
@@ -44,16 +31,9 @@ public sealed partial class Car2DParameters : IUpgrades
     /// <returns>What its listeners are told.</returns>
     int Count(Upgrade which)
     {
-        switch (which)
-        {
-            case Upgrade.Engine:
-                engineUpgradeIndexPerLevel = Clamped(engineUpgradeIndexPerLevel + 1);
-                return ++engineUpgradeIndex;
-            case Upgrade.Tires:
-                boostUpgradeIndexPerLevel = Clamped(boostUpgradeIndexPerLevel + 1);
-                return ++boostUpgradeIndex;
-            default:
-                return offlineEarningUpgradeIndex = Clamped(offlineEarningUpgradeIndex + 1);
-        }
+        if (which == Upgrade.Earnings)
+            return levels[which] = levels.Clamped(levels[which], 1);
+        levels.SetOnLevel(which, levels.Clamped(levels.OnLevel(which), 1));
+        return ++levels[which];
     }
 }
