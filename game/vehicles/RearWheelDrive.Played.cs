@@ -8,6 +8,7 @@ public sealed partial class RearWheelDrive : IRosterVehicle
     Body? IPlayed.Body => rigid;
     Vector3 IPlayed.Position => HeroPosition;
     int IPlayed.Distance => currentDistance;
+    int? IPlayed.Way => gauge?.Way;
     bool IPlayed.HasDriver => Alive(ragdollController);
     bool IPlayed.IsInAir => flying;
 

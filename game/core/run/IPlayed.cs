@@ -23,6 +23,9 @@ public interface IPlayed
     /// <summary>Metres that the run has brought so far.</summary>
     int Distance { get; }
 
+    /// <summary>Metres to its goal, for the bar: 0 if the level says it, below 0 for a bar without an end, null while the bar stands still.</summary>
+    int? Way => 0;
+
     /// <summary>From 0, where there is no catalogue of levels to ask.</summary>
     int? Level => null;
 

@@ -28,6 +28,9 @@ sealed class SpeedGauge(RearWheelDrive car)
         maxDistance = GameRules.Now.GoalMovesWithPlayer ? -1
             : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : ResultScreenManager.Instance?.endPos ?? -1;
 
+    /// <summary>For the bar; it stops with the run.</summary>
+    public int? Way => car.allowInputBoost ? (int)maxDistance : null;
+
     /// <summary>From here on distance counts.</summary>
     public void Begin(Vector3 from) => lastPos = from;
 
@@ -87,8 +90,6 @@ sealed class SpeedGauge(RearWheelDrive car)
         currentDistance = Rounding.ToInt(currentDistanceFloat);
         if (!GameManager.inGameplay)
             return;
-        if (car.allowInputBoost)
-            DistanceManager.Instance?.SetDistance(currentDistance, (int)maxDistance);
         if (car.Hero is not { ragdollEnabled: true } rider)
             Speedometer.Instance?.SetSpeed(Kmh);
         else if (!car.isEnded && !car.hasReseted && !GameRun.Now.IsFinished)

@@ -88,6 +88,8 @@ public sealed partial class CarTypeController
     int? IPlayed.Level => CurrentLevel;
     int IPlayed.Distance => Rounding.ToInt((CurrentCar?.WorldPosition ?? Track.StartLevelPos).X - Track.StartLevelPos.X);
 
+    int? IPlayed.Way => Track.MaxLevelDistance;
+
     bool IPlayed.End(RunEnding how)
     {
         bool isOn = IsGame;

@@ -79,8 +79,6 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
     public bool CheckPosition(CarType car)
     {
         currentPosition = car.WorldPosition;
-        if (DistanceManager.IsInstanceNotNull)
-            DistanceManager.Instance!.SetDistance(Rounding.ToInt(currentPosition.X - startLevelPos.X), MaxLevelDistance);
         if (NextChunk is null)
         {
             if (CurrentChunk!.ItsBehind(currentPosition))

@@ -24,15 +24,14 @@ public sealed partial class CarController
 
     void CheckGameOver()
     {
-        MeasureDistance(maxDistance);
+        MeasureDistance();
         if (StandsStill() || LiesOnRoof())
             GameOver(destroyCar: false);
     }
 
-    void MeasureDistance(int ofDistance)
+    void MeasureDistance()
     {
         currentDistance = Rounding.ToInt(MyPosition.X - startHopPos.X);
-        DistanceManager.Instance?.SetDistance(currentDistance, ofDistance);
         ResultScreenManager.Instance?.SetTotalDistance(currentDistance);
     }
 
@@ -70,7 +69,7 @@ public sealed partial class CarController
         if (!Enabled)
             return;
         Enabled = false;
-        MeasureDistance(-1);
+        MeasureDistance();
         ResultScreenManager.Instance?.AddDistanceToTotalReward();
         jumpDelay?.Stop();
         airTimeCor?.Stop();

@@ -9,6 +9,7 @@ public sealed partial class CarController : IPlayedFlat
     Vector3 IPlayed.Position => carRigid.Transform.Position;
     Vector3 IPlayed.Velocity => new(MyVelocity, 0);
     int IPlayed.Distance => currentDistance;
+    int? IPlayed.Way => maxDistance > 0 ? maxDistance : -1;
     bool IPlayed.IsInAir => !IsOnGround;
 
     bool IPlayed.End(RunEnding how)
