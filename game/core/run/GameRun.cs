@@ -56,6 +56,9 @@ public sealed class GameRun
     /// <summary>The result board comes while it is still on.</summary>
     public bool IsOn => Stage is Stages.On or Stages.Ending;
 
+    /// <summary>The result is on the screen: who still flies about behind it reaches nothing more.</summary>
+    public bool IsOver => Stage == Stages.Over;
+
     /// <summary>Only the target is a win.</summary>
     public bool IsWon => Has(Goals.Target);
 

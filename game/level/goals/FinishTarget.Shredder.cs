@@ -105,8 +105,7 @@ public sealed partial class FinishTarget
         if (IsDone)
             return;
         AddPoints(body);
-        if (!onlyKill)
-            IsDone = true;
+        MarkDone();
         IsShredding = isShreddingEnabled = true;
         LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
         if (playShredderLoopClip)

@@ -85,8 +85,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         if (IsDone)
             return;
         AddPoints(body);   // before it is done: afterwards no more hits are paid
-        if (!onlyKill)
-            IsDone = true;
+        MarkDone();
         if (Alive(ownCollider))
             ownCollider.Enabled = false;
         ShowToCamera(body.Object, shatterParent.OrNull()?.Rotation ?? Transform.Rotation);
@@ -101,10 +100,13 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         PushAway(body);
     }
 
+    /// <summary>Behind the result it only bursts.</summary>
+    void MarkDone() => IsDone |= !onlyKill && !GameRun.Now.IsOver;
+
     /// <summary>Pays, the first time.</summary>
     public void AddPoints(Body body)
     {
-        if (!canAddPoints)
+        if (!canAddPoints || GameRun.Now.IsOver)
             return;
         canAddPoints = false;
         Report.Write("GoalHit", ("goal", Object.Name), ("by", body.Object.Name));
@@ -113,7 +115,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
 
     void ShowToCamera(SceneObject hitter, Quaternion turn, Transform? exit = null)
     {
-        if (CameraMove.Instance is not { } camera)
+        if (GameRun.Now.IsOver || CameraMove.Instance is not { } camera)
             return;
         camera.SetFinishTargetCameraPos(hitter.Transform.Position);
         camera.SetFinishTargetCameraRot(turn);

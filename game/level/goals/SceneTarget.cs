@@ -120,7 +120,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             Burst();
         if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
-        if (Played.Current?.End(RunEnding.Won) == true)
+        if (!GameRun.Now.IsOver && Played.Current?.End(RunEnding.Won) == true)   // behind the result it only bursts
             Win(body.Object);
         ClearUpVelocity(body);
     }

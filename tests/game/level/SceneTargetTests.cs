@@ -33,12 +33,15 @@ public class SceneTargetTests : LevelTest
         Assert.All(pieces.Children, p => Assert.True(p.Transform.Position.Y > -0.2f, $"{p} fell through the ground"));
     }
 
-    [Fact]
-    public void Who_has_lost_before_breaks_the_target_but_wins_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_lost_before_or_flies_behind_the_result_breaks_the_target_but_wins_nothing(bool isBehindResult)
     {
         var car = Throw("target");
         CountWins();
-        car.hasReseted = true;
+        car.hasReseted = !isBehindResult;
+        GameRun.Now.Stage = isBehindResult ? GameRun.Stages.Over : GameRun.Stages.On;
         var target = SceneTarget.Ins!;
         (target.clampRigidVelocity, target.clampVelocityFactor) = (true, Vector3.Zero);
 
