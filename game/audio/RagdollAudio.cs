@@ -1,5 +1,4 @@
 using Hurtle.Ragdolls;
-using Hurtle.Services;
 using Tumble.Audio;
 
 namespace Hurtle.Audio;

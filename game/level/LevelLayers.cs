@@ -1,4 +1,3 @@
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -12,7 +11,7 @@ static class LevelLayers
     public static void Separate()
     {
         PhysicsWorld.BounceThreshold = 1;   // a contraption of the last level may have changed it
-        PhysicsWorld.LayersCollide(RearWheelDrive.CarLayerValue, Layers.Named("ignoreCarCollisions"), false);
+        PhysicsWorld.LayersCollide(Player.VehicleLayer, Layers.Named("ignoreCarCollisions"), false);
         foreach (string riders in RiderLayers)   // who still sat on his vehicle as the last run ended left them apart
             PhysicsWorld.LayersCollide(Layers.Named(riders), Layers.Named("Car"), true);
     }

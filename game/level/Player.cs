@@ -19,8 +19,11 @@ static class Player
     public static Body? BodyOf(Collider collider) =>
         Played.Of(collider) is { } played ? played.Body.OrNull() : RiderOf(collider)?.ragdollMainRigid.OrNull();
 
-    /// <summary>It lies on the vehicle's layer, as loose parts and cargo may too.</summary>
-    public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == RearWheelDrive.CarLayerValue;
+    /// <summary>The layer by which levels know the player's vehicle.</summary>
+    public static int VehicleLayer => Layers.Named("Vehicle");
+
+    /// <summary>It lies on that layer, as loose parts and cargo may too.</summary>
+    public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == VehicleLayer;
 
     /// <summary>It is the trigger round a vehicle, or round a hero without one, by which figures and many zones know the player.</summary>
     public static bool IsBumper(Collider collider) => collider.Object.Layer == Layers.Named("Car");

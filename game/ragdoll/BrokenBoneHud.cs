@@ -1,5 +1,4 @@
 using Hurtle.Results;
-using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle.Ragdolls;

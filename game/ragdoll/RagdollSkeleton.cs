@@ -1,6 +1,5 @@
 using Hurtle.Audio;
 using Hurtle.Cameras;
-using Hurtle.Services;
 using Tumble.Drawing;
 using Tumble.Physics;
 

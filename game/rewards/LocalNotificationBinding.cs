@@ -1,6 +1,5 @@
 using Hurtle;
 using Hurtle.Rewards;
-using Hurtle.Services;
 using Utils.Localizations;
 
 namespace Utils;

@@ -1,6 +1,5 @@
 using Hurtle.Results;
 using Hurtle.Screens;
-using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 

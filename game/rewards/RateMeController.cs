@@ -1,5 +1,4 @@
 using Hurtle.Results;
-using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori.Links;
 

@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle;
 
 /// <summary>One screen: the widgets, images and objects that come and go together.</summary>

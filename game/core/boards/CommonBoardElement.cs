@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle;
 
 /// <summary>A widget that several screens share: slides in on those it lists, out on the others.</summary>

@@ -1,4 +1,3 @@
-using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle;

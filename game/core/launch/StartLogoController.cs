@@ -1,4 +1,3 @@
-using Hurtle.Services;
 using Tumble.Audio;
 using Tumble.UI;
 

@@ -1,5 +1,4 @@
 using Hurtle.Cameras;
-using Hurtle.Services;
 
 namespace Hurtle;
 

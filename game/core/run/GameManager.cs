@@ -1,7 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Cameras;
 using Hurtle.Levels;
-using Hurtle.Services;
 using Tumble.Drawing;
 using Tumble.UI;
 

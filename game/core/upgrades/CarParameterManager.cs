@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle;
 
 /// <summary>

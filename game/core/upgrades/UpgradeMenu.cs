@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle;
 
 /// <summary>Which form of the play menu a player sees: newcomers get the start key alone.</summary>

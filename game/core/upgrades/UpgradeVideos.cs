@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle;
 
 /// <summary>Which button offers its next level for a video instead: one at random of those that the player can't pay, or all of them.</summary>

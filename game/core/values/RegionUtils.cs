@@ -1,4 +1,4 @@
-using Hurtle.Services;
+using Hurtle;
 using Quillfen.HyperCasual;
 using Talvori.Metadata;
 

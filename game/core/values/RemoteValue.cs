@@ -1,4 +1,4 @@
-using Hurtle.Services;
+using Hurtle;
 using System.Globalization;
 using Talvori.Firebase;
 

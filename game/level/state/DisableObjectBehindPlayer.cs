@@ -1,5 +1,3 @@
-using Hurtle.Vehicles;
-
 namespace Hurtle.Levels;
 
 /// <summary>Switches its object off once the player has passed it: what lies behind him costs nothing then.</summary>
@@ -21,7 +19,7 @@ public sealed class DisableObjectBehindPlayer : Component
 
     protected override void OnFirstFrame()
     {
-        savedPlayerPos = RearWheelDrive.WorldPos;
+        savedPlayerPos = PlayerPlace;
         Enabled = checkInUpdate;
     }
 
@@ -31,7 +29,9 @@ public sealed class DisableObjectBehindPlayer : Component
             CheckObject();
     }
 
-    public void CheckObject() => CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : RearWheelDrive.WorldPos);
+    static Vector3 PlayerPlace => Played.Current?.Object.Transform.Position ?? default;
+
+    public void CheckObject() => CheckObject(useSavedPlayerPosAtStart ? savedPlayerPos : PlayerPlace);
 
     public void CheckObject(Vector3 position)
     {

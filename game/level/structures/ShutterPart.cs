@@ -1,4 +1,3 @@
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -71,7 +70,7 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
     public void CollisionDetected(Transform otherTrans)
     {
         var other = otherTrans.Object;
-        bool counts = other.Layer == RearWheelDrive.CarLayerValue || other.Get<AffectOnKinematicRigids>() is not null;
+        bool counts = other.Layer == Player.VehicleLayer || other.Get<AffectOnKinematicRigids>() is not null;
         if (ShutterPartsConfig.Instance is { DEBUG: true } structure)
             structure.Tell($"______ CollisionDetected {(counts ? "A" : "B")}, otherTrans.name = {other.Name}");
         if (!counts)

@@ -1,5 +1,4 @@
 using Hurtle.Audio;
-using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle.Results;

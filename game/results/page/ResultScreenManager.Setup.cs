@@ -1,6 +1,4 @@
-using Hurtle.Levels;
 using Hurtle.Rewards;
-using Hurtle.Services;
 using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;

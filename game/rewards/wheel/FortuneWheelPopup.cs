@@ -1,5 +1,4 @@
 using Hurtle.Screens;
-using Hurtle.Services;
 using Tumble.UI;
 
 namespace Hurtle.Rewards;

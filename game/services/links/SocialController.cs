@@ -1,4 +1,4 @@
-using Hurtle.Services;
+using Hurtle;
 using Talvori.Links;
 
 namespace Utils.Socials;

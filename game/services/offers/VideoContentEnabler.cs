@@ -1,5 +1,4 @@
 using Hurtle;
-using Hurtle.Services;
 
 namespace Utils.UI;
 

@@ -1,4 +1,3 @@
-using Hurtle.Services;
 using System.Globalization;
 using Tumble.UI;
 

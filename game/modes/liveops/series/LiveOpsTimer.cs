@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>The play menu's way into live-ops mode. It is open at any time.</summary>

@@ -1,5 +1,3 @@
-using Hurtle.Services;
-
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>How far the player has come, and what that means for tracks and forms.</summary>

@@ -1,5 +1,4 @@
 using Hurtle.Rewards;
-using Hurtle.Services;
 using Tumble.Input;
 
 namespace Hurtle.Modes.MatchRace;

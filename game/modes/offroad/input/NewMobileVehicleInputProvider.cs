@@ -1,4 +1,3 @@
-using Hurtle.Cameras;
 using Tumble.Input;
 using Key = Tumble.Input.Key;
 

@@ -1,10 +1,11 @@
 using Hurtle.Screens;
+using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori.Web;
 using Tumble.Audio;
 using Utils.Localizations;
 
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>
 /// Rewarded videos. While one is awaited and shown, the waiting board covers the game, which stands still and is silent. What it gives is the

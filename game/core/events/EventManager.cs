@@ -3,7 +3,7 @@ using System.Globalization;
 using Talvori.Attribution;
 using Talvori.Firebase;
 
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>
 /// Tells the analytics service what players do. Until the remote values are there, it forgets what it is told. Levels, vehicles and upgrades

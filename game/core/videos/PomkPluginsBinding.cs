@@ -1,11 +1,12 @@
 using Hurtle.Screens;
+using Hurtle.Services;
 using Quillfen.HyperCasual;
 using Talvori;
 using Talvori.CrossPromo;
 using Talvori.Firebase;
 using Tumble.Audio;
 
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>
 /// The game's gateway to the outside: says when remote values are there, and whether the store still reviews this version. One object a

@@ -1,4 +1,4 @@
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>
 /// Gives what the player watched a video for. It only has to be in the scene: the binding finds it by what it rewards. It remembers itself

@@ -1,4 +1,4 @@
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>Whether videos of sibling games will do where there is no other. Once they do, they do for the rest of the process.</summary>
 public sealed partial class PomkPluginsBinding

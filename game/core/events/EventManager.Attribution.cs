@@ -1,6 +1,6 @@
 using Talvori;
 
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>The few events that also go to who knows where players come from, where the remote values want it.</summary>
 public static partial class EventManager

@@ -1,4 +1,4 @@
-namespace Hurtle.Services;
+namespace Hurtle;
 
 /// <summary>What many events tell: runs, level, vehicle, upgrades.</summary>
 public static partial class EventManager
