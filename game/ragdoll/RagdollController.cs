@@ -15,13 +15,15 @@ namespace Hurtle.Ragdolls;
 /// </remarks>
 public sealed partial class RagdollController : Component
 {
-    static RagdollController? ins;
+    static readonly PerRun<RagdollController?> ins = new(null);
 
     /// <summary>The one of the present scene.</summary>
-    public static RagdollController? Ins => ins.OrNull();
+    public static RagdollController? Ins => ins.Value.OrNull();
+
+    static readonly PerRun<bool> wasHit = new(false);
 
     /// <summary>He has hit something since he left the vehicle.</summary>
-    public static bool firstHitDone { get; private set; }
+    public static bool firstHitDone { get => wasHit.Value; private set => wasHit.Value = value; }
 
     /// <summary>A jump, a launch or a running start begins.</summary>
     public static event Action? OnStartJumpEvent;
@@ -86,8 +88,7 @@ public sealed partial class RagdollController : Component
 
     protected override void OnCreated()
     {
-        ins = this;
-        firstHitDone = false;
+        ins.Value = this;
         rigid = Get<Body>()!;
         rearWheelDrive = rearWheelDrive.OrNull() ?? Object.InParents<RearWheelDrive>();
         vehicleRigid = vehicleRigid.OrNull() ?? rearWheelDrive?.Get<Body>();
@@ -199,8 +200,6 @@ public sealed partial class RagdollController : Component
 
     internal static void Reset()
     {
-        ins = null;
-        firstHitDone = false;
         OnStartJumpEvent = OnRagdollFirstHitEvent = null;
     }
 }

@@ -28,8 +28,10 @@ public sealed class RagdollSkeleton : Component
     /// <summary>Breaks are shown.</summary>
     public static bool isSkeleton { get; internal set; }
 
+    static readonly PerRun<bool> wasSlowMotion = new(false);
+
     /// <summary>This scene has had its slow motion: a broken bone brings no further one.</summary>
-    public static bool WasSlowMotion { get; set; }
+    public static bool WasSlowMotion { get => wasSlowMotion.Value; set => wasSlowMotion.Value = value; }
 
     /// <summary>What becomes see-through.</summary>
     public List<MeshRenderer> bodyMesh = [];
@@ -50,7 +52,6 @@ public sealed class RagdollSkeleton : Component
 
     protected override void OnCreated()
     {
-        WasSlowMotion = false;
         ragdollController = Get<RagdollController>();
         injuries = Object.AllInChildren<InjuryScript>(inactiveToo: true);
         foreach (var injury in injuries)
@@ -175,7 +176,7 @@ public sealed class RagdollSkeleton : Component
 
     internal static void Reset()
     {
-        WasSlowMotion = isSkeleton = false;
+        isSkeleton = false;
         BoneInjuredEvent = null;
     }
 }

@@ -122,7 +122,7 @@ public sealed partial class RearWheelDrive
 
     /// <inheritdoc cref="SetCollisions"/>
     public static void SetCollisionsIgnore(bool ignoreCollision, IReadOnlyList<Collider>? colliders) =>
-        instance.OrNull()?.SetCollisions(ignoreCollision, colliders);
+        instance.Value.OrNull()?.SetCollisions(ignoreCollision, colliders);
 
     // What plays on the pad, and in flight
 

@@ -8,13 +8,17 @@ public sealed partial class RearWheelDrive
     /// <summary>m/s at which it counts as standing.</summary>
     public const float minVelocityMagnitude = 0.5f;
 
-    static RearWheelDrive? instance;
+    static readonly PerRun<RearWheelDrive?> instance = new(null);
+
+    static readonly PerRun<bool> hasStopped = new(false);
 
     /// <summary>Its brakes have held for half a second.</summary>
-    public static bool carStopped { get; internal set; }
+    public static bool carStopped { get => hasStopped.Value; internal set => hasStopped.Value = value; }
+
+    static readonly PerRun<bool> wasHit = new(false);
 
     /// <summary>It hit something after the jump, with the driver still in it.</summary>
-    public static bool firstHitDone { get; internal set; }
+    public static bool firstHitDone { get => wasHit.Value; internal set => wasHit.Value = value; }
 
     /// <summary>A boost ran out.</summary>
     public static event Action? OnBoostEndEvent;
@@ -35,19 +39,17 @@ public sealed partial class RearWheelDrive
     public static bool IsMinVelocityTwiceReached => Velocity.Length() <= 2 * minVelocityMagnitude;
 
     /// <summary>How much boost is left, 0 to 1.</summary>
-    public static float AvailableBoostTimeNormalized => instance.OrNull()?.boostTimeNormalized ?? 1;
+    public static float AvailableBoostTimeNormalized => instance.Value.OrNull()?.boostTimeNormalized ?? 1;
 
     /// <summary>Between which pitches a boost starts.</summary>
-    public static Vector2 BoostStartSoundPitch => instance.OrNull()?.boostStartSoundPitch ?? new Vector2(0.95f, 1.05f);
+    public static Vector2 BoostStartSoundPitch => instance.Value.OrNull()?.boostStartSoundPitch ?? new Vector2(0.95f, 1.05f);
 
     internal static void RaiseBoostEnd() => Events.Raise(OnBoostEndEvent);
 
-    static Body? Current => instance.OrNull()?.rigid.OrNull();
+    static Body? Current => instance.Value.OrNull()?.rigid.OrNull();
 
     internal static void Reset()
     {
-        instance = null;
-        carStopped = firstHitDone = false;
         OnBoostEndEvent = null;
         AdditionalEvents.Reset();
     }

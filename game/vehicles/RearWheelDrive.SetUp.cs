@@ -25,8 +25,7 @@ public sealed partial class RearWheelDrive
         if (onCreatedDone)
             return;
         onCreatedDone = true;
-        instance = this;
-        carStopped = firstHitDone = false;
+        instance.Value = this;
         trans = Transform;
         rigid = Get<Body>();
         constForce = Get<ConstantForce>();

@@ -5,10 +5,10 @@ namespace Hurtle;
 /// <summary>What a level makes of the player's upgrades: the launch and flight of heroes without a vehicle.</summary>
 public sealed class LevelUpgrades : Component
 {
-    static LevelUpgrades? ins;
+    static readonly PerRun<LevelUpgrades?> ins = new(null);
 
     /// <summary>The one of the open level, if it has any.</summary>
-    public static LevelUpgrades? Ins => ins.OrNull();
+    public static LevelUpgrades? Ins => ins.Value.OrNull();
 
     /// <summary>The upgrade levels that lie at the two ends of the ranges.</summary>
     public float minUpgradeLvl, maxUpgradeLvl;
@@ -29,7 +29,7 @@ public sealed class LevelUpgrades : Component
     public bool changeCameraDeltaVector1;
     public Vector3 DeltaVector1;
 
-    protected override void OnCreated() => ins = this;
+    protected override void OnCreated() => ins.Value = this;
 
     protected override void OnFirstFrame()
     {

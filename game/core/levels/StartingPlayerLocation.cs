@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>Where the vehicle stands at the start. It hangs below this place while the level is open, and goes back before the level goes.</summary>
 public sealed class StartingPlayerLocation : Component
 {
-    static StartingPlayerLocation? instance;
+    static readonly PerRun<StartingPlayerLocation?> instance = new(null);
 
     Transform? player;
     SceneObject? defParent;
@@ -11,11 +11,11 @@ public sealed class StartingPlayerLocation : Component
     Quaternion defRot;
     bool isLeaving;
 
-    public static StartingPlayerLocation? Instance => Alive(instance) ? instance : instance = Find.First<StartingPlayerLocation>();
+    public static StartingPlayerLocation? Instance => instance.OrFound();
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
         LevelSelectController.LevelUnloadingEvent += OnLevelUnloading;
     }

@@ -15,3 +15,9 @@ public sealed class PerRun<T>
         set => (run, this.value) = (GameRun.Now, value);
     }
 }
+
+public static class PerRunThings
+{
+    /// <summary>The one that said so, else the one that the scene has. Searches until there is one: not for the frame path.</summary>
+    public static T? OrFound<T>(this PerRun<T?> one) where T : Component => one.Value.OrNull() ?? (one.Value = Find.First<T>());
+}

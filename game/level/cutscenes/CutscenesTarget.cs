@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Marks the hero's limp body, of which a cut scene takes a copy.</summary>
 public sealed class CutscenesTarget : Component
 {
-    static CutscenesTarget? ins;
+    static readonly PerRun<CutscenesTarget?> ins = new(null);
 
     /// <summary>What a spring holds him by.</summary>
     public Body? rigidAnchor;
@@ -13,9 +13,7 @@ public sealed class CutscenesTarget : Component
     public Body? pelvis;
 
     /// <summary>The last one that came.</summary>
-    public static CutscenesTarget? Ins => ins.OrNull();
+    public static CutscenesTarget? Ins => ins.Value.OrNull();
 
-    protected override void OnCreated() => ins = this;
-
-    internal static void Reset() => ins = null;
+    protected override void OnCreated() => ins.Value = this;
 }

@@ -18,17 +18,17 @@ public sealed class JumpTrigger : Component
     /// <summary>The player's vehicle leaves the ramp.</summary>
     public static event Action? OnJumpEvent;
 
+    static readonly PerRun<float> lastDelay = new(-1);
+
     /// <summary>The last trigger's, for the vehicle.</summary>
-    public static float DelayDisableWheelForFlyingAnimation { get; private set; } = -1;
+    public static float DelayDisableWheelForFlyingAnimation { get => lastDelay.Value; private set => lastDelay.Value = value; }
+
+    static readonly PerRun<bool> hasJumped = new(false);
 
     /// <summary>Somebody jumped in this run.</summary>
-    public static bool isTriggered { get; private set; }
+    public static bool isTriggered { get => hasJumped.Value; private set => hasJumped.Value = value; }
 
-    protected override void OnFirstFrame()
-    {
-        DelayDisableWheelForFlyingAnimation = delayDisableWheelForFlyingAnimation;
-        isTriggered = false;
-    }
+    protected override void OnFirstFrame() => DelayDisableWheelForFlyingAnimation = delayDisableWheelForFlyingAnimation;
 
     public void TriggerNow()
     {
@@ -54,10 +54,5 @@ public sealed class JumpTrigger : Component
         }
     }
 
-    internal static void Reset()
-    {
-        OnJumpEvent = null;
-        DelayDisableWheelForFlyingAnimation = -1;
-        isTriggered = false;
-    }
+    internal static void Reset() => OnJumpEvent = null;
 }

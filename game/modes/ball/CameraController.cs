@@ -15,7 +15,7 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
     const float Behind = 0.02f, TurnRate = 10;
 
-    static CameraController? instance;
+    static readonly PerRun<CameraController?> instance = new(null);
 
     /// <summary>1 is its usual speed, to which it returns by itself.</summary>
     public static float cameraFollowSpeed { get; set; } = 1;
@@ -24,7 +24,7 @@ public sealed class CameraController : Component, IEventCamera
     public static float landingDistanceCameraFactor { get; set; } = 1;
     public static float cameraTriggerDistanceCameraFactor { get; set; } = 1;
 
-    public static CameraController? Instance => instance.OrNull() ?? (instance = Find.First<CameraController>());
+    public static CameraController? Instance => instance.OrFound();
 
     /// <summary>Gives way to this one.</summary>
     public SceneObject? oldCamera;
@@ -38,7 +38,7 @@ public sealed class CameraController : Component, IEventCamera
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime;
     Vector3 currTargetPosition, currentVelocityRef;
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated() => instance.Value = this;
 
     protected override void OnFirstFrame()
     {
@@ -115,7 +115,6 @@ public sealed class CameraController : Component, IEventCamera
 
     internal static void Reset()
     {
-        instance = null;
         cameraFollowSpeed = landingDistanceCameraFactor = cameraTriggerDistanceCameraFactor = 1;
     }
 }

@@ -47,14 +47,17 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     protected float inputDelay = 0.1f;
     float time;
 
-    public static MiniGameBase? Instance { get; private set; }
+    static readonly PerRun<MiniGameBase?> instance = new(null);
+    static readonly PerRun<float> progress = new(0), spotProgress = new(0), collected = new(0), newlyCollected = new(0);
+
+    public static MiniGameBase? Instance { get => instance.Value.OrNull(); private set => instance.Value = value; }
 
     /// <summary>How much of the patient was mended when it ended; and how far the present spot is.</summary>
-    public static float MiniGameProgress { get; private set; }
-    public static float Progress { get; protected set; }
+    public static float MiniGameProgress { get => progress.Value; private set => progress.Value = value; }
+    public static float Progress { get => spotProgress.Value; protected set => spotProgress.Value = value; }
 
-    public static float collectedReward { get; private set; }
-    public static float tmpCollectedReward { get; internal set; }
+    public static float collectedReward { get => collected.Value; private set => collected.Value = value; }
+    public static float tmpCollectedReward { get => newlyCollected.Value; internal set => newlyCollected.Value = value; }
 
     public float currRadius { get; private set; } = 1;
     public float currPatienceTime { get; private set; } = 4;
@@ -78,12 +81,6 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
 
     protected override void OnFirstFrame() => OnStarted();
     protected override void OnFrame() => Tick();
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this)
-            Instance = null;
-    }
 
     protected virtual void OnStarted()
     {
@@ -211,11 +208,5 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
             else
                 moved.Position = place;
         }
-    }
-
-    internal static void Reset()
-    {
-        Instance = null;
-        MiniGameProgress = Progress = collectedReward = tmpCollectedReward = 0;
     }
 }

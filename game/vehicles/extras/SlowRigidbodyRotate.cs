@@ -8,9 +8,12 @@ public sealed class SlowRigidbodyRotate : Component
     /// <summary>Factor on the drag of the spin, and the seconds of game time from the last hit on.</summary>
     const float Much = 10, Lasts = 1.5f;
 
+    static readonly PerRun<bool> isSlowed = new(false);
+    static readonly PerRun<float> end = new(0);
+
     /// <summary>One body is slowed; a hit on another only makes that last longer.</summary>
-    public static bool IsRigidSlowed { get; private set; }
-    public static float TimeToEndSlowingRotate { get; private set; }
+    public static bool IsRigidSlowed { get => isSlowed.Value; private set => isSlowed.Value = value; }
+    public static float TimeToEndSlowingRotate { get => end.Value; private set => end.Value = value; }
 
     Body? rigid;
     Collider? collider;
@@ -26,7 +29,6 @@ public sealed class SlowRigidbodyRotate : Component
             Destroy(this);
             return;
         }
-        IsRigidSlowed = false;
         defaultAngularDrag = rigid.AngularDrag;
         rigidEvents = rigid.Get<RigidEventSender>() ?? rigid.Object.Add<RigidEventSender>();
         rigidEvents.OnCollisionEnterEvent += OnCollisionEnterEvent;
@@ -68,11 +70,5 @@ public sealed class SlowRigidbodyRotate : Component
     {
         if (Alive(rigidEvents))
             rigidEvents.OnCollisionEnterEvent -= OnCollisionEnterEvent;
-    }
-
-    internal static void Reset()
-    {
-        IsRigidSlowed = false;
-        TimeToEndSlowingRotate = 0;
     }
 }

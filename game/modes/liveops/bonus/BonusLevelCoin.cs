@@ -15,19 +15,19 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
     /// <summary>Who collects it.</summary>
     public LayerMask layerMask;
 
+    static readonly PerRun<int> reward = new(0), amount = new(0);
+
     bool triggered;
 
     /// <summary>What the flight has collected, and of how many coins.</summary>
-    public static int totalCoinsReward { get; private set; }
+    public static int totalCoinsReward { get => reward.Value; private set => reward.Value = value; }
 
     /// <inheritdoc cref="totalCoinsReward"/>
-    public static int coinsLevelAmount { get; private set; }
+    public static int coinsLevelAmount { get => amount.Value; private set => amount.Value = value; }
 
     public static void AddTotalCoins(int value) => totalCoinsReward = (int)Math.Min((long)totalCoinsReward + value, int.MaxValue);
 
-    protected override void OnCreated() => Reset();
     protected override void OnFirstFrame() => coinsLevelAmount++;
-    protected override void OnDestroyed() => totalCoinsReward = 0;
 
     public void OnTriggerEntered(Collider other)
     {
@@ -45,8 +45,6 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
         PointsManager.Instance?.ShowHitNotification(Transform.Position, points);
         AddTotalCoins(points);
         yield return null;
-        Object.SetActive(false);   // never destroyed: that would empty the purse
+        Object.SetActive(false);
     }
-
-    internal static void Reset() => (totalCoinsReward, coinsLevelAmount) = (0, 0);
 }

@@ -14,7 +14,7 @@ public sealed partial class LineCreator : Component
     /// <summary>Stands for a piece that isn't drawn.</summary>
     internal const float NoPiece = float.MinValue;
 
-    static LineCreator? instance;
+    static readonly PerRun<LineCreator?> instance = new(null);
 
     /// <summary>The piece that is there once, first of the chain; the others are copies of it.</summary>
     public LinePart linePart = null!;
@@ -39,7 +39,7 @@ public sealed partial class LineCreator : Component
     DrawedRampController? rampController;
     bool isReady;
 
-    public static LineCreator? Instance => Alive(instance) ? instance : instance = Find.First<LineCreator>();
+    public static LineCreator? Instance => instance.OrFound();
 
     /// <summary>Pieces in use, with the one that follows the finger.</summary>
     public int partIndex { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class LineCreator : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         partDefaultPos = ((RectTransform)linePart.Transform).AnchoredPosition;
         handPointerDefaultPos = handPointer.AnchoredPosition;
         for (int i = 0; i < Pieces; i++)
@@ -143,7 +143,6 @@ public sealed partial class LineCreator : Component
 
     internal static void Reset()
     {
-        instance = null;
         RevertLastLinesAndCreateIt = false;
     }
 }

@@ -7,7 +7,7 @@ public sealed class LiveOpsSceneManager : Component
 {
     const float UsualCameraMaxX = 100;
 
-    static LiveOpsSceneManager? instance;
+    static readonly PerRun<LiveOpsSceneManager?> instance = new(null);
 
     /// <summary>Its children are the variants, and theirs the layouts of the missions, in their order.</summary>
     public Transform? variantParent;
@@ -15,7 +15,7 @@ public sealed class LiveOpsSceneManager : Component
     /// <summary>How far the side-view camera goes, by variant.</summary>
     public List<float> cameraMaxX = [];
 
-    public static LiveOpsSceneManager? Instance => Alive(instance) ? instance : instance = Find.First<LiveOpsSceneManager>();
+    public static LiveOpsSceneManager? Instance => instance.OrFound();
 
     public IReadOnlyList<SceneObject> variants { get; private set; } = [];
     public Transform? currentVariantTrans { get; private set; }
@@ -29,7 +29,7 @@ public sealed class LiveOpsSceneManager : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         var missions = LiveOpsManager.Instance;
         LayOut(missions?.variantIndex ?? 0, missions?.missionIndex ?? 0);
         if (missions is { liveOpsType: LiveOpsEnumType.Slingshot2D })
@@ -71,6 +71,4 @@ public sealed class LiveOpsSceneManager : Component
         if (missions?.pointsTxt.OrNull() is { } text)
             text.Text = string.Create(CultureInfo.InvariantCulture, $"{oponentCarsOnStartCount - oponentCarsCount}/{oponentCarsOnStartCount}");
     }
-
-    internal static void Reset() => instance = null;
 }

@@ -15,7 +15,7 @@ public sealed class LevelModesManager : Component
     /// <summary>A level that was won once, by its number.</summary>
     const string WonKey = "RUD_WonLevel_";
 
-    static LevelModesManager? ins;
+    static readonly PerRun<LevelModesManager?> ins = new(null);
 
     /// <summary>With the present mode: also when somebody only made sure of it.</summary>
     public static event Action<string>? OnLevelModeChanged;
@@ -25,7 +25,7 @@ public sealed class LevelModesManager : Component
 
     public static bool useLevelModes => GameRules.Now.HasLevelModes;
 
-    public static LevelModesManager? Ins => Alive(ins) ? ins : ins = Find.First<LevelModesManager>();
+    public static LevelModesManager? Ins => ins.OrFound();
 
     /// <summary>Empty until one was chosen.</summary>
     public static string CurrentLevelMode { get => Prefs.GetString(ModeKey); set => Prefs.SetString(ModeKey, value); }
@@ -35,7 +35,7 @@ public sealed class LevelModesManager : Component
 
     protected override void OnCreated()
     {
-        ins = this;
+        ins.Value = this;
         NewMobileVehicleInputProvider.OnSteeringTypeChanged += FollowSteering;
         SceneTarget.sceneWinEventStaticEvent += CountWin;
         if (BoardManager.Instance is { } boards)
@@ -117,7 +117,6 @@ public sealed class LevelModesManager : Component
 
     internal static void Reset()
     {
-        ins = null;
         OnLevelModeChanged = null;
     }
 }

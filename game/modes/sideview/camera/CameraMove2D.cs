@@ -10,7 +10,7 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed partial class CameraMove2D : Component
 {
-    static CameraMove2D? instance;
+    static readonly PerRun<CameraMove2D?> instance = new(null);
 
     public enum State
     {
@@ -58,7 +58,7 @@ public sealed partial class CameraMove2D : Component
     Vector3 targetPosition, currentVelocityRef;
     float zPos, currentCamDistanceSensitivity, currentCameraMoveSpeed, currentDistanceMoveSpeed;
 
-    public static CameraMove2D? Instance => Alive(instance) ? instance : instance = Find.First<CameraMove2D>();
+    public static CameraMove2D? Instance => instance.OrFound();
 
     public State state { get; private set; }
 
@@ -67,7 +67,7 @@ public sealed partial class CameraMove2D : Component
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         camTrans = Object.Children[0].Transform;
         targetPosition = Transform.Position;
         (targetPosition2D, zPos) = (targetPosition.Flat(), targetPosition.Z);
@@ -172,6 +172,4 @@ public sealed partial class CameraMove2D : Component
         var goal = Ease.Mix(cameraDistance0, cameraDistance1, far);
         camTrans.LocalPosition = goal with { Z = Ease.Mix(camTrans.LocalPosition.Z, goal.Z, rate * Clock.Delta) };
     }
-
-    internal static void Reset() => instance = null;
 }

@@ -12,7 +12,7 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed partial class CarController : Component, ISlungOrDriven, ITriggerEntered2D, IContactEntered2D, IContactStayed2D
 {
-    static CarController? instance;
+    static readonly PerRun<CarController?> instance = new(null);
 
     /// <summary>The springs of the driven wheels, by the flags below.</summary>
     public WheelJoint2D? frontwheel, backwheel;
@@ -57,10 +57,10 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
     public event Action? OnJump;
 
     /// <summary>The level's car, if it has one.</summary>
-    public static CarController? Instance => Alive(instance) ? instance : instance = Find.First<CarController>();
+    public static CarController? Instance => instance.OrFound();
 
     /// <summary>Without a search: for the frame path.</summary>
-    public static CarController? Known => instance.OrNull();
+    public static CarController? Known => instance.Value.OrNull();
 
     public static int CarLayerValue => SideLayers.Car;
 
@@ -118,7 +118,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         IgnoreGameOverVelocity = IgnoreGameOverUpsideDown = false;
         SideLayers.Separate();
         hits = new CarHits(carRigid);
@@ -140,8 +140,6 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
 
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(instance, this))
-            instance = null;
         GameManager.Instance?.OnGameplayStart.Remove(HandleGameplayStart);
         GameManager.Instance?.OnGameplayStop.Remove(HandleGameplayStop);
     }
@@ -208,7 +206,6 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
 
     internal static void Reset()
     {
-        instance = null;
         IgnoreGameOverVelocity = IgnoreGameOverUpsideDown = false;
         TriggeredGameOverVelocityEvent = TriggeredGameOverUpsideDownEvent = null;
     }

@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>Another way to turn the car in the air, by the halves of the screen; on top of holding and letting go.</summary>
 public sealed class CarTouchTypes : Component
 {
-    static CarTouchTypes? instance;
+    static readonly PerRun<CarTouchTypes?> instance = new(null);
 
     /// <summary>Each half turns its own way; else the left one kicks and the right one turns steadily.</summary>
     public static bool IsBothDirections { get; private set; }
@@ -22,13 +22,13 @@ public sealed class CarTouchTypes : Component
     CarController? car;
     bool waitForTouchUp = true, isInputDown, isInputHeld;
 
-    public static CarTouchTypes? Instance => Alive(instance) ? instance : instance = Find.First<CarTouchTypes>();
+    public static CarTouchTypes? Instance => instance.OrFound();
     public static float OnceAngularVelValue => Instance?.onceAngularVelValue ?? 0;
     public static float LoopAngularVelValue => Instance?.loopAngularVelValue ?? 0;
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         ShowMode();
         Enabled = false;
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
@@ -104,5 +104,5 @@ public sealed class CarTouchTypes : Component
         return IsBothDirections && !isLeft ? -push : push;
     }
 
-    internal static void Reset() => (instance, IsBothDirections, IsTouchOnce) = (null, false, true);
+    internal static void Reset() => (IsBothDirections, IsTouchOnce) = (false, true);
 }

@@ -13,7 +13,7 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed partial class SlingshotController : Component, ISling
 {
-    static SlingshotController? instance;
+    static readonly PerRun<SlingshotController?> instance = new(null);
 
     /// <summary>Metres behind its rest at which the band begins to pull.</summary>
     const float LeastPull = 5;
@@ -54,10 +54,10 @@ public sealed partial class SlingshotController : Component, ISling
     CarSlingshotController? currentCarOnSlingshot;
     bool pointerDown, phase0, isSlow;
 
-    public static SlingshotController? Instance => Alive(instance) ? instance : instance = Find.First<SlingshotController>();
+    public static SlingshotController? Instance => instance.OrFound();
 
     /// <summary>Without a search: for the frame path.</summary>
-    public static SlingshotController? Known => instance.OrNull();
+    public static SlingshotController? Known => instance.Value.OrNull();
 
     public int currentCarIndex { get; private set; }
     public int carsCount => cars.Length;
@@ -88,7 +88,7 @@ public sealed partial class SlingshotController : Component, ISling
 
     protected override void OnCreated()
     {
-        instance = this;
+        instance.Value = this;
         SideLayers.Separate();
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
     }
@@ -241,5 +241,5 @@ public sealed partial class SlingshotController : Component, ISling
             EngineLog.Warning("SLINGSHOT " + what, this);
     }
 
-    internal static void Reset() => (instance, Dictated) = (null, null);
+    internal static void Reset() => Dictated = null;
 }
