@@ -26,7 +26,7 @@ public sealed class Hopper : Component, IPlayed, IFinger
         if (GameManager.inGameplay && Controls.PointerPressed)
             Body.Velocity = new Vector3(0, strength, strength);
         if (GameManager.inGameplay && Position.Y < -5)
-            ((IPlayed)this).End(RunEnding.Lost);
+            Played.Current?.End(RunEnding.Lost);
     }
 
     /// <summary>A tap each second, once the run has begun.</summary>
