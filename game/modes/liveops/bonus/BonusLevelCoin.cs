@@ -11,11 +11,10 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
     const int WorthOfAll = 6;
 
     static readonly PitchRow pitches = new(notes: 15, pause: 0.8f);
+    static readonly PerRun<int> reward = new(0), amount = new(0);
 
     /// <summary>Who collects it.</summary>
     public LayerMask layerMask;
-
-    static readonly PerRun<int> reward = new(0), amount = new(0);
 
     bool triggered;
 
