@@ -51,7 +51,10 @@ public sealed class Land : Shape
     /// <summary>Metres of the road that lie on the land; from there on it needs legs. 0 is all of it.</summary>
     public float roadLength;
 
-    const float PieceSize = 64, GapUnderRoad = 0.5f, Beach = 0.8f;
+    /// <summary>The least metres and cells from one side of a piece to the other: what is out of sight isn't drawn, and what is far takes few draws.</summary>
+    const int PieceSize = 64, PieceCells = 16;
+
+    const float GapUnderRoad = 0.5f, Beach = 0.8f;
 
     /// <summary>What is bumped into may be coarser: over so many metres the ground bends by a centimetre.</summary>
     const float SolidCell = 4;
@@ -153,7 +156,7 @@ public sealed class Land : Shape
     internal override IEnumerable<Mesh> Pieces(bool standsStill)
     {
         var heights = new Heights(this, cell);
-        int perPiece = Math.Max(1, (int)(PieceSize / cell));
+        int perPiece = Math.Max(PieceCells, (int)(PieceSize / cell));
         for (int row = 0; row < heights.Rows - 1; row += perPiece)
             for (int column = 0; column < heights.Columns - 1; column += perPiece)
                 if (heights.Build(column, row, perPiece, Lowest(0.5f)) is { Indices.Length: > 0 } piece)
