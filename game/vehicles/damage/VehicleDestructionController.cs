@@ -9,6 +9,9 @@ public sealed class VehicleDestructionController : Component
     /// <summary>Kilograms of a wheel that came off.</summary>
     const float WheelMass = 100;
 
+    /// <summary>Metres by which it begins beside its place, and m/s at which it leaves the vehicle.</summary>
+    const float Aside = 0.5f, SpeedAside = 3;
+
     /// <summary>The share of the rear wheels that it can lose.</summary>
     public float maxDetachedRearWheels;
     public WheelBase[] rearWheels = [];
@@ -50,15 +53,19 @@ public sealed class VehicleDestructionController : Component
         }
     }
 
+    /// <summary>It rolls on beside the vehicle: in its place it would stand in the way like a wedge.</summary>
     static void Drop(MeshRenderer model)
     {
         var (position, turn) = (model.Transform.Position, model.Transform.Rotation);
         var loose = model.Object.Clone();
-        loose.Transform.Place(position, turn);
+        var vehicle = model.Object.InParents<Body>();
+        var aside = vehicle is null ? default : vehicle.Transform.Right * MathF.Sign(Vector3.Dot(position - vehicle.Transform.Position, vehicle.Transform.Right));
+        loose.Transform.Place(position + Aside * aside, turn);
         var collider = loose.Add<MeshCollider>();
         collider.IsConvex = true;
         collider.Mesh = model.Mesh;
-        loose.Add<Body>().Mass = WheelMass;
+        var body = loose.Add<Body>();
+        (body.Mass, body.Velocity) = (WheelMass, (vehicle?.Velocity ?? default) + SpeedAside * aside);
     }
 }
 
