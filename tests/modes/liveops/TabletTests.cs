@@ -71,6 +71,16 @@ public class TabletTests : GameTest
     }
 
     [Fact]
+    public void The_first_mission_shows_a_line_to_follow_which_can_be_taken_over()
+    {
+        Open();
+        Assert.True(Tablet.tutorialRamp!.ActiveSelf);
+        Tablet.RevertDefaultLines();
+        Assert.Equal(("8/8", true), (Counter, Tablet.canStartGame));
+        Assert.All(LineCreator.SavedLastLines.Split('#'), piece => Assert.Equal("105", piece.Split(';')[2]));
+    }
+
+    [Fact]
     public void A_line_is_kept_in_the_language_of_the_device_and_read_in_any()
     {
         Open("0;0;105;270#105;0;105;280.25");

@@ -36,6 +36,7 @@ public sealed partial class LineCreator
     {
         if (tutorialRamp.OrNull()?.AllInChildren<LinePart>(inactiveToo: true) is { Count: > 0 } lines)
         {
+            lines.ForEach(static line => line.Settle());
             SavedLastLines = string.Join('#', lines.Select(static line => line.GetStringValue()));
             RevertLastLinesAndCreateIt = true;
             RevertLines();

@@ -48,6 +48,9 @@ public sealed class LinePart : Component
         Rect.LocalEuler = new Vector3(0, 0, currentRot);
     }
 
+    /// <summary>Lies as it was authored.</summary>
+    public void Settle() => SetPos(Rect.AnchoredPosition, Rect.SizeDelta.Y, Rect.LocalEuler.Z);
+
     /// <summary>As it is kept in players' files: in the notation of the device's language.</summary>
     public string GetStringValue() =>
         string.Format(CultureInfo.CurrentCulture, "{0:G7};{1:G7};{2:G7};{3:G7}", currentPos.X, currentPos.Y, currentSize.Y, currentRot);
