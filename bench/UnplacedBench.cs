@@ -36,6 +36,7 @@ static partial class UnplacedBench
         var files = Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories).ToLookup(f => f.Contains("/scenes/test/"));
         var placed = NamesIn(files[false], Key());
         var tested = NamesIn(files[true], Key());
+        var played = NamesIn(Played(files[false], sources), Key());
         var folders = new Dictionary<string, string>();
         foreach (string file in sources)
         {
@@ -45,15 +46,30 @@ static partial class UnplacedBench
         }
 
         var missing = TypeRegistry.All
-            .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !placed.Contains(t.Name) && !placed.Contains(t.FullName!))
-            .Select(t => (t.Name, Folder: folders[t.FullName!]))
+            .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !played.Contains(t.Name) && !played.Contains(t.FullName!))
+            .Select(t => (t.Name, IsShown: placed.Contains(t.Name) || placed.Contains(t.FullName!), Folder: folders[t.FullName!]))
             .Where(t => args.Length == 0 || t.Name.Contains(args[0]) || t.Folder.Contains(args[0]))
-            .ToLookup(t => kept.ContainsKey(t.Name) ? "kept" : tested.Contains(t.Name) ? "tested" : "nowhere");
+            .ToLookup(t => t.IsShown ? "shown" : kept.ContainsKey(t.Name) ? "kept" : tested.Contains(t.Name) ? "tested" : "nowhere", t => (t.Name, t.Folder));
         Show("In no scene or template, nor added by code", [.. missing["nowhere"]]);
         Show("Only in scenes/test", [.. missing["tested"]]);
+        Show("Only in the showroom", [.. missing["shown"]]);
         Console.WriteLine("Kept without a place:");
         foreach (var (name, _) in missing["kept"].OrderBy(t => t.Name))
             Console.WriteLine($"  {name,-32} {kept[name]}");
+    }
+
+    /// <summary>What a game can meet: its scenes but for the showroom, and the templates whose paths, or names alone, stand in these or in code.</summary>
+    static List<string> Played(IEnumerable<string> files, List<string> sources)
+    {
+        var templates = files.Where(f => f.Contains("/templates/")).ToLookup(f => Path.GetFileNameWithoutExtension(f));
+        var met = files.Where(f => !f.Contains("/templates/") && !f.Contains("/showroom/")).ToHashSet();
+        var open = new Queue<string>(sources.Where(f => !f.Contains("/showroom/")).Concat(met));
+        while (open.TryDequeue(out string? file))
+            foreach (Match quoted in Quoted().Matches(File.ReadAllText(file)))
+                foreach (string template in templates[quoted.Groups[1].Value.Split('/')[^1]])
+                    if (template[..^5].EndsWith("/" + quoted.Groups[1].Value, StringComparison.Ordinal) && met.Add(template))
+                        open.Enqueue(template);
+        return [.. met];
     }
 
     static void Show(string title, List<(string Name, string Folder)> components)
@@ -68,6 +84,9 @@ static partial class UnplacedBench
 
     [GeneratedRegex(@"""([A-Z][\w.]*)""\s*:")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@"""([\w/. -]+)""")]
+    private static partial Regex Quoted();
 
     [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex Namespace();

@@ -5,13 +5,15 @@ namespace Penwick.Gaming.Engine;
 /// <summary>One layer of a surface: how its picture drifts, at a speed that is drawn anew in each frame.</summary>
 public sealed class TextureLayer
 {
-    /// <summary>The layer's name with its material. The first one is what is seen.</summary>
+    /// <summary>Which picture moves: the object's own, or else that of its child with this name.</summary>
     public string layerName = PoolWater.Seen;
 
     /// <summary>Between which the speeds lie, in parts of the picture a second.</summary>
     public Vector2 LeftRight = new(0, 1), ForwardBack = new(0, 1);
 
     [NotStored] public Vector2 vOffset;
+
+    internal Material? material;
 }
 
 /// <summary>Lets layers of a pool's surface tremble past each other.</summary>
@@ -24,15 +26,15 @@ public sealed class PoolWater : Component
     /// <summary>Where a layer begins again once it is a whole picture away.</summary>
     public float xVal, yVal;
 
-    Material? material;
-
     protected override void OnFirstFrame()
     {
-        material = Get<Renderer>()?.Material;
-        Enabled = material is not null;
         foreach (var layer in TextureLayers)
-            layer.vOffset = material is null ? default : layer.layerName == Seen ? material.offset
-                : new(material.numbers.GetValueOrDefault(layer.layerName + ".x"), material.numbers.GetValueOrDefault(layer.layerName + ".y"));
+        {
+            var shown = layer.layerName == Seen ? Object : Object.Children.FirstOrDefault(child => child.Name == layer.layerName);
+            layer.material = shown?.Get<Renderer>()?.Material;
+            layer.vOffset = layer.material?.offset ?? default;
+        }
+        Enabled = TextureLayers.Exists(static layer => layer.material is not null);
     }
 
     protected override void OnFrame()
@@ -41,10 +43,7 @@ public sealed class PoolWater : Component
         {
             float x = Dice.Real(layer.ForwardBack.X, layer.ForwardBack.Y), y = Dice.Real(layer.LeftRight.X, layer.LeftRight.Y);
             layer.vOffset = new(Next(layer.vOffset.X, x, xVal), Next(layer.vOffset.Y, y, yVal));
-            if (layer.layerName == Seen)
-                material!.offset = layer.vOffset;
-            else
-                (material!.numbers[layer.layerName + ".x"], material.numbers[layer.layerName + ".y"]) = (layer.vOffset.X, layer.vOffset.Y);
+            layer.material?.offset = layer.vOffset;
         }
     }
 
