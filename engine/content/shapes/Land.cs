@@ -210,8 +210,8 @@ public sealed class Land : Shape
         /// <summary>A piece of the surface without what lies lower than that.</summary>
         public Mesh Build(int firstColumn, int firstRow, int cells, float lowest)
         {
-            var mesh = new MeshBuilder { gloss = 0 };
             int columns = Math.Min(cells, Columns - 1 - firstColumn) + 1, rows = Math.Min(cells, Rows - 1 - firstRow) + 1;
+            var mesh = new MeshBuilder(columns * rows) { gloss = 0 };
             for (int row = firstRow; row < firstRow + rows; row++)
                 for (int column = firstColumn; column < firstColumn + columns; column++)
                 {
@@ -232,12 +232,13 @@ public sealed class Land : Shape
 
         float Open(float x, float z)
         {
+            const float Reach = 1.5f;
             float open = 1;
             foreach (var (place, radius) in land.Shaded)
             {
-                float distance = Vector2.Distance(place, new Vector2(x, z)) / radius;
-                if (distance < 1.5f)
-                    open *= 1 - 0.55f * Ease.Smooth(1, 0, Ease.Where(0.2f, 1.5f, distance));
+                float squared = Vector2.DistanceSquared(place, new Vector2(x, z));
+                if (squared < Reach * Reach * radius * radius)
+                    open *= 1 - 0.55f * Ease.Smooth(1, 0, Ease.Where(0.2f, Reach, MathF.Sqrt(squared) / radius));
             }
             return open;
         }

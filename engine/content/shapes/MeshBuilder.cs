@@ -5,10 +5,11 @@ using Tumble.Maths;
 namespace Tumble.Content.Shapes;
 
 /// <summary>Gathers the triangles of a mesh. New vertices get the paint that is set at the moment.</summary>
-public sealed class MeshBuilder
+/// <param name="size">How many vertices are expected.</param>
+public sealed class MeshBuilder(int size = 0)
 {
-    readonly List<Vertex> vertices = [];
-    readonly List<int> indices = [];
+    readonly List<Vertex> vertices = new(size);
+    readonly List<int> indices = new(size * 6);
 
     public Colour colour = Colour.White;
     public float gloss = 0.35f;
