@@ -15,11 +15,17 @@ public sealed class SideBySide : Component
     /// <summary>What goes aside.</summary>
     public RectTransform[] screen = [];
 
-    /// <summary>Canvas units beside the canvas that it takes, and how much of them the screen goes out by.</summary>
-    public float room = 300, share = 0.55f;
+    /// <summary>Canvas units beside the canvas that it takes.</summary>
+    public float room = 300;
 
-    /// <summary>How far the world goes in that time: to the leading side in parts of the room, and up in parts of half the picture's height.</summary>
-    public float worldAside = 0.45f, worldUp = -0.5f;
+    /// <summary>How many of them the screen goes out by; where there are fewer, by all.</summary>
+    public float away = 640;
+
+    /// <summary>How far the world goes to the leading side, in parts of the room; further if the screen would hide what was in its middle.</summary>
+    public float worldAside = 0.45f;
+
+    /// <summary>And how far up, in parts of half the picture's height.</summary>
+    public float worldUp = -0.5f;
 
     public float seconds = 0.6f;
 
@@ -27,13 +33,17 @@ public sealed class SideBySide : Component
 
     bool HasRoom => Canvas.Room >= room;
 
-    protected internal override void OnEnabled() => Move(HasRoom ? share : 0);
+    /// <summary>In parts of the room, as rectangles count it.</summary>
+    float ScreenAside => HasRoom ? MathF.Min(1, away / Canvas.Room) : 0;
+
+    protected internal override void OnEnabled() => Move(ScreenAside);
 
     protected internal override void OnFrame()
     {
-        Move(HasRoom ? share : 0);
+        const float Both = 820;   // units between the middles of two things that stand side by side
+        Move(ScreenAside);
         gone = Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
-        float aside = worldAside * Canvas.Room / (Canvas.Height / 2);
+        float aside = MathF.Max(worldAside * Canvas.Room, Both - ScreenAside * Canvas.Room) / (Canvas.Height / 2);
         bool isTurned = screen.Length > 0 && screen[0].IsMirrored;
         Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * Ease.Smooth(0, 1, gone);
     }

@@ -99,25 +99,27 @@ public class WideWindowTests : UiTest
         Assert.Equal("", At(-900));
     }
 
-    [Fact]
-    public void A_screen_goes_aside_once_there_is_room_and_the_world_with_it()
+    [Theory]
+    [InlineData(200, 0)]      // too little room
+    [InlineData(300, 300)]    // all there is
+    [InlineData(1000, 640)]
+    public void A_screen_goes_aside_once_there_is_room_and_hides_nothing_of_what_was_in_the_middle(float margin, float away)
     {
-        var (card, night, stage) = (Panel(100, 800), Panel(0, 1080), Box(Canvas, 0, 0, 10, 10));
+        var (card, night, stage) = (Panel(48, 984), Panel(0, 1080), Box(Canvas, 0, 0, 10, 10));
         stage.Object.SetActive(false);
-        var both = stage.Object.Add<SideBySide>();
-        both.screen = [card];
+        stage.Object.Add<SideBySide>().screen = [card];
         stage.Object.Add<ByRoom>().narrow = [night.Object];
-        Tumble.UI.Canvas.Margin = 200;
         stage.Object.SetActive(true);
         Seconds(1);
-        Assert.Equal((500f, true, Vector2.Zero), (card.Position.X, night.Object.ActiveSelf, Camera.Shift));
+        Assert.Equal((540, true, Vector2.Zero), (card.Position.X, night.Object.ActiveSelf, Camera.Shift));
 
-        Tumble.UI.Canvas.Margin = 1000;   // the window was widened meanwhile
+        Tumble.UI.Canvas.Margin = margin;   // the window is widened meanwhile
         Seconds(1);
-        Assert.Equal((1050f, false), (card.Position.X, night.Object.ActiveSelf));
-        Assert.True(Camera.Shift is { X: < -0.3f, Y: < -0.3f });
+        Assert.Equal((540 + away, away == 0), (card.Position.X, night.Object.ActiveSelf));
+        float middle = 540 + Camera.Shift.X * Tumble.UI.Canvas.Height / 2;
+        Assert.True(away == 0 ? middle == 540 : middle > -margin + 250 && middle < Corners(card)[0].X - 250);
 
         stage.Object.SetActive(false);
-        Assert.Equal((500f, Vector2.Zero), (card.Position.X, Camera.Shift));
+        Assert.Equal((540, Vector2.Zero), (card.Position.X, Camera.Shift));
     }
 }
