@@ -6,18 +6,22 @@ using System.Runtime.InteropServices;
 namespace Hurtle.Desktop;
 
 /// <summary>
-/// Each press and release of the left mouse button, in order. raylib only says how the button is now, so a touchpad's tap, which can be
-/// over within a millisecond, would be lost. On Linux we look at the events as the X library unpacks them for raylib; elsewhere there are none here.
+/// Each press and release of the left mouse button, in order, each press of the right one, and each notch of the wheel. raylib only says how the button is now, so a
+/// touchpad's tap, which can be over within a millisecond, would be lost; and of several notches it keeps the last. On Linux we look at the events as the X library unpacks them for raylib; elsewhere there are none here.
 /// </summary>
 static unsafe partial class ButtonEvents
 {
     // From the X protocol.
-    const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1;
+    const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1, RightButton = 3, WheelUp = 4, WheelDown = 5;
     const int TypeAt = 0, ButtonAt = 1, XAt = 24, YAt = 26;
     const byte SentByProgram = 0x80;
 
     static readonly ConcurrentQueue<(bool IsPress, Vector2 Place)> arrived = new();
     static delegate* unmanaged[Cdecl]<nint, nint, byte*, int> unpackPress, unpackRelease;
+    static int notches, rightPresses;
+
+    /// <summary>Else raylib must say how far the wheel was turned.</summary>
+    public static bool CountsNotches => unpackPress is not null;
 
     /// <summary>The window must be open.</summary>
     public static void Open()
@@ -46,6 +50,12 @@ static unsafe partial class ButtonEvents
         return hasOne;
     }
 
+    /// <summary>Notches since the call before, up is positive.</summary>
+    public static int TakeNotches() => Interlocked.Exchange(ref notches, 0);
+
+    /// <summary>Whether the right button was pressed since the call before, even if it is up again.</summary>
+    public static bool TakeRightPress() => Interlocked.Exchange(ref rightPresses, 0) > 0;
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Press(nint display, nint unpacked, byte* packed)
     {
@@ -62,8 +72,13 @@ static unsafe partial class ButtonEvents
 
     static void Note(byte* packed)
     {
+        bool isPress = (packed[TypeAt] & ~SentByProgram) == ButtonPress;
         if (packed[ButtonAt] == LeftButton)
-            arrived.Enqueue(((packed[TypeAt] & ~SentByProgram) == ButtonPress, new Vector2(*(short*)(packed + XAt), *(short*)(packed + YAt))));
+            arrived.Enqueue((isPress, new Vector2(*(short*)(packed + XAt), *(short*)(packed + YAt))));
+        else if (isPress && packed[ButtonAt] == RightButton)
+            Interlocked.Increment(ref rightPresses);
+        else if (isPress && packed[ButtonAt] is (WheelUp or WheelDown))
+            Interlocked.Add(ref notches, packed[ButtonAt] == WheelUp ? 1 : -1);
     }
 
     /// <summary>raylib's connection to the screen, by way of the OpenGL context that it has made current.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Raylib_cs;
 using Tumble.Input;
+using Tumble.Time;
 
 namespace Hurtle.Desktop;
 
@@ -10,13 +11,19 @@ sealed class PlayerInput
     static readonly (KeyboardKey There, Key Here)[] keys = [.. Pairs()];
 
     readonly bool[] held = new bool[Enum.GetValues<Key>().Length];
+    readonly KeyFinger finger = new();
+    readonly Arrow arrow = new();
     Vector2 place = new(float.NaN);
-    bool isPressing;
+    bool isDown, isPressing;
+
+    /// <summary>F11 came since the call before.</summary>
+    public bool WantsOtherSize { get; private set; }
 
     /// <summary>Brings what happened since the call before.</summary>
     public void Read()
     {
         Raylib.PollInputEvents();
+        Attention.Update();
         bool isTold = false;
         while (ButtonEvents.TryNext(out bool isPress, out var inWindow))
         {
@@ -27,13 +34,19 @@ sealed class PlayerInput
         Move(Raylib.GetMousePosition());
         if (!isTold)   // raylib may not have got to the last of them yet
             Press(Raylib.IsMouseButtonDown(MouseButton.Left));
-        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
+        float notches = ButtonEvents.CountsNotches ? ButtonEvents.TakeNotches() : Raylib.GetMouseWheelMove();
+        if (notches != 0 && !App.IsPaused)
             Controls.TurnWheel(notches);
         ReadKeys();
+        if (finger.IsDown)
+            finger.Drag((held[(int)Key.Right] ? 1 : 0) - (held[(int)Key.Left] ? 1 : 0));
+        arrow.Update(isPressing || finger.IsDown);
     }
 
     void Move(Vector2 inWindow)
     {
+        if (App.IsPaused || finger.IsDown)
+            return;
         int height = Raylib.GetScreenHeight();
         var there = CanvasArea.In(Raylib.GetScreenWidth(), height).ToCanvas(inWindow, height);
         if (there != place)
@@ -42,28 +55,44 @@ sealed class PlayerInput
 
     void Press(bool isPress)
     {
-        if (isPress != isPressing)
+        if (isPress == isDown)
+            return;
+        isDown = isPress;
+        if (isPress ? !Attention.IsArriving && !finger.IsDown : isPressing)
             Controls.SetPointer(isPressing = isPress);
     }
 
     void ReadKeys()
     {
+        if (ButtonEvents.TakeRightPress())
+            Set(Key.RightButton, true);
+        else
+            Set(Key.RightButton, Raylib.IsMouseButtonDown(MouseButton.Right));
+        WantsOtherSize = false;
         // Those pressed since the last time, even if they are up again.
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        {
+            WantsOtherSize |= pressed == (int)KeyboardKey.F11;
             foreach (var (key, own) in keys)
                 if ((int)key == pressed)
                 {
                     Set(own, false);
                     Set(own, true);
                 }
+        }
         foreach (var (key, own) in keys)
             Set(own, Raylib.IsKeyDown(key));
     }
 
     void Set(Key key, bool isHeld)
     {
-        if (held[(int)key] != isHeld)
-            Controls.SetKey(key, held[(int)key] = isHeld);
+        if (held[(int)key] == isHeld)
+            return;
+        Controls.SetKey(key, held[(int)key] = isHeld);
+        bool wasDown = finger.IsDown;
+        finger.Hear(key, isHeld, isFree: !isPressing);
+        if (wasDown && !finger.IsDown)
+            place = new(float.NaN);   // the pointer is the mouse's again
     }
 
     /// <summary>raylib calls most keys as we do.</summary>
@@ -75,7 +104,7 @@ sealed class PlayerInput
             string name = key.ToString();
             if (name.StartsWith("Digit", StringComparison.Ordinal))
                 name = digits[name[5] - '0'];
-            if (key != Key.None)
+            if (key is not (Key.None or Key.RightButton or Key.F11))   // F11 is the window's own
                 yield return (Enum.Parse<KeyboardKey>(name), key);
         }
     }

@@ -34,7 +34,7 @@ sealed unsafe class Screen
         var shown = area.World(windowWidth);
         Quality.Window = (shown.Width, shown.Height);
         ui.Paint();
-        // A logo over everything is to be seen at once. What lies below it is made ready with the second picture.
+        // What covers everything is to be seen at once, and alone: the rest hasn't found its place yet. It is made ready with the second picture.
         bool isCoverEnough = !hasBegun && ui.HasCover;
         hasBegun = true;
         var camera = isCoverEnough ? null : Camera.Shown;

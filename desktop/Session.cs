@@ -3,6 +3,7 @@ using System.Runtime;
 using System.Runtime.InteropServices;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
+using Hurtle.Services;
 using Talvori;
 using Talvori.Links;
 using Talvori.Localization;
@@ -100,6 +101,8 @@ static class Session
         if (!LoadFirst(scene))
             return 1;
         Boot.AfterFirstScene();
+        if (!options.IsUnattended)
+            Window.Name = NameOf(options.Build);
         if (options.Services)
             PrintServices();
         else
@@ -114,6 +117,15 @@ static class Session
         if (!options.Headless)
             Window.Close();
         return run?.Errors > 0 || !Window.CanDraw ? 1 : 0;
+    }
+
+    /// <summary>"Hurtle", and for a sibling what the others call it, too: several may be open beside each other.</summary>
+    static string NameOf(string build)
+    {
+        const string Family = "Hurtle";
+        string? own = Array.Find(DisplayAppCrossPromoConfig.Instance.crossPromoSettings,
+            game => game.AppID_GP.EndsWith($".{build}", StringComparison.OrdinalIgnoreCase))?.AppName;
+        return own is null or Family ? Family : $"{Family}: {own}";
     }
 
     /// <summary>Without its first scene there is no game, and the player learns what the log says.</summary>

@@ -16,6 +16,9 @@ static partial class Window
     /// <summary>Seconds between two pictures of a run that nobody waits for.</summary>
     const double GlimpseEvery = 0.25;
 
+    /// <summary>The same of a menu while the player is at another window.</summary>
+    const double MenuGlimpseEvery = 0.1;
+
     /// <summary>So many pictures that fail in a row end the game. Each makes anew what it lacks, until no memory is left.</summary>
     const int MostFailures = 10;
 
@@ -45,8 +48,26 @@ static partial class Window
             SuitMonitor();
         SetIcon();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        Fill();
         screen = new Screen();
         TellMargin();
+    }
+
+    /// <summary>
+    /// While the game loads, the window has its curtain's colour, and not black. The first of these pictures still have the size from before
+    /// the window manager got to it.
+    /// </summary>
+    static unsafe void Fill()
+    {
+        const int Pictures = 4;
+        for (int i = 0; i < Pictures; i++)
+        {
+            GL.ClearColor(0.22f, 0.19f, 0.62f, 1);
+            GL.Clear(GL.ColourBit);
+            Raylib.SwapScreenBuffer();
+            Thread.Sleep(5);
+            Raylib.PollInputEvents();
+        }
     }
 
     /// <summary>Before each frame: the player may have given the window another shape.</summary>
@@ -95,6 +116,9 @@ static partial class Window
         Raylib.CloseWindow();
     }
 
+    /// <summary>In the title bar, and in the list of windows.</summary>
+    public static string Name { set => Raylib.SetWindowTitle(value); }
+
     /// <summary>How large the world is drawn at present.</summary>
     public static WorldSize World { get; } = new();
 
@@ -111,7 +135,7 @@ static partial class Window
         var pace = new Pace(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
         bool isUnattended = Clock.Provider is FrameTime;
         var watch = Stopwatch.StartNew();
-        double last = 0;
+        double last = 0, glimpse = 0;
         while (goesOn())
         {
             TellMargin();
@@ -129,16 +153,22 @@ static partial class Window
                 continue;
             }
             input.Read();
-            if (Raylib.IsKeyPressed(KeyboardKey.F11))
-                Raylib.ToggleBorderlessWindowed();
+            if (input.WantsOtherSize)
+                FillScreen();
             TellApp();
+            double now = watch.Elapsed.TotalSeconds;
+            bool isGlimpseDue = now > glimpse + (App.IsPaused ? GlimpseEvery : MenuGlimpseEvery);
             if (App.IsPaused && !App.IsQuitting)
             {
-                Thread.Sleep(20);   // nobody sees the run: it waits
+                if (isGlimpseDue)
+                {
+                    Show();   // other windows uncover it
+                    glimpse = now;
+                }
+                Thread.Sleep(20);
                 last = watch.Elapsed.TotalSeconds;
                 continue;
             }
-            double now = watch.Elapsed.TotalSeconds;
             int frames = pace.FramesDue(now - last);
             last = now;
             if (frames == 0)
@@ -148,6 +178,12 @@ static partial class Window
             }
             for (int i = 1; i < frames && goesOn(); i++)
                 Loop.RunFrame(withPicture: false);
+            if (Attention.IsElsewhere && !isGlimpseDue)
+            {
+                Loop.RunFrame(withPicture: false);
+                continue;
+            }
+            glimpse = now;
             DrawFrame();
         }
     }
@@ -200,10 +236,16 @@ static partial class Window
             Raylib.PollInputEvents();   // else the system takes the window for dead
     }
 
+    static void FillScreen()
+    {
+        Raylib.ToggleBorderlessWindowed();
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);   // it also keeps the window above all others
+    }
+
     static void TellApp()
     {
-        App.SetFocused(Raylib.IsWindowFocused());
-        App.SetPaused(Raylib.IsWindowMinimized());
+        App.SetFocused(!Attention.IsElsewhere);
+        App.SetPaused(Raylib.IsWindowMinimized() || Attention.IsElsewhere && GameRun.Now.IsOn);   // a run waits for its player
         if (Raylib.WindowShouldClose())
             App.Quit();
     }

@@ -38,8 +38,8 @@ sealed unsafe class UiRenderer
     /// <summary>Draws into the window.</summary>
     /// <param name="x">The lower left corner of the canvas in the window, and its height, in pixels.</param>
     /// <param name="blurred">The world, if <see cref="BlursWorld"/>.</param>
-    /// <param name="fromCover">Leaves out what the cover hides.</param>
-    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? blurred, bool fromCover = false)
+    /// <param name="onlyCover">Leaves out what the cover hides, and what lies on it.</param>
+    public void Draw(int windowWidth, int windowHeight, int x, int y, int height, Texture? blurred, bool onlyCover = false)
     {
         inputs.Bind();
         shapes.Set(painter.Shapes);
@@ -55,7 +55,9 @@ sealed unsafe class UiRenderer
         for (int i = 0; i < runs.Count; i++)
         {
             int end = i + 1 < runs.Count ? runs[i + 1].First : painter.Shapes.Length;
-            int first = fromCover ? Math.Max(runs[i].First, painter.Cover) : runs[i].First;
+            int first = runs[i].First;
+            if (onlyCover)
+                (first, end) = (Math.Max(first, painter.Cover), Math.Min(end, painter.Cover + 1));
             if (first >= end)
                 continue;
             var pixels = runs[i].Kind == ShapeKind.BlurredWorld ? blurred

@@ -1,6 +1,6 @@
 namespace Tumble.Input;
 
-/// <summary>The keys that the game knows. Escape is the phone's back key.</summary>
+/// <summary>The keys that the game knows. Escape is the phone's back key; the mouse's right button takes back what the left one does.</summary>
 public enum Key
 {
     None,
@@ -8,4 +8,5 @@ public enum Key
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
     Left, Right, Up, Down, Space, Enter, Escape, Backspace, Tab, LeftShift, RightShift, LeftControl, RightControl,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    RightButton,
 }

@@ -23,12 +23,12 @@ sealed class MenuReader(PlayStyle style)
     public Vector2? NextPress(BoardManager.Board board)
     {
         if (PageLayer.IsOpen)
-            return Find.First<VideoPage>() is { IsOver: false } ? null : PlaceOf(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
+            return Find.First<VideoPage>() is { IsOver: false } ? null : KeyPlace.Find(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { MultiplierTypeID: > 0 } needle } page)
-            return FindVideo(static _ => true) ?? PlaceOf(static b => b.face is { role: KeyRole.Green }) ?? PlaceOf(static b => b.Get<BackButtonHandler>() is not null);
-        return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? PlaceOf(b => b.Object == page.videoButtonAnim?.Object) : null;
+            return FindVideo(static _ => true) ?? KeyPlace.Find(static b => b.face is { role: KeyRole.Green }) ?? KeyPlace.Find(static b => b.Get<BackButtonHandler>() is not null);
+        return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? KeyPlace.Find(b => b.Object == page.videoButtonAnim?.Object) : null;
     }
 
     /// <summary>Something lies over the menu, on its way in or out.</summary>
@@ -43,12 +43,12 @@ sealed class MenuReader(PlayStyle style)
     {
         if (FindCover() is not { } canvas)
             return null;
-        return FindVideo(b => b.Object.IsBelow(canvas.Object)) ?? PlaceOf(b => b.face is { role: KeyRole.Green } && b.Object.IsBelow(canvas.Object))
-            ?? PlaceOf(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
+        return FindVideo(b => b.Object.IsBelow(canvas.Object)) ?? KeyPlace.Find(b => b.face is { role: KeyRole.Green } && b.Object.IsBelow(canvas.Object))
+            ?? KeyPlace.Find(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
     }
 
     /// <summary>A key that costs a video, if he takes such.</summary>
-    Vector2? FindVideo(Predicate<Button> isThere) => style.TakesOffers ? PlaceOf(b => b.face is { role: KeyRole.Violet } && isThere(b)) : null;
+    Vector2? FindVideo(Predicate<Button> isThere) => style.TakesOffers ? KeyPlace.Find(b => b.face is { role: KeyRole.Violet } && isThere(b)) : null;
 
     /// <summary>A video, or a way to more offers, each once.</summary>
     Vector2? FindOffer()
@@ -58,7 +58,7 @@ sealed class MenuReader(PlayStyle style)
         if (FindVideo(static _ => true) is { } video)
             return video;
         Button? way = null;
-        var place = PlaceOf(b => !opened.Contains(b) && LeadsToOffers(b) && (way = b) is not null);
+        var place = KeyPlace.Find(b => !opened.Contains(b) && LeadsToOffers(b) && (way = b) is not null);
         if (place is not null)
             opened.Add(way!);
         return place;
@@ -71,38 +71,11 @@ sealed class MenuReader(PlayStyle style)
     {
         offers.Clear();
         foreach (var card in Find.All<UpgradeButton>())
-            if (card.state is UpgradeButton.State.forCoins or UpgradeButton.State.customizeForCoins && CanPay(card) && PlaceOf(b => b.Object == card.Object) is not null)
+            if (card.state is UpgradeButton.State.forCoins or UpgradeButton.State.customizeForCoins && CanPay(card) && KeyPlace.Find(b => b.Object == card.Object) is not null)
                 offers.Add(card);
-        return offers.Count > 0 && style.Choose(offers) is { } chosen ? PlaceOf(b => b.Object == chosen.Object) : null;
+        return offers.Count > 0 && style.Choose(offers) is { } chosen ? KeyPlace.Find(b => b.Object == chosen.Object) : null;
     }
 
     /// <summary>What is too dear can be pressed too: it leads to the coins store.</summary>
     static bool CanPay(UpgradeButton card) => CoinsManager.Instance is { } wallet && wallet.HasCoins(card.price);
-
-    /// <summary>Where a finger presses it.</summary>
-    public static Vector2 MiddleOf(Component key)
-    {
-        var rect = (RectTransform)key.Transform;
-        var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
-        return new Vector2(middle.X, middle.Y);
-    }
-
-    /// <summary>The middle of a button of that kind that a press would reach there.</summary>
-    static Vector2? PlaceOf(Predicate<Button> isWanted)
-    {
-        foreach (var button in Find.All<Button>())
-        {
-            if (!isWanted(button) || !button.IsInteractable)
-                continue;
-            var point = MiddleOf(button);
-            if (IsOnScreen(button, point) && EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
-                return point;
-        }
-        return null;
-    }
-
-    /// <summary>What hides beyond an edge can't be pressed.</summary>
-    static bool IsOnScreen(Button button, Vector2 point) =>
-        button.Object.InParents<Canvas>()?.Transform is RectTransform canvas
-        && canvas.Contains(point with { X = Math.Clamp(point.X, 0, MathF.BitDecrement(Canvas.Width)) }) && MathF.Abs(point.X - Canvas.Width / 2) <= Canvas.Width / 2 + Canvas.Margin;
 }

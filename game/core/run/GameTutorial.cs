@@ -106,7 +106,7 @@ public sealed partial class GameTutorial : Component
             EndHand();
             return;
         }
-        bool isHeld = Controls.AnyHeld;
+        bool isHeld = Controls.PointerHeld;   // no other key drives
         ShowHand(!isHeld && !IsBeingThrown);
         float way = MathF.Min(Clock.UnscaledDelta * (isHeld ? 7 : 5), 1);
         AudioListener.Volume += ((isHeld ? 1 : 0) - AudioListener.Volume) * way;

@@ -105,7 +105,7 @@ public sealed class BallSelection : Component, IFinger
         if (fingerTime > Look + Press)
             fingerTime = 0;
         else if (fingerTime > Look)
-            point = MenuReader.MiddleOf(key);
+            point = KeyPlace.Of(key);
         return true;
     }
 

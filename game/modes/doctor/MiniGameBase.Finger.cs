@@ -24,7 +24,7 @@ public abstract partial class MiniGameBase : IFinger
             fingerTime += Clock.Delta;
             if (fingerTime > Look && Find.First<PreGameplayBoard>()?.preGameplayButtonsSceneObjects is [var treat, ..] && treat.Get<Button>() is { } key)
             {
-                point = MenuReader.MiddleOf(key);
+                point = KeyPlace.Of(key);
                 fingerTime = fingerTime > Look + Press ? 0 : fingerTime;
                 if (fingerTime == 0)
                     point = null;

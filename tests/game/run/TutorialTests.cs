@@ -30,6 +30,9 @@ public class TutorialTests : GameTest
         Controls.SetPointer(false);
         Frames(2);
         Assert.Equal(0, Clock.Scale);
+        Controls.SetKey(Tumble.Input.Key.X, true);   // drives nothing
+        Frames(2);
+        Assert.Equal(0, Clock.Scale);
         Controls.SetPointer(true);
         Frames(2);
         Assert.Equal(1.2f, Clock.Scale);

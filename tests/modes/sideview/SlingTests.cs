@@ -1,5 +1,6 @@
 using Hurtle.Modes.LiveOps;
 using Hurtle.Modes.Sideview;
+using Tumble.Input;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -38,6 +39,37 @@ public class SlingTests : GameTest
         {
             player.BeforeFrame();
             Loop.RunFrame();
+        }
+    }
+
+    /// <summary>By Escape, by the right button, and by another window that comes to the front.</summary>
+    [Theory, InlineData(Key.Escape), InlineData(Key.RightButton), InlineData(null)]
+    public void A_pull_that_is_taken_back_shoots_nothing(Key? key)
+    {
+        Open(1, mission: 0);
+        var sling = SlingshotController.Instance!;
+        Pull();
+        if (key is { } pressed)
+            Controls.SetKey(pressed, true);
+        else
+            App.SetFocused(false);
+        Frames(2);
+        App.SetFocused(true);
+        Controls.SetPointer(false);
+        Seconds(1);
+        Assert.Equal((false, 0), (sling.IsPulled, sling.ShotsFired));
+        Pull();
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal(1, sling.ShotsFired);
+
+        static void Pull()
+        {
+            Controls.MovePointer(new(540, 900));
+            Controls.SetPointer(true);
+            Frames(2);
+            Controls.MovePointer(new(200, 760));
+            Seconds(0.5f);
         }
     }
 

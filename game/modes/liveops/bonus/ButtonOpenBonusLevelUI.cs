@@ -100,10 +100,10 @@ public sealed class ButtonOpenBonusLevelUI : Component, IVideoReward, IFinger
     {
         bool isFree = BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu } && CanShowButton && IsLiveOpsUnlockedByTime;
         point = null;
-        if (!isFree || Object.InChildren<Button>() is not { } key || EventSystem.UiAt(MenuReader.MiddleOf(key))?.IsBelow(key.Object) != true)
+        if (!isFree || Object.InChildren<Button>() is not { } key || EventSystem.UiAt(KeyPlace.Of(key))?.IsBelow(key.Object) != true)
             return false;
         if (Clock.Frame % 12 < 6)
-            point = MenuReader.MiddleOf(key);
+            point = KeyPlace.Of(key);
         return true;
     }
 

@@ -27,7 +27,7 @@ public sealed class LineFinger : Component, IFinger
         if (GameManager.inGameplay || LineCreator.Instance is not { } tablet || BoardManager.Instance is not { CurrentBoard: BoardManager.Board.liveOps_playMenu })
             return false;
         if (hasDrawn)
-            point = GameManager.Instance is { CanStartGameplay: true } && style.StartsRun() ? MenuReader.MiddleOf(tablet.playButton!) : null;
+            point = GameManager.Instance is { CanStartGameplay: true } && style.StartsRun() ? KeyPlace.Of(tablet.playButton!) : null;
         else if (isDrawing)
             point = Draw(tablet);
         else if (tablet.CanMakeUndo)

@@ -4,6 +4,7 @@ using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Physics2D;
 using Tumble.UI;
+using Key = Tumble.Input.Key;
 
 namespace Hurtle.Modes.Sideview;
 
@@ -168,8 +169,30 @@ public sealed partial class SlingshotController : Component, ISling
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsHide);
     }
 
+    /// <summary>Nothing was shot: the band takes the car back to its rest.</summary>
+    void PutBack()
+    {
+        if (!pointerDown)
+            return;
+        pointerDown = false;
+        Write("");
+        startSlingshotButton.OrNull()?.EnableButton();
+        LiveOpsManager.Instance?.SetShotGui(true);
+        LiveOpsManager.Instance?.SetNormalModeGui(true);
+        SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
+    }
+
+    /// <summary>Who turns to another window didn't let go.</summary>
+    protected override void OnAppFocused(bool focused)
+    {
+        if (!focused)
+            PutBack();
+    }
+
     protected override void OnFrame()
     {
+        if (Controls.Pressed(Key.Escape) || Controls.Pressed(Key.RightButton))
+            PutBack();
         if (pointerDown)
         {
             Pull(FingerInWorld());
