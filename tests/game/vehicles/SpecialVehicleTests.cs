@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -63,6 +64,35 @@ public class SpecialVehicleTests : VehicleTest
         vehicle.DoEndGame(true);
         Assert.True(party.ActiveSelf);
         Assert.Equal(0, party.Transform.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_scene_takes_the_place_of_riders_who_were_thrown_off_with_their_wreck_in_it()
+    {
+        Ground();
+        var rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        var party = new SceneObject("Party");
+        var wreck = new SceneObject("Wreck");
+        wreck.SetParent(party);
+        wreck.Transform.LocalPosition = new(0, 1, 3);
+        var rider = new SceneObject("Rider");
+        var vehicle = Flying(new(0, 5, 0), Ahead, change: v =>
+        {
+            party.SetParent(v.Object);
+            rider.SetParent(v.Object, keepWorld: false);
+            var thrown = rider.Add<RagdollSimpleController>();
+            (thrown.mainRigid, thrown.canTriggerWin) = (rider.Add<Body>(), true);
+            (v.happyEndingObject, v.wreckPlace) = (party, wreck.Transform);
+        });
+        rig.Follow(vehicle);
+        rider.SetParent(null);
+        rider.Transform.Position = new(20, 0.5f, 40);
+
+        vehicle.DoEndGame(false);
+        Assert.Equal((true, false), (party.ActiveSelf, rider.ActiveSelf));
+        Assert.Equal(new Vector3(20, 0, 40), party.Transform.Position, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Equal(wreck.Transform.Position, vehicle.Transform.Position, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Same(party.Transform, rig.target);
     }
 
     [Fact]

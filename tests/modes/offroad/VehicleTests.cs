@@ -10,6 +10,18 @@ namespace Hurtle.Tests.Modes.OffRoad;
 public class VehicleTests : OffRoadTest
 {
     [Fact]
+    public void A_rear_wheel_that_comes_off_rolls_on_and_stops_nobody()
+    {
+        var car = Drive();
+        Hold(true);
+        Seconds(4);
+        float speed = car.rigid!.Velocity.Z;
+        car.Get<VehicleDestructionController>()!.TryDestroyVehicle(1, tryDetachRearWheel: true);
+        Seconds(0.5f);
+        Assert.InRange(car.rigid!.Velocity.Z, speed * 0.8f, speed * 1.2f);
+    }
+
+    [Fact]
     public void It_drives_as_fast_as_it_may_and_keeps_to_its_road()
     {
         Drive(limit: 40);
