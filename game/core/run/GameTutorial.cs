@@ -33,16 +33,17 @@ public sealed partial class GameTutorial : Component
     float savedTimeScale;
     bool handTutorialAnimsState, handTutorialDisableOnFirstHit, thirdTutorialHandEnabled;
 
-    public static bool IsTutorialOnScene { get; private set; }
-    public static bool IsAnyTutorialEnabled { get; private set; }
-    public static bool IsHandTutorialEnabled { get; private set; }
-    public static bool IsSecondTutorialEnabled { get; private set; }
-    public static bool IsThirdTutorialEnabled { get; private set; }
+    static readonly PerRun<bool> isHere = new(false), isAnyOn = new(false), isHandOn = new(false), isSecondOn = new(false), isThirdOn = new(false);
+
+    public static bool IsTutorialOnScene { get => isHere.Value; private set => isHere.Value = value; }
+    public static bool IsAnyTutorialEnabled { get => isAnyOn.Value; private set => isAnyOn.Value = value; }
+    public static bool IsHandTutorialEnabled { get => isHandOn.Value; private set => isHandOn.Value = value; }
+    public static bool IsSecondTutorialEnabled { get => isSecondOn.Value; private set => isSecondOn.Value = value; }
+    public static bool IsThirdTutorialEnabled { get => isThirdOn.Value; private set => isThirdOn.Value = value; }
 
     protected override void OnCreated()
     {
         IsTutorialOnScene = true;
-        IsHandTutorialEnabled = IsSecondTutorialEnabled = IsThirdTutorialEnabled = false;
         if (setZeroPosOnCreated)
             Transform.LocalPosition = Vector3.Zero;
         Enabled = false;
@@ -161,6 +162,4 @@ public sealed partial class GameTutorial : Component
         ShowHand(false);
         AudioListener.Volume = 1;
     }
-
-    internal static void Reset() => IsTutorialOnScene = IsAnyTutorialEnabled = IsHandTutorialEnabled = IsSecondTutorialEnabled = IsThirdTutorialEnabled = false;
 }

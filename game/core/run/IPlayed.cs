@@ -42,19 +42,17 @@ public interface IPlayed
 /// <summary>What is played at present, and whether something is part of it.</summary>
 public static class Played
 {
-    static IPlayed? current;
+    static readonly PerRun<IPlayed?> current = new(null);
 
     /// <summary>Null before it has come, and once it is gone.</summary>
-    public static IPlayed? Current => current?.Object.OrNull() is null ? null : current;
+    public static IPlayed? Current => current.Value is { } played && played.Object.OrNull() is not null ? played : null;
 
     /// <summary>It stands in the level; from now on it is asked.</summary>
-    public static void Come(IPlayed played) => current = played;
+    public static void Come(IPlayed played) => current.Value = played;
 
     /// <summary>What is played, if the collider belongs to it. A driver who has left his vehicle doesn't.</summary>
     public static IPlayed? Of(Collider collider) => collider.Object.InParents<IPlayed>();
 
     /// <inheritdoc cref="Of(Collider)"/>
     public static IPlayedFlat? Of(Collider2D collider) => collider.Object.InParents<IPlayedFlat>();
-
-    internal static void Reset() => current = null;
 }

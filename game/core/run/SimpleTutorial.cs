@@ -17,7 +17,9 @@ public sealed class SimpleTutorial : Component
     readonly Action?[] presses = new Action?[3];
 
     /// <summary>The hints for the upgrades are on the screen.</summary>
-    public static bool isTutorial2 { get; private set; }
+    public static bool isTutorial2 { get => isSecondOn.Value; private set => isSecondOn.Value = value; }
+
+    static readonly PerRun<bool> isSecondOn = new(false);
 
     public static bool AllowTutorial1
     {
@@ -33,7 +35,6 @@ public sealed class SimpleTutorial : Component
 
     protected override void OnCreated()
     {
-        isTutorial2 = false;
         firstAttemptTutorial.SetActive(false);
         secondAttemptTutorial.SetActive(false);
         if (!AllowTutorial1 && !AllowTutorial2)
@@ -115,6 +116,4 @@ public sealed class SimpleTutorial : Component
             firstAttemptTutorial.SetActive(false);
         }
     }
-
-    internal static void Reset() => isTutorial2 = false;
 }

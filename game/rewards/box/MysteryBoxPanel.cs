@@ -10,8 +10,10 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     /// <summary>Of the dearest upgrade's price.</summary>
     const float Least = 3, Most = 4.5f;
 
+    static readonly PerRun<bool> isUp = new(false);
+
     /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
-    public static bool IsShowed { get; private set; }
+    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
 
     /// <summary>With whether there are coins in it.</summary>
     public static event Action<bool>? OnShowEvent, OnCloseEvent;
@@ -34,7 +36,6 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     protected override void OnCreated()
     {
         base.OnCreated();
-        IsShowed = false;   // the one of the last scene went with it
         Init();
     }
 
@@ -121,9 +122,5 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
             text.Text = sign + coins.ToString("N0", CultureInfo.InvariantCulture);
     }
 
-    internal static void Reset()
-    {
-        IsShowed = false;
-        OnShowEvent = OnCloseEvent = null;
-    }
+    internal static void Reset() => OnShowEvent = OnCloseEvent = null;
 }

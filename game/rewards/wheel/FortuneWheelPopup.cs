@@ -9,8 +9,10 @@ namespace Hurtle.Rewards;
 /// </summary>
 public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup>, IQueuedPopup, IVideoReward
 {
+    static readonly PerRun<bool> isUp = new(false);
+
     /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
-    public static bool IsShowed { get; private set; }
+    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
 
     public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
 
@@ -54,7 +56,6 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        IsShowed = false;   // the one of the last scene went with it
         if (!CanInitPopup)
         {
             Object.SetActive(false);
@@ -163,9 +164,5 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => VideoSucces();
     void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => VideoFail();
 
-    internal static void Reset()
-    {
-        IsShowed = false;
-        UnlockTimerStartEvent = UnlockTimerUpdateTimeEvent = UnlockTimerEndEvent = null;
-    }
+    internal static void Reset() => UnlockTimerStartEvent = UnlockTimerUpdateTimeEvent = UnlockTimerEndEvent = null;
 }

@@ -18,14 +18,14 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
     Action? OnOkAction, OnCancelAction;
     bool isShowed;
 
+    static readonly PerRun<bool> isUp = new(false);
+
     /// <summary>One is up.</summary>
-    public static bool IsShowed { get; private set; }
+    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!isShowed)
-            IsShowed = false;   // the one of the last scene went with it
         if (guiRectAnims.Count == 0)
             guiRectAnims = Object.AllInChildren<GuiRectAnim>();
         if (guiImageAnims.Count == 0)
@@ -93,6 +93,4 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
     }
 
     string Cased(string text) => useUpperCase ? Utils.Localizations.LocalizeString.Upper(text) : text;
-
-    internal static void Reset() => IsShowed = false;
 }

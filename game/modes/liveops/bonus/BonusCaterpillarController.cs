@@ -28,7 +28,9 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
     Collider? coll;
 
     /// <summary>0 before any ring.</summary>
-    public static int multiplier { get; private set; }
+    public static int multiplier { get => factor.Value; private set => factor.Value = value; }
+
+    static readonly PerRun<int> factor = new(0);
 
     public static void SetMultiplier(int value) => multiplier = value;
 
@@ -39,18 +41,13 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
 
     protected override void OnFirstFrame()
     {
-        multiplier = 0;
         animState = Get<ClipPlayer>()?["Anim"];
         SetSpeed(speedAnimation);
         coll = Get<Collider>();
         Enabled = false;
     }
 
-    protected override void OnDestroyed()
-    {
-        PointsManager.LiveOpsCoinsEvent -= BonusLevelCoin.AddTotalCoins;
-        multiplier = 0;
-    }
+    protected override void OnDestroyed() => PointsManager.LiveOpsCoinsEvent -= BonusLevelCoin.AddTotalCoins;
 
     public void OnTriggerEntered(Collider other)
     {
@@ -85,8 +82,6 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
         if (animState is not null)
             animState.Speed = speed;
     }
-
-    internal static void Reset() => multiplier = 0;
 }
 
 /// <summary>A ring before the caterpillar. The last one that was touched counts.</summary>

@@ -12,8 +12,10 @@ public sealed class BonusLevelPopup : SceneSingleton<BonusLevelPopup>, IQueuedPo
     public List<GuiRectAnim> guiRectAnims = [];
     public List<GuiImageAnim> guiImageAnims = [];
 
+    static readonly PerRun<bool> isUp = new(false);
+
     /// <summary>It is up.</summary>
-    public static bool IsShowed { get; private set; }
+    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
 
     GameManager.PopupTypeEnum IQueuedPopup.QueuedAs => GameManager.PopupTypeEnum.BonusLevel;
 
@@ -30,7 +32,6 @@ public sealed class BonusLevelPopup : SceneSingleton<BonusLevelPopup>, IQueuedPo
 
     protected override void SetUp()
     {
-        IsShowed = false;   // the one of the last scene went with it
         if (guiRectAnims.Count == 0)
             guiRectAnims = Object.AllInChildren<GuiRectAnim>(inactiveToo: true);
         if (guiImageAnims.Count == 0)
@@ -92,6 +93,4 @@ public sealed class BonusLevelPopup : SceneSingleton<BonusLevelPopup>, IQueuedPo
         Hide();
         GameManager.Instance?.ButtonLiveOps();
     }
-
-    internal static void Reset() => IsShowed = false;
 }
