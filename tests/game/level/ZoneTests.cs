@@ -94,8 +94,7 @@ public class ZoneTests : GameTest
         lips[1].TriggerNow();
         Assert.Equal((1, 1, true), (jumps, calls, JumpTrigger.isTriggered));
 
-        Zone<JumpTrigger>(default, Vector3.One);   // the next run's
-        Frames(1);
+        GameRun.Reset();   // the next one
         Assert.False(JumpTrigger.isTriggered);
     }
 }
