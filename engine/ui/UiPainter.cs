@@ -16,7 +16,7 @@ public readonly record struct UiRun(ShapeKind Kind, int First, object? Pixels);
 /// Turns all canvases into one list of shapes, the lowest first. The desktop asks for it once a picture. Allocates nothing in a steady
 /// picture.
 /// </summary>
-public sealed class UiPainter
+public sealed partial class UiPainter
 {
     readonly List<UiRun> runs = [];
     UiShape[] shapes = new UiShape[1024];
@@ -92,25 +92,6 @@ public sealed class UiPainter
         }
     }
 
-    /// <summary>Left, bottom, right and top of what the window shows.</summary>
-    static Vector4 Window => new(-Canvas.Margin, 0, Canvas.Width + Canvas.Margin, Canvas.Height);
-
-    /// <summary>What goes from one side of the canvas to the other goes from one side of the window to the other.</summary>
-    static Vector4 Widened(Vector4 area) => Crosses(area.X, area.Z)
-        ? area with { X = MathF.Min(area.X, -Canvas.Margin), Z = MathF.Max(area.Z, Canvas.Width + Canvas.Margin) } : area;
-
-    static bool Crosses(float left, float right) => left <= 0 && right >= Canvas.Width;
-
-    /// <summary>The same for what fills its rectangle with colour.</summary>
-    internal Rect Widened(in Rect rect)
-    {
-        if (Canvas.Margin == 0 || world.M11 <= 0 || world.M12 != 0 || world.M21 != 0)
-            return rect;
-        var area = new Vector4(rect.X * world.M11 + world.M41, 0, rect.Max.X * world.M11 + world.M41, 0);
-        var wide = Widened(area);
-        return wide == area ? rect : rect with { X = (wide.X - world.M41) / world.M11, Width = (wide.Z - wide.X) / world.M11 };
-    }
-
     static Vector4 Overlap(Vector4 a, Vector4 b) =>
         new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Min(a.Z, b.Z), MathF.Min(a.W, b.W));
 
@@ -170,9 +151,6 @@ public sealed class UiPainter
         shape.Top = Pack(look.Top, tint.WithAlpha(1));
         shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
     }
-
-    /// <summary>A small soft picture that lies over everything, whatever the window's shape.</summary>
-    internal void DrawOverAll(in Rect rect, Picture picture, Colour tint) => Draw(Widened(rect), picture, tint, new Rect(0, 0, 1, 1));
 
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>
     /// <param name="corner">Radius of the corners, for pictures without clear edges.</param>

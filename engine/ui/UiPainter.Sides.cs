@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+
+namespace Tumble.UI;
+
+/// <summary>What a wide window shows on both sides of the canvas.</summary>
+public sealed partial class UiPainter
+{
+    /// <summary>Left, bottom, right and top of what the window shows.</summary>
+    static Vector4 Window => new(-Canvas.Margin, 0, Canvas.Width + Canvas.Margin, Canvas.Height);
+
+    /// <summary>What goes from one side of the canvas to the other goes from one side of the window to the other.</summary>
+    static Vector4 Widened(Vector4 area) => Crosses(area.X, area.Z)
+        ? area with { X = MathF.Min(area.X, -Canvas.Margin), Z = MathF.Max(area.Z, Canvas.Width + Canvas.Margin) } : area;
+
+    static bool Crosses(float left, float right) => left <= 0 && right >= Canvas.Width;
+
+    /// <summary>The same for what fills its rectangle with colour.</summary>
+    internal Rect Widened(in Rect rect)
+    {
+        if (Canvas.Margin == 0 || world.M11 <= 0 || world.M12 != 0 || world.M21 != 0)
+            return rect;
+        var area = new Vector4(rect.X * world.M11 + world.M41, 0, rect.Max.X * world.M11 + world.M41, 0);
+        var wide = Widened(area);
+        return wide == area ? rect : rect with { X = (wide.X - world.M41) / world.M11, Width = (wide.Z - wide.X) / world.M11 };
+    }
+
+    /// <summary>A small soft picture that lies over everything, whatever the window's shape.</summary>
+    internal void DrawOverAll(in Rect rect, Picture picture, Colour tint) => Draw(Widened(rect), picture, tint, new Rect(0, 0, 1, 1));
+}
