@@ -26,6 +26,11 @@ public sealed partial class CameraMove
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
     const float SceneDistance = 9.5f, SceneTilt = 8.5f;
 
+    /// <summary>Degrees by which it sways before them: they look back along the track.</summary>
+    const float SceneSway = 8;
+
+    bool showsScene;
+
     float swayTime, swaySide, tilt;
     Transform? head;
 
@@ -41,11 +46,18 @@ public sealed partial class CameraMove
     public void Portray(Transform scene)
     {
         target = head = scene;
+        showsScene = true;
         (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
     }
 
     void MoveRoundPlayer()
     {
+        if (showsScene)
+        {
+            swayTime += Clock.UnscaledDelta;
+            currentRotationEuler.Y += SceneSway * MathF.Sin(swayTime * SwayRate);
+            return;
+        }
         if (finishSway > 0 && isEndPosAvailable)
             SwayBeforeGoal();
         else
