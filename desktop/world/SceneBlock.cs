@@ -22,7 +22,12 @@ struct SceneBlock
     [InlineArray(Lamp.Most)]
     struct Four { Vector4 first; }
 
-    public void SetLamps(Vector3 eye) => FogRange.Z = Lamp.Nearest(eye, lampPlaces, lampWays, lampLights);
+    /// <returns>Whether any is on.</returns>
+    public bool SetLamps(Vector3 eye)
+    {
+        lampLights = default;
+        return Lamp.Nearest(eye, lampPlaces, lampWays, lampLights) > 0;
+    }
 
     public void SetAir(Atmosphere air, Vector3 sunWay, Vector3 sunLight)
     {

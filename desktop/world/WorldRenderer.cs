@@ -27,6 +27,7 @@ sealed unsafe class WorldRenderer
     readonly Shader depth = new("world/shaders/depth.glsl");
     readonly Uniform depthProjection;
     SceneBlock scene;
+    bool isLamplit;
 
     public WorldRenderer()
     {
@@ -56,7 +57,7 @@ sealed unsafe class WorldRenderer
 
         scene.SetAir(Atmosphere.Current, sunWay, sunLight);
         scene.SetSea(Sea.Current, shore.Place);
-        scene.SetLamps(view.Eye);
+        isLamplit = scene.SetLamps(view.Eye);
         scene.SunProjection = shadows.Projection;
         scene.Sun.W = 1f / shadows.Map.Width;
         scene.SunLight.W = 1.5f;
@@ -116,7 +117,6 @@ sealed unsafe class WorldRenderer
 
     void DrawOpaque(ThingShaders shaders)
     {
-        bool isLamplit = scene.FogRange.Z > 0;
         foreach (ref readonly var group in list.Groups)
         {
             if (group.Shading >= Shading.Faded)
@@ -126,9 +126,9 @@ sealed unsafe class WorldRenderer
             Draw(group, isLamplit);
         }
 
-        void Draw(in DrawGroup group, bool isLamplit)
+        void Draw(in DrawGroup group, bool byLamps)
         {
-            shaders.Use(group.Shading, group.Mesh.Shines, isLamplit);
+            shaders.Use(group.Shading, group.Mesh.Shines, byLamps);
             things.Draw(group);
         }
     }

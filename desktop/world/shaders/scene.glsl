@@ -7,7 +7,7 @@ layout(std140) uniform Scene {
     vec4 above, below;   // light from the sky and back from the ground; w of above: the shadow's bias
     vec4 skyTop, skyMiddle, skyLow, glow;
     vec4 fog;            // w: how much of far things it takes at most
-    vec4 fogRange;       // start, 1 / length, and how many lamps there are
+    vec4 fogRange;       // start, 1 / length
     vec4 land, landStripe, shore, cliff, cliffStripe;
     vec4 sea, seaPatch, seaShallow;
     vec4 shoreMap;       // x and z of its corner, 1 / size in metres; w: the sea's height
@@ -16,10 +16,11 @@ layout(std140) uniform Scene {
     vec4 lampLights[4];
 };
 
-// What the lamps add at a place whose surface looks along the normal.
+// What the lamps add at a place whose surface looks along the normal. Those that are off are black: a loop of another length would be another
+// shader without a card, made ready while somebody plays.
 vec3 lampLight(vec3 place, vec3 normal) {
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < int(fogRange.z); i++) {
+    for (int i = 0; i < 4; i++) {
         vec3 way = lampPlaces[i].xyz - place;
         float far = length(way), left = max(1.0 - far * lampPlaces[i].w, 0.0);
         way /= max(far, 0.001);
