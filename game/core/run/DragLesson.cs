@@ -3,7 +3,7 @@ using Tumble.Input;
 
 namespace Hurtle;
 
-/// <summary>The second run teaches what nobody finds by himself: who drags in flight steers. The hint stays until he did, or until the crash.</summary>
+/// <summary>The second run teaches what nobody finds by himself: who drags in flight steers. The hint stays until he did, until the crash, or for a few seconds.</summary>
 public sealed class DragLesson : Component
 {
     /// <summary>Runs that ended before the one that teaches it.</summary>
@@ -12,9 +12,10 @@ public sealed class DragLesson : Component
     public GuiRectAnim? hint;
 
     /// <summary>Pixels of a drag, and real seconds after the jump at which the hint comes.</summary>
-    const float Learnt = 120, Comes = 0.4f;
+    const float Learnt = 120, Comes = 0.4f, Stays = 5;
 
     float? from;
+    float goes = float.MaxValue;
     bool isOver;
 
     protected override void OnCreated()
@@ -26,7 +27,14 @@ public sealed class DragLesson : Component
 
     protected override void OnFrame()
     {
-        if (isOver || !Alive(hint) || !GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
+        if (isOver || !Alive(hint))
+            return;
+        if (hint.show && (!GameRun.Now.IsOn || Clock.Real > goes))
+        {
+            Forget();
+            return;
+        }
+        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
             return;
         if (!GameRules.Now.HeroIsLaunched && RagdollController.Ins is { ragdollEnabled: true })
         {
@@ -38,7 +46,10 @@ public sealed class DragLesson : Component
         if (isOver)
             hint.Hide();
         else if (!hint.show)
+        {
             hint.Show();
+            goes = Clock.Real + Stays;
+        }
     }
 
     /// <summary>For the first hit of whatever flies: nothing is steered any more.</summary>

@@ -72,6 +72,8 @@ public sealed class LevelModesManager : Component
     {
         if (useLevelModes && board == BoardManager.Board.levelSelect)
             PromptShowed();
+        else if (board == BoardManager.Board.playMenu)
+            newModePrompt.OrNull()?.SetActive(false);   // until the menu comes again
     }
 
     /// <summary>All levels are open, so what opens the next one to the player is that he wins his first time here.</summary>

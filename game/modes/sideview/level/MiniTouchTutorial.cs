@@ -3,7 +3,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>Explains a touch to newcomers where they need it: the world waits until they try.</summary>
+/// <summary>Explains a touch to newcomers where they need it: the world waits until they try. Where it doesn't, the hint goes by itself.</summary>
 public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerStayed2D
 {
     /// <summary>Only while the screen is held.</summary>
@@ -17,6 +17,10 @@ public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerSt
     /// <summary>Below 0 time goes on as it is.</summary>
     public float tutorialTimeScale;
 
+    /// <summary>Real seconds of a hint for which nothing waits.</summary>
+    const float Stays = 5;
+
+    float goes = float.MaxValue;
     bool wasShowed, waitForInput;
     float? timeScaleBackup;
 
@@ -46,14 +50,17 @@ public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerSt
         wasShowed = waitForInput = true;
         tutorialContent.SetActive(true);
         if (tutorialTimeScale < -0.001f)
+        {
+            goes = Clock.Real + Stays;
             return;
+        }
         timeScaleBackup = Clock.Scale;
         Clock.Scale = tutorialTimeScale;
     }
 
     protected override void OnFrame()
     {
-        if (waitForInput && Controls.AnyPressed)
+        if (waitForInput && (Controls.AnyPressed || Clock.Real > goes || GameRun.Now.IsOver))
             HideTutorial();
     }
 
