@@ -38,6 +38,9 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
     /// <summary>Before the first run there is one key, large and in the middle.</summary>
     public bool hardcodedCenterFirstItemOnFirstAttempt;
 
+    /// <summary>Says then what that key does.</summary>
+    public SceneObject? firstAttemptHint;
+
     /// <summary>Chooses the key of the last run by itself. If that is locked, it asks for its video.</summary>
     public bool invokeFirstButtonDownOnStartPreGameplay;
 
@@ -108,8 +111,13 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
         if (!hardcodedCenterFirstItemOnFirstAttempt || preGameplayButtonsSceneObjects.Count == 0)
             return;
         var first = preGameplayButtonsSceneObjects[0].Transform;
-        first.LocalPosition = first.LocalPosition.WithX(0);
+        var toMiddle = new Vector3(-first.LocalPosition.X, 0, 0);
+        if (preGameplayButtonsGuiAnims.Count > 0)
+            preGameplayButtonsGuiAnims[0].EditPositions(toMiddle);   // it is on its way in
+        else
+            first.LocalPosition += toMiddle;
         first.LocalScale *= 1.5f;
+        firstAttemptHint.OrNull()?.SetActive(true);
     }
 
     /// <summary>Starts the run from a board on which the choice alone doesn't.</summary>

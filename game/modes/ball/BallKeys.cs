@@ -1,6 +1,8 @@
+using Tumble.UI;
+
 namespace Hurtle.Modes.Ball;
 
-/// <summary>The balls' keys stand on the menu itself: takes the locks off those that the player has.</summary>
+/// <summary>The balls' keys stand on the menu itself: takes the locks off those that the player has, and the key of the ball that lies there is green.</summary>
 public sealed class BallKeys : Component
 {
     PreGameplayBoard? keys;
@@ -9,12 +11,25 @@ public sealed class BallKeys : Component
     {
         keys = Get<PreGameplayBoard>();
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
+        BallController.OnChoosedBall += ShowChosen;
         ShowLocks();
+        ShowChosen(BallSelection.currentIndex);
     }
 
-    protected override void OnDestroyed() => LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+    protected override void OnDestroyed()
+    {
+        LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
+        BallController.OnChoosedBall -= ShowChosen;
+    }
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowLocks();
+
+    void ShowChosen(int ball)
+    {
+        for (int i = 0; i < keys?.preGameplayButtonsSceneObjects.Count; i++)
+            if (keys.preGameplayButtonsSceneObjects[i].Get<KeyFace>() is { } face)
+                face.role = i == ball ? KeyRole.Green : KeyRole.White;
+    }
 
     void ShowLocks()
     {

@@ -103,6 +103,21 @@ public class SlingTests : GameTest
     }
 
     [Fact]
+    public void Who_only_taps_the_sling_still_has_all_his_cars()
+    {
+        Open(1, mission: 0);
+        Frames(5);
+        var sling = SlingshotController.Instance!;
+        sling.OnSlingshotDown();
+        Frames(3);
+        sling.OnSlingshotUp();
+        Seconds(1);
+        Assert.Equal((0, false), (sling.ShotsFired, sling.IsPulled));
+        Play(new AutoPlayer(), runs: 1);
+        Assert.Equal(1, Prefs.GetInt("lomi"));   // and a pull shoots as ever
+    }
+
+    [Fact]
     public void Nine_of_ten_full_pulls_at_any_angle_hit_the_car_park_with_all_its_decks()
     {
         int hits = 0;

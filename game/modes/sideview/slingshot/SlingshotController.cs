@@ -19,6 +19,9 @@ public sealed partial class SlingshotController : Component, ISling
     /// <summary>Metres behind its rest at which the band begins to pull.</summary>
     const float LeastPull = 5;
 
+    /// <summary>Whoever lets go within so many real seconds, or has dragged no further than that on the canvas, has only touched the sling.</summary>
+    const float Touch = 0.25f, LeastDrag = 80;
+
     /// <summary>Logs each step.</summary>
     public bool debug;
 
@@ -54,6 +57,8 @@ public sealed partial class SlingshotController : Component, ISling
     Vector3 linePos0, currentLinePos, phase0Pos;
     CarSlingshotController? currentCarOnSlingshot;
     bool pointerDown, phase0, isSlow;
+    float pressedAt;
+    Vector2 pressedWhere;
 
     public static SlingshotController? Instance => instance.OrFound();
 
@@ -139,6 +144,7 @@ public sealed partial class SlingshotController : Component, ISling
             return;
         CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
         (pointerDown, Enabled) = (true, true);
+        (pressedAt, pressedWhere) = (Clock.Real, Controls.PointerPosition);
         startSlingshotButton.OrNull()?.DisableButton();
         LiveOpsManager.Instance?.SetShotGui(false);
         LiveOpsManager.Instance?.SetNormalModeGui(false);
@@ -150,6 +156,11 @@ public sealed partial class SlingshotController : Component, ISling
     {
         if (blockInput || !GameManager.inGameplay || !pointerDown || currentCarOnSlingshot is not { afterJump: false } car)
             return;
+        if (Clock.Real - pressedAt < Touch || Vector2.Distance(Controls.PointerPosition, pressedWhere) < LeastDrag)
+        {
+            PutBack();
+            return;
+        }
         pointerDown = false;
         phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
         phase0 = true;

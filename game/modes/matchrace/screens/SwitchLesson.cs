@@ -1,0 +1,46 @@
+namespace Hurtle.Modes.MatchRace;
+
+/// <summary>
+/// Teaches the first race: where the ground changes, the key of the form that belongs there breathes, and a hand taps it, until the player has
+/// switched to it.
+/// </summary>
+public sealed class SwitchLesson : Component
+{
+    /// <summary>Breaths a second, and how much of its size the key grows by.</summary>
+    const float Breaths = 1.5f, Depth = 0.07f;
+
+    public CarTypeButtonController keys = null!;
+    public SceneObject hand = null!;
+
+    CarTypeButton? shown;
+
+    protected override void OnCreated()
+    {
+        hand.SetActive(false);
+        Enabled = GameManager.Instance is { AttemptsEndCounter: 0 };
+    }
+
+    protected override void OnFrame()
+    {
+        var wanted = Wanted();
+        if (wanted != shown)
+        {
+            shown?.Transform.LocalScale = Vector3.One;
+            hand.SetActive(wanted is not null);
+            shown = wanted;
+            if (wanted is not null)
+                hand.Transform.Position = wanted.Transform.Position;
+        }
+        shown?.Transform.LocalScale = new Vector3(1 + Depth * MathF.Sin(Clock.Real * Breaths * MathF.Tau));
+    }
+
+    CarTypeButton? Wanted()
+    {
+        if (CarTypeController.Instance is not { IsGame: true } race || ChunkTypeController.Instance?.CurrentChunk is not { } ground || race.CurrentCar is not { } car || ground.IsHomeOf(car.MyCarType))
+            return null;
+        foreach (var key in keys.Buttons)
+            if (ground.IsHomeOf(key.carTypeEnum))
+                return key;
+        return null;
+    }
+}
