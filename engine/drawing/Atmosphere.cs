@@ -41,7 +41,7 @@ public sealed class Atmosphere : Component
     public Colour fog = Colour.Parse("C8F0FF");
 
     /// <summary>Metres at which things begin to fade.</summary>
-    public float fogStart = 90;
+    public float fogStart = 200;
 
     /// <summary>Metres at which hardly anything is left of them.</summary>
     public float fogEnd = 990;
