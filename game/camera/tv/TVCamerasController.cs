@@ -24,15 +24,27 @@ public sealed class TVCamerasController : Component
     protected override void OnCreated()
     {
         GameManager.Instance?.OnGameplayStart.Add(Begin);
+        GameManager.Instance?.OnGameplayStop.Add(End);
         ShowName();
     }
 
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(Begin);
+    protected override void OnDestroyed()
+    {
+        GameManager.Instance?.OnGameplayStart.Remove(Begin);
+        GameManager.Instance?.OnGameplayStop.Remove(End);
+    }
 
     void Begin()
     {
         if (toggle.OrNull() is { Value: true })
             Apply(currentCameraIndex);
+    }
+
+    /// <summary>The result has the usual view: that one finds a side from which the player is seen.</summary>
+    void End()
+    {
+        if (toggle.OrNull() is { Value: true })
+            ShowUsual();
     }
 
     /// <summary>The next place, for the next run.</summary>
@@ -64,6 +76,11 @@ public sealed class TVCamerasController : Component
             Apply(currentCameraIndex);
             return;
         }
+        ShowUsual();
+    }
+
+    void ShowUsual()
+    {
         tvCamera.OrNull()?.StopFollowing();
         ShowRig(true);
     }
