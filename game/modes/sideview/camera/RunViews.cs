@@ -4,7 +4,7 @@ using Tumble.Drawing;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
-/// How the camera looks at the car: on the menu along the way, in the run from the side, and after a lost one so that the car lies above the
+/// How the camera looks at the car: on the menu along the way, in the run from the side, on the slope also from above, and after a lost one so that the car lies above the
 /// result. It swings from one to the next.
 /// </summary>
 public sealed class RunViews : Component
@@ -22,6 +22,9 @@ public sealed class RunViews : Component
     }
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
+
+    /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
+    public View? onSlope;
 
     /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
     public View? atSling, afterShot;
@@ -44,7 +47,7 @@ public sealed class RunViews : Component
 
     View Wanted => atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null)
         ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? afterShot ?? inRun : atSling
-        : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? inRun : afterLoss;
+        : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? onSlope is not null && Played.Current is CarController { AfterJump: false } ? onSlope : inRun : afterLoss;
 
     protected override void OnLateFrame()
     {
