@@ -40,7 +40,7 @@ public sealed class CommonBoardElement : Component
         myAnim = Get<GuiRectAnim>();
         if (ShoudHideAnimForAttempts())
         {
-            myAnim?.Hide();
+            myAnim?.HideImmediately();   // nobody is to see it go
             return;
         }
         if (BoardManager.Instance is not { } boards)
