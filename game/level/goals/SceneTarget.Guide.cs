@@ -1,4 +1,3 @@
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -27,12 +26,12 @@ public sealed partial class SceneTarget
     /// <summary>The vehicle has arrived.</summary>
     public AuthoredEvent OnTargetEndEvent = new();
 
-    RearWheelDrive? guided;
+    IPlayed? guided;
     float fastest;
 
     void StartGuiding()
     {
-        if (Alive(guided) || NewCarCounterManager.Instance?.CarScript is not { } vehicle)
+        if (guided is not null || Played.Current is not { Body: not null } vehicle)
             return;
         guided = vehicle;
         fastest = vehicleTargetSpeed * 2.5f;
@@ -42,7 +41,7 @@ public sealed partial class SceneTarget
 
     protected override void OnStep()
     {
-        if (guided?.rigid is not { } body || !Alive(body) || !Alive(vehicleTargetPos))
+        if (guided?.Body is not { } body || !Alive(body) || !Alive(vehicleTargetPos))
             return;
         var from = body.Transform.Position;
         var next = Ease.Mix(from, vehicleTargetPos.Position, Clock.Delta * vehicleTargetSpeed) with { Y = from.Y };
@@ -54,7 +53,7 @@ public sealed partial class SceneTarget
             Arrive(guided, body);
     }
 
-    void Arrive(RearWheelDrive vehicle, Body body)
+    void Arrive(IPlayed vehicle, Body body)
     {
         guided = null;
         if (reparentVehicleAtEnd)
