@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -78,7 +79,7 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
     void Init()
     {
         if (Alive(text))
-            text.Text = string.Format(CultureInfo.InvariantCulture, "{0} min", Rounding.ToInt(doubleEarningsDuration / 60.0));
+            text.Text = $"{Rounding.ToInt(doubleEarningsDuration / 60.0)} {LocalizeString.GetLocalize("min", "min")}";
         string times = multiplierValue == MultiplierValue.triple ? "×3" : "×2";
         if (Alive(timesText))
             timesText.Text = times;

@@ -2,6 +2,7 @@ using Hurtle.Results;
 using Hurtle.Screens;
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -158,7 +159,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
         int coins = Math.Clamp(Rounding.ToInt(coinsForEachSecond * SecondsAway), 0, Rounding.ToInt(multiplier * MostCoins));
         total = coins + Rounding.ToInt(multiplier * coins);
         foreach (var text in rewardTxts)
-            text.Text = Grouped(total);
+            text.Text = Digits.Grouped(total);
         ShowMultiplied();
         multiplierIndicator.OrNull()?.StartCounter(total);
         Core.Audio?.Play("Panel_Show");
@@ -167,12 +168,10 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     void ShowMultiplied()
     {
         if (Alive(videoRewardTxt))
-            videoRewardTxt.Text = Grouped((long)currentMultiplier * total);
+            videoRewardTxt.Text = Digits.Grouped((long)currentMultiplier * total);
         if (Alive(multiplierTxt))
             multiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentMultiplier);
     }
-
-    static string Grouped(long coins) => coins.ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>The first key that is pressed pays.</summary>
     bool MayAnswer()

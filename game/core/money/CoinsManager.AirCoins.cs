@@ -2,6 +2,7 @@ using Hurtle.Audio;
 using System.Globalization;
 using Tumble.Audio;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle;
 
@@ -49,6 +50,6 @@ public sealed partial class CoinsManager
     void ShowAirCoinsValue()
     {
         if (Alive(airCoinsTxt))
-            airCoinsTxt.Text = string.Format(CultureInfo.InvariantCulture, airCoinsFormat, AirCoinsValue.ToString("N0", CultureInfo.InvariantCulture));
+            airCoinsTxt.Text = string.Format(CultureInfo.InvariantCulture, airCoinsFormat, Digits.Grouped(AirCoinsValue));
     }
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle;
 
@@ -16,7 +16,7 @@ public sealed partial class CoinsManager
 
     void ShowCounters()
     {
-        string text = shown.ToString("N0", CultureInfo.InvariantCulture);
+        string text = Digits.Grouped(shown);
         foreach (var counter in coinsTxts)
             if (Alive(counter))
                 counter.Text = text;

@@ -8,7 +8,7 @@ namespace Utils.Localizations;
 public static class SetTextParameter
 {
     public static void SetValueTxt(UiText? text, int value, string defaultPrefix, string defaultSuffix) =>
-        SetValueTxt(text, value.ToString(text is Label ? "N0" : "D", CultureInfo.InvariantCulture), defaultPrefix, defaultSuffix);
+        SetValueTxt(text, text is Label ? Digits.Grouped(value) : value.ToString(CultureInfo.InvariantCulture), defaultPrefix, defaultSuffix);
 
     public static void SetValueTxt(UiText? text, string value, string defaultPrefix, string defaultSuffix)
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.Doctor;
 
@@ -162,7 +163,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
         if (!Alive(canvas) || hitPoints.Find(static h => !h.Object.ActiveSelf) is not { } free)
             return;
         var place = (new Vector2(viewport.X, viewport.Y) - new Vector2(0.5f)) * canvas.Size + new Vector2(0, CoinsAbove);
-        free.Show(place, "+" + Math.Max(1, (int)MiniGameBase.tmpCollectedReward).ToString("N0"), useTransformPosition: false, forceLocalPosZToMinusOne: false);
+        free.Show(place, "+" + Digits.Grouped(Math.Max(1, (int)MiniGameBase.tmpCollectedReward)), useTransformPosition: false, forceLocalPosZToMinusOne: false);
         MiniGameBase.tmpCollectedReward = 0;
     }
 

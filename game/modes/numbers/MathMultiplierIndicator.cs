@@ -2,6 +2,7 @@ using Hurtle.Cameras;
 using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.Numbers;
 
@@ -57,7 +58,7 @@ public sealed class MathMultiplierIndicator : Component
         if (now != before)
             anim.OrNull()?.Enable();
         if (Alive(indicator))
-            indicator.Text = now.ToString("N0") + (useMph ? unit : "");
+            indicator.Text = Digits.Grouped(now) + (useMph ? unit : "");
     }
 
     void HideSoon()

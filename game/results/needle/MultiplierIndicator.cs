@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Results;
 
@@ -174,7 +174,7 @@ public sealed partial class MultiplierIndicator : Component
         if (multiplier != shownMultiplier && Alive(currentMultiplierText))
             currentMultiplierText.Text = Factor(multiplier);
         if (Alive(rewardValueText) && currentRewardValue != -1 && (multiplier != shownMultiplier || graduallyChangeRewardValueText))
-            rewardValueText.Text = EasedReward((long)currentRewardValue * multiplier).ToString("N0", CultureInfo.InvariantCulture);
+            rewardValueText.Text = Digits.Grouped(EasedReward((long)currentRewardValue * multiplier));
         shownMultiplier = multiplier;
     }
 

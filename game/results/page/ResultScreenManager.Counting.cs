@@ -60,7 +60,7 @@ public sealed partial class ResultScreenManager
         if (GameRules.Now.DistanceUnit is { Length: > 0 } unit)
             distanceTxt!.Text = metres.ToString(CultureInfo.InvariantCulture) + unit;
         else
-            SetTextParameter.SetValueTxt(distanceTxt, Grouped(metres), "", "");
+            SetTextParameter.SetValueTxt(distanceTxt, Digits.Grouped(metres), "", "");
     }
 
     void ShowWay(float part)

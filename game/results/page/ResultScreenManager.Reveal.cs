@@ -2,6 +2,7 @@ using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Input;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Results;
 
@@ -156,7 +157,7 @@ public sealed partial class ResultScreenManager
         if (Alive(distanceAnim))
         {
             distanceAnim.Show();
-            ReserveRoom(distanceTxt, Grouped(totalDistance));
+            ReserveRoom(distanceTxt, Digits.Grouped(totalDistance));
             bool isForced = forceShowProgressBarAnim && !showAnimations;
             skip &= !isForced;
             yield return CountUp(totalDistance, step, metres =>
@@ -191,13 +192,13 @@ public sealed partial class ResultScreenManager
     {
         const int Step = 25;   // coins a frame
         panel.OrNull()?.Show();
-        ReserveRoom(text, Grouped(coins));
+        ReserveRoom(text, Digits.Grouped(coins));
         if (!skip)
             yield return Wait.RealSeconds(PanelPause);
         float seconds = coins / (float)Step / 60;
         pitch = 1;
-        yield return CountUp(coins, seconds > longest ? Rounding.ToInt(seconds / longest * Step) : Step, value => text.Text = Grouped(value));
-        text.Text = Grouped(coins);
+        yield return CountUp(coins, seconds > longest ? Rounding.ToInt(seconds / longest * Step) : Step, value => text.Text = Digits.Grouped(value));
+        text.Text = Digits.Grouped(coins);
     }
 
     void ShowStars()

@@ -132,7 +132,7 @@ public sealed partial class ResultScreenManager
 
     void ShowPayout()
     {
-        string sum = Grouped(Total);
+        string sum = Digits.Grouped(Total);
         foreach (var text in getButtonTxts)
             if (text is Label { Parameters.Count: > 0 } label)
                 label.SetParameter(0, sum);
@@ -144,7 +144,7 @@ public sealed partial class ResultScreenManager
     {
         totalVideoReward = (int)Math.Min((long)currentVideoMultiplier * Total, int.MaxValue);
         if (Alive(videoRewardTxt))
-            videoRewardTxt.Text = Grouped(totalVideoReward);
+            videoRewardTxt.Text = Digits.Grouped(totalVideoReward);
         if (Alive(videoMultiplierTxt))
             videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentVideoMultiplier);
         if (!Alive(earnedVideoRewardTxt))
@@ -195,6 +195,4 @@ public sealed partial class ResultScreenManager
         if (Alive(text))
             text.Text = "";
     }
-
-    static string Grouped(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -22,6 +22,11 @@ public sealed partial class ResultScreenManager
 
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
 
+    /// <summary>Past the goal.</summary>
+    float MetresTooFar => endPos == 0 ? 0 : RestingPlace - endPos;
+
+    string TooFar() => LocalizeString.GetStringFormat("distance_too_far", "{0} m too far!", Digits.Grouped(MetresTooFar));
+
     void ShowBestDistance()
     {
         IsNewRecord = BestScore < totalDistance;
@@ -41,7 +46,7 @@ public sealed partial class ResultScreenManager
 
     string OldRecordText()
     {
-        string best = Grouped(BestScore), counter = LocalizeString.GetLocalize("highscore_counter");
+        string best = Digits.Grouped(BestScore), counter = LocalizeString.GetLocalize("highscore_counter");
         if (counter.Length == 0)
             return $"HIGHSCORE: {best}m";
         return GameRules.Now.OldRecord is { } form ? RecordText(form)
@@ -49,7 +54,7 @@ public sealed partial class ResultScreenManager
     }
 
     string RecordText(string form) =>
-        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Grouped(BestScore)));
+        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Digits.Grouped(BestScore)));
 
     void ShowTitle()
     {
@@ -57,6 +62,11 @@ public sealed partial class ResultScreenManager
             return;
         if (!finishedLevel && GameRules.Now.SellsVideos)
         {
+            if (MetresTooFar >= 1)
+            {
+                titleTxt.Text = TooFar();
+                return;
+            }
             string missing = (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%";
             titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
             return;
@@ -73,6 +83,8 @@ public sealed partial class ResultScreenManager
             distanceLeftText.Text = SceneRating();
         else if (finishedLevel)
             distanceLeftText.SetText(Dice.Pick(praise));
+        else if (MetresTooFar >= 1)
+            distanceLeftText.Text = TooFar();
         else if (GameRules.Now.ShowsWayInPercent)
             distanceLeftText.Text = Percent(WayDone);
         else

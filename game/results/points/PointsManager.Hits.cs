@@ -1,3 +1,4 @@
+using Utils.Localizations;
 using Hurtle.Audio;
 using Hurtle.Levels;
 using System.Globalization;
@@ -57,7 +58,7 @@ public sealed partial class PointsManager
             return;
         var seen = game.GetWorldToCanvasPosition(position);
         if (FreePlace(new Vector2(seen.X, seen.Y), text) is { } place)
-            text.Show(place, points.ToString(stringForamt, CultureInfo.InvariantCulture), useTransformPosition: false, forceLocalPosZToMinusOne: false);
+            text.Show(place, Digits.Grouped(points), useTransformPosition: false, forceLocalPosZToMinusOne: false);
     }
 
     /// <summary>Where it happened; if others are on show there, in the next column, and then below them, as all rise. Null: nobody sees it, or there is no room left.</summary>

@@ -108,7 +108,7 @@ public sealed partial class PointsManager
         if (Alive(notificationTxtLabel))
             notificationTxtLabel.Text = LabelOf(type) + (currentPointsMultiplier < 2 ? "" : string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentPointsMultiplier));
         if (Alive(notificationTxtValue))
-            notificationTxtValue.Text = coins.ToString(stringForamt, CultureInfo.InvariantCulture);
+            notificationTxtValue.Text = Digits.Grouped(coins);
         notificationAnim.OrNull()?.Show();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
     }

@@ -1,6 +1,7 @@
 using Hurtle.Audio;
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Results;
 
@@ -66,7 +67,7 @@ public sealed partial class PointsManager
         if (coins == shownStint || !Alive(driftNotificationTxtValue))
             return;
         shownStint = coins;
-        driftNotificationTxtValue.Text = coins.ToString(stringForamt, CultureInfo.InvariantCulture);
+        driftNotificationTxtValue.Text = Digits.Grouped(coins);
     }
 
     /// <summary>Each stop pays the total of all stints so far: a run that stays in the air again and again earns more and more.</summary>

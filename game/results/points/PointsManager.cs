@@ -13,7 +13,6 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
         barrelRolls = 0, frontFlips = 1, backFlips = 2, airTime = 3, jumpSpeed = 4, landingDistance = 5, totalDistance = 6, hit = 7, drift = 8, none = 9,
     }
 
-    const string stringForamt = "N0";
 
     static readonly string[] pointTypeLabelsKeys =
         ["barrel_roll", "front_flip", "back_flip", "airTime", "jump_speed", "landing_distance", "total_distance", "", "drift"];

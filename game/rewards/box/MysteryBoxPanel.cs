@@ -1,6 +1,6 @@
 using Hurtle.Screens;
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -119,7 +119,7 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     static void Write(UiText? text, int coins, string sign = "")
     {
         if (Alive(text))
-            text.Text = sign + coins.ToString("N0", CultureInfo.InvariantCulture);
+            text.Text = sign + Digits.Grouped(coins);
     }
 
     internal static void Reset() => OnShowEvent = OnCloseEvent = null;

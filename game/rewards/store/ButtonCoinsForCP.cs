@@ -1,6 +1,6 @@
 using Hurtle.Services;
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -35,7 +35,7 @@ public sealed class ButtonCoinsForCP : Component
         AppType = appType;
         this.rewardValue = rewardValue;
         foreach (var text in rewardText)
-            text.Text = "+" + rewardValue.ToString("N0", CultureInfo.InvariantCulture);
+            text.Text = "+" + Digits.Grouped(rewardValue);
         var info = DisplayAppCrossPromoConfig.Instance.GetAppSettingsInfo(appType);
         if (Alive(appIcon))
         {

@@ -1,7 +1,7 @@
 using Hurtle.Audio;
 using Hurtle.Screens;
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -46,7 +46,7 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
             text.Text = Sum(rewardVideoValue);
     }
 
-    static string Sum(int coins) => "+" + coins.ToString("N0", CultureInfo.InvariantCulture);
+    static string Sum(int coins) => "+" + Digits.Grouped(coins);
 
     public void ShowStore() => ShowStore(addDelay: false);
 

@@ -1,7 +1,7 @@
 using Hurtle.Screens;
 using Hurtle.Services;
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -43,7 +43,7 @@ public sealed class MoreGamesPanel : SceneSingleton<MoreGamesPanel>
             cards[i].Chosen = Visit;
             cards[i].SetButtonVisibleState(true);
         }
-        videoSum.OrNull()?.Text = "+" + offers.RewardVideoValue.ToString("N0", CultureInfo.InvariantCulture);
+        videoSum.OrNull()?.Text = "+" + Digits.Grouped(offers.RewardVideoValue);
         Refresh();
     }
 

@@ -1,5 +1,5 @@
 using Hurtle.Audio;
-using System.Globalization;
+using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
@@ -139,7 +139,7 @@ public sealed partial class FortuneWheelPopup
     {
         rewardValue = ValueOf(rewardID);
         Report.Write("WheelStopped", ("prize", rewardID), ("value", rewardValue));
-        string text = "+" + rewardValue.ToString("N0", CultureInfo.InvariantCulture);
+        string text = "+" + Digits.Grouped(rewardValue);
         slots[rewardID].InChildren<AnimatedObject>(inactiveToo: true)?.Enable();
         foreach (var label in claimRewardTexts)
             label.Text = text;

@@ -4,6 +4,7 @@ using System.Globalization;
 using Talvori.UI;
 using Tumble.Input;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Screens;
 
@@ -65,7 +66,7 @@ public sealed partial class DashboardController : Component
             if (Alive(boostFillImage))
                 boostFillImage.fillAmount = 0;
         }
-        levelNumberLabel.OrNull()?.SetParameter(0, (LevelSelectController.Instance?.TotalLevelID ?? 1).ToString("N0", CultureInfo.InvariantCulture));
+        levelNumberLabel.OrNull()?.SetParameter(0, Digits.Grouped(LevelSelectController.Instance?.TotalLevelID ?? 1));
         displayedLevelCompleted = 0;
         if (Alive(levelCompletedPercentage))
             levelCompletedPercentage.Text = "0%";
@@ -138,6 +139,8 @@ public sealed partial class DashboardController : Component
     void CountWay()
     {
         int done = Rounding.ToInt((ResultScreenManager.Instance?.Progress01(Vehicle?.currentDistance ?? 0) ?? 0) * 100);
+        if (!GameRun.Now.IsFinished)
+            done = Math.Min(done, 99);   // all of it only once the goal is hit
         if (done == displayedLevelCompleted)
             return;
         displayedLevelCompleted = done;

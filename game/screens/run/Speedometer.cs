@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Screens;
 
@@ -46,7 +47,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
 
     public static bool UseMPH => GameRules.Now.ShowsMilesPerHour;
 
-    static string Unit => UseMPH ? "MPH" : "km/h";
+    static string Unit => UseMPH ? "MPH" : LocalizeString.GetLocalize("kmh", "km/h");
 
     protected override void OnCreated()
     {
@@ -89,7 +90,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
     static void ShowOnce(ref bool isShown, UiText? text, float meters)
     {
         if (!isShown && Alive(text))
-            text.Text = meters.ToString("N0", CultureInfo.InvariantCulture) + " m";
+            text.Text = Digits.Grouped(meters) + " " + LocalizeString.GetLocalize("m", "m");
         isShown = true;
     }
 
@@ -97,7 +98,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
     internal static float InShownUnit(float speed) => MathF.Abs(speed) * (UseMPH ? MilesPerKilometre : 1);
 
     string Format(float speed, bool withUnit) =>
-        speed.ToString("N0", CultureInfo.InvariantCulture) + (withUnit ? string.Format(CultureInfo.InvariantCulture, unitFormat, Unit) : "");
+        Digits.Grouped(speed) + (withUnit ? string.Format(CultureInfo.InvariantCulture, unitFormat, Unit) : "");
 
     void Write(string text)
     {

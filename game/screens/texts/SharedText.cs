@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Screens;
 
@@ -13,6 +14,9 @@ public sealed class SharedText : UiText
     public List<UiText> whole = [];
     public string format = "{0}";
 
+    /// <summary>The key of the unit that stands in the form as {1}.</summary>
+    public string unit = "";
+
     /// <summary>Get the last word, and what stands before it.</summary>
     public UiText? lastWord, firstWords;
 
@@ -23,7 +27,7 @@ public sealed class SharedText : UiText
         {
             base.Text = value;
             foreach (var text in whole)
-                text.Text = value.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, format, value);
+                text.Text = value.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, format, value, unit.Length > 0 ? LocalizeString.GetLocalize(unit, unit) : "");
             int gap = value.TrimEnd().LastIndexOf(' ');
             if (Alive(firstWords))
                 firstWords.Text = gap > 0 ? value[..gap] : "";

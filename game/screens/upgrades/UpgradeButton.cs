@@ -1,5 +1,4 @@
 using Hurtle.Rewards;
-using System.Globalization;
 using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.UI;
@@ -95,7 +94,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>Levels are shown from 1 on.</summary>
     public void SetLevelTxt(int level)
     {
-        string text = ((long)level + 1).ToString("N0", CultureInfo.InvariantCulture);
+        string text = Digits.Grouped((long)level + 1);
         if (useDirectlyText && Alive(levelValueTxt))
             levelValueTxt.Text = text;
         else
@@ -117,7 +116,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     {
         price = newPrice;
         if (Alive(coinValueTxt))
-            coinValueTxt.Text = newPrice.ToString("N0", CultureInfo.InvariantCulture);
+            coinValueTxt.Text = Digits.Grouped(newPrice);
     }
 
     public void SetState(State newState)

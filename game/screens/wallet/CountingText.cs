@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Screens;
 
@@ -21,11 +21,11 @@ public sealed class CountingText : UiText
         get => base.Text;
         set
         {
-            if (!long.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out goal))
+            if (!Digits.TryRead(value, out goal))
                 return;
             from = shown ??= goal;
             start = Clock.RealTime + (goal > from ? CoinsOnTheirWay : 0);
-            Show(Grouped(from));
+            Show(Digits.Grouped(from));
         }
     }
 
@@ -35,10 +35,8 @@ public sealed class CountingText : UiText
             return;
         float part = (float)(Clock.RealTime - start) / Seconds;
         shown = part < 1 ? from + (long)((goal - from) * Ease.Out(part)) : goal;
-        Show(Grouped(shown.Value));
+        Show(Digits.Grouped(shown.Value));
     }
-
-    static string Grouped(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
 
     internal static void Reset() => shown = null;
 }

@@ -1,3 +1,4 @@
+using Utils.Localizations;
 using Hurtle.Results;
 using Hurtle.Rewards;
 using System.Globalization;
@@ -83,10 +84,10 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
 
     protected override void Fill()
     {
-        Write(collectedCoinsTxt, Grouped(collected));
+        Write(collectedCoinsTxt, Digits.Grouped(collected));
         Write(collectedMultiplierTxt, string.Format(CultureInfo.InvariantCulture, multiplierFormat, totalMultiplier));
-        Write(collectedRewardTxt, Grouped(totalReward));
-        Write(collectedBonusTxt, Grouped(totalBonus));
+        Write(collectedRewardTxt, Digits.Grouped(totalReward));
+        Write(collectedBonusTxt, Digits.Grouped(totalBonus));
         multiplierIndicator.OrNull()?.StartCounter(totalGetReward);
         if (forceRateMe)
             RateMeController.Instance?.TryForceRateMeOnNextAttempt();

@@ -130,7 +130,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         CountOnce();
         ShowVideoReward(currentVideoMultiplier);
         foreach (var text in getButtonTxt)
-            text.Text = Grouped(totalGetReward);
+            text.Text = Digits.Grouped(totalGetReward);
         Fill();
         Report.Write("Payout", ("reward", totalReward), ("bonus", totalBonus), ("won", IsCheered));
         if (IsCheered)
@@ -150,7 +150,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         currentVideoMultiplier = multiplier;
         totalVideoReward = Sum(multiplier);
         if (Alive(videoRewardTxt))
-            videoRewardTxt.Text = Grouped(totalVideoReward);
+            videoRewardTxt.Text = Digits.Grouped(totalVideoReward);
         if (Alive(videoMultiplierTxt))
             videoMultiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, multiplier);
         if (GameRules.Now.ShowsBareVideoReward)
@@ -204,8 +204,6 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
 
     /// <summary>Who closes the window on the page has collected.</summary>
     protected override void OnAppQuit() => Pay(totalGetReward, 1, null);
-
-    protected static string Grouped(int coins) => coins.ToString("N0", CultureInfo.InvariantCulture);
 
     protected static void Write(UiText? text, string words)
     {

@@ -59,8 +59,8 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     {
         if (GameRules.Now.AlwaysLiveOpsScreens)
             ShowVideoReward(Dice.Whole(4, 7));
-        Write(rewardTxt, Grouped(totalReward));
-        Write(bonusTxt, Grouped(totalBonus));
+        Write(rewardTxt, Digits.Grouped(totalReward));
+        Write(bonusTxt, Digits.Grouped(totalBonus));
         int next = (Missions?.currentMissionIndex ?? 0) + (IsLost ? 0 : 1);   // who has lost plays the same one again
         bool isLast = Missions is not { } missions || next >= missions.missionsCount;
         if (isLast)
@@ -69,10 +69,10 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         nextRewardSceneObject.OrNull()?.SetActive(!isLast);
         missionBadge.OrNull()?.SetActive(!isLast);
         seriesBadge.OrNull()?.SetActive(isLast);
-        missionsCompletedTxt.OrNull()?.SetParameter(0, Grouped(Missions?.missionsCount ?? 0));
-        nextSeriesTxt.OrNull()?.SetParameter(0, Grouped((Missions?.variantIndex ?? 0) + 1));
+        missionsCompletedTxt.OrNull()?.SetParameter(0, Digits.Grouped(Missions?.missionsCount ?? 0));
+        nextSeriesTxt.OrNull()?.SetParameter(0, Digits.Grouped((Missions?.variantIndex ?? 0) + 1));
         if (!isLast)
-            Write(nextRewardTxt, Grouped(Missions!.Pay(next)));
+            Write(nextRewardTxt, Digits.Grouped(Missions!.Pay(next)));
         Write(congratulationsText, IsLost ? FailTitle() : LocalizeString.Upper(Missions is { allMissionsDone: true }
             ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
     }

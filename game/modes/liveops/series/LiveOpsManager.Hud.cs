@@ -31,7 +31,7 @@ public sealed partial class LiveOpsManager
             boostTxt.Text = $"{LocalizeString.GetLocalize("boost", "BOOST")}: {Number(currentParameters.boostUpgrade)}";
         UpdateMissionsTxt();
         if (Alive(rewardTxt))
-            rewardTxt.Text = Pay(currentMissionIndex).ToString("N0", CultureInfo.InvariantCulture);
+            rewardTxt.Text = Digits.Grouped(Pay(currentMissionIndex));
         if (Alive(missionLevelTitleTxt))
             missionLevelTitleTxt.Text = LocalizeString.GetStringFormat("level_id", "LEVEL: {0}", Number(variantIndex + 1));
         outOfAmmoObject.OrNull()?.SetActive(false);

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.MatchRace;
 
@@ -135,7 +135,7 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
     public void RefreshPrices()
     {
         foreach (var text in priceTexts)
-            text.Text = CoinsPrice.ToString("N0", CultureInfo.InvariantCulture);
+            text.Text = Digits.Grouped(CoinsPrice);
     }
 
     public void ButtonCoins()

@@ -1,7 +1,7 @@
 using Hurtle.Audio;
-using System.Globalization;
 using Tumble.Drawing;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.MatchRace;
 
@@ -89,7 +89,7 @@ public sealed class CoinsPerfect : Component
         for (int step = 0; ; step++)
         {
             float part = Math.Clamp(step * CountStep / CountTime, 0, 1);
-            string sum = "+" + Rounding.ToInt(part * payment).ToString("N0", CultureInfo.InvariantCulture);
+            string sum = "+" + Digits.Grouped(Rounding.ToInt(part * payment));
             foreach (var text in texts)
                 text.Text = sum;
             if (step % 2 == 0)

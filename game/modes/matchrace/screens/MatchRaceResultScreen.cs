@@ -124,19 +124,18 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         coinsCurrentVideoMultiplier = multiplier;
         coinsTotalVideoReward = Saturated((long)coinsTotal * multiplier);
         if (Alive(coinsVideoRewardTxt))
-            coinsVideoRewardTxt.Text = Grouped(coinsTotalVideoReward);
+            coinsVideoRewardTxt.Text = Digits.Grouped(coinsTotalVideoReward);
         if (Alive(coinsVideoMultiplierTxt))
             coinsVideoMultiplierTxt.Text = Factor(multiplier);
         SetTextParameter.SetValueTxt(coinsEarnedVideoRewardTxt, coinsTotalVideoReward, "EARNED: ", "");
     }
 
     string Factor(int value) => string.Format(CultureInfo.InvariantCulture, multiplierFormat, value);
-    static string Grouped(int value) => value.ToString("N0", CultureInfo.InvariantCulture);
     static int Saturated(long value) => (int)Math.Min(value, int.MaxValue);
 
     static void Write(List<UiText> texts, int value)
     {
         foreach (var text in texts)
-            text.Text = Grouped(value);
+            text.Text = Digits.Grouped(value);
     }
 }

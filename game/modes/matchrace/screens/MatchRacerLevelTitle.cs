@@ -1,6 +1,6 @@
-using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.MatchRace;
 
@@ -9,7 +9,7 @@ public sealed class MatchRacerLevelTitle : Component
 {
     protected override void OnCreated()
     {
-        string level = ((CarTypeController.Instance?.CurrentLevel ?? 0) + 1).ToString("N0", CultureInfo.InvariantCulture);
+        string level = Digits.Grouped((CarTypeController.Instance?.CurrentLevel ?? 0) + 1);
         if (Get<UiText>() is Label label)
             label.SetParameter(0, level);
         else if (Get<UiText>() is { } text)

@@ -15,6 +15,6 @@ public sealed class MissionCard : Component
         if (LiveOpsManager.Instance is not { missionsCount: > 0 } missions)
             return;
         number.Text = LocalizeString.GetStringFormat("mission_number", "MISSION {0}", (missions.missionIndex + 1).ToString(CultureInfo.InvariantCulture));
-        reward.Text = missions.Pay(missions.missionIndex).ToString("N0", CultureInfo.InvariantCulture);
+        reward.Text = Digits.Grouped(missions.Pay(missions.missionIndex));
     }
 }
