@@ -73,8 +73,9 @@ public sealed partial class CameraMove
 
     /// <summary>A goal was hit; the first time counts.</summary>
     /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
+    /// <param name="goal">The middle of what was hit.</param>
     /// <param name="comesOutAt">Where he comes out again, if the goal swallows him.</param>
-    public void ShowWin(SceneObject by, Transform? comesOutAt = null)
+    public void ShowWin(SceneObject by, Vector3 goal, Transform? comesOutAt = null)
     {
         if (winShots.Length == 0 || won.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
@@ -84,7 +85,7 @@ public sealed partial class CameraMove
         mouth.Exit = comesOutAt;
         FindSurface();
         shake = false;
-        won.Begin(isDriver ? target : by.Transform, comesOut: wentIn);
+        won.Begin(isDriver ? target : by.Transform, goal, comesOut: wentIn);
         Jolt(HardestJolt);
     }
 

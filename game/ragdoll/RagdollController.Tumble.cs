@@ -100,11 +100,11 @@ public sealed partial class RagdollController
     public void EnableWaterVelocity()
     {
         DisableCameraFPV();
-        if (physicRagdollEnabled)
-            foreach (var limb in ragdollChildsRigids)
-                SlowInWater(limb);
-        else if (ragdollEnabled)
-            SlowInWater(rigid);
+        if (!ragdollEnabled)
+            return;
+        EnablePhysicRagdoll();   // who has hit nothing yet is stiff, and would sink
+        foreach (var limb in ragdollChildsRigids)
+            SlowInWater(limb);
     }
 
     static void SlowInWater(Body body)

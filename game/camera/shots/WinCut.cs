@@ -1,4 +1,5 @@
 using Hurtle.Ragdolls;
+using Tumble.Physics;
 
 namespace Hurtle.Cameras;
 
@@ -15,7 +16,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     const float BeforeExit = 4;
 
     Transform? hitter;
-    Vector3 hitPlace, turn, turnBefore;
+    Vector3 hitPlace, goal, turn, turnBefore;
     float start, distance, distanceBefore, orbit, glide;
     int number;
 
@@ -23,11 +24,12 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     public override bool IsOn => hitter is not null;
 
     /// <param name="by">The player, or what of him hit.</param>
+    /// <param name="goalPlace">The middle of what he hit.</param>
     /// <param name="comesOut">He went into a goal that swallows, and the camera waited for him.</param>
-    public void Begin(Transform by, bool comesOut)
+    public void Begin(Transform by, Vector3 goalPlace, bool comesOut)
     {
         hitter = by;
-        hitPlace = hitter.Position;
+        (hitPlace, goal) = (hitter.Position, goalPlace);
         start = Clock.Real;
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Rig.LookFromNear();
@@ -58,6 +60,8 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     {
         get
         {
+            if (Rig.winShots[number].ofGoal)
+                return goal;
             var at = Shown.Position;
             if (mouth.Exit is not { } exit)
                 return Rig.AboveSurface(at);
@@ -81,6 +85,8 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
             turn.Y += CameraMove.Heading(hitPlace, ShownPlace);
             orbit *= Faces.WayTo(Rig.target!, turn.Y);
         }
+        if (shot.ofGoal)
+            turn.Y = FreeSideOfGoal(shot);
         bool isAlone = RagdollController.Ins is { ragdollEnabled: true } driver && driver.Owns(Shown.Object);
         distance = shot.distance + (isAlone ? 0 : VehicleDistance * Rig.ReachBack);
         glide = Shown == shownBefore ? shot.glide : 0;
@@ -89,8 +95,22 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
             turnBefore.Y = turn.Y + Angles.Between(turn.Y, turnBefore.Y);   // the short way round him
             return;
         }
-        Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.targetRigid));
+        if (!shot.ofGoal)
+            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.targetRigid));
         Rig.CutSight();
+    }
+
+    /// <summary>A crane may hang before it: then it is seen from the other side.</summary>
+    float FreeSideOfGoal(WinShot shot)
+    {
+        const float goalRadius = 3, sight = 1.5f;   // metres: its own pieces are within that radius
+        foreach (float side in (ReadOnlySpan<float>)[shot.turn.Y, -shot.turn.Y])
+        {
+            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, side, 0));
+            if (!PhysicsWorld.SphereCast(goal + goalRadius * way, sight, way, out _, shot.distance - goalRadius, triggersToo: false))
+                return side;
+        }
+        return shot.turn.Y;
     }
 
     public override bool Frame()
@@ -109,7 +129,8 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         present.Y += orbit * since;
         Rig.PresentTurn = present;
         float nearest = mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
-        Rig.Show(at, present + Rig.TurnForClearView(at, away * Vector3.UnitY), Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
+        var aside = shot.ofGoal ? default : Rig.TurnForClearView(at, away * Vector3.UnitY);
+        Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }
 }

@@ -6,6 +6,9 @@ public sealed class WinShot
     /// <summary>Real seconds after the hit from which on it is shown.</summary>
     public float from;
 
+    /// <summary>Shows the goal as it bursts, from its middle.</summary>
+    public bool ofGoal;
+
     /// <summary>Shows the player; else who hit the goal, which may be his empty vehicle.</summary>
     public bool ofPlayer;
 

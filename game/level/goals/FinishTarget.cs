@@ -120,7 +120,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         camera.SetFinishTargetCameraPos(hitter.Transform.Position);
         camera.SetFinishTargetCameraRot(turn);
         if (!onlyKill)
-            camera.ShowWin(hitter, exit);
+            camera.ShowWin(hitter, ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position, exit);
     }
 
     /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>

@@ -11,7 +11,7 @@ namespace Hurtle.Screens;
 /// <param name="Loop">Until something else comes.</param>
 public sealed record Thoughts(string[] Names, int Min, int Max, float DurationMin, float DurationMax, bool IncreasingInterval, bool Loop);
 
-/// <summary>A bubble with faces, over somebody's head.</summary>
+/// <summary>A bubble with faces, over somebody's head. It goes by real time: in slow motion it would be empty for seconds.</summary>
 public sealed class Bubble : Component
 {
     const float SmoothTime = 0.1f;
@@ -77,7 +77,7 @@ public sealed class Bubble : Component
     IEnumerator ChangeTo(Thoughts thoughts)
     {
         Close();
-        yield return Wait.Seconds(0.6f);
+        yield return Wait.RealSeconds(0.6f);
         yield return Think(thoughts);
     }
 
@@ -86,7 +86,7 @@ public sealed class Bubble : Component
         var faces = Draw(thoughts);
         IsShowed = true;
         bubbleAnim.Enable();
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.RealSeconds(0.1f);
         for (int streak = 1; faces.Count > 0; streak++)
         {
             emojiIcon.picture = BubblesManager.Instance?.GetSprite(faces[0]);
@@ -94,23 +94,23 @@ public sealed class Bubble : Component
                 faces.Add(faces[0]);
             faces.RemoveAt(0);
             emojiAnim.Enable();
-            yield return Wait.Seconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()));
+            yield return Wait.RealSeconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()));
             emojiAnim.EnableRewers();
             bool isRoundOver = thoughts.Loop && !thoughts.IncreasingInterval && streak >= faces.Count;
             if (thoughts is { Loop: true, IncreasingInterval: true } || isRoundOver)
             {
                 bubbleAnim.EnableRewers();
-                yield return Wait.Seconds(isRoundOver ? 1 : intervalDuration *= 1.7f);
+                yield return Wait.RealSeconds(isRoundOver ? 1 : intervalDuration *= 1.7f);
                 if (isRoundOver)
                     (faces, streak) = (Draw(thoughts), 0);
                 bubbleAnim.Enable();
             }
             if (faces.Count > 0)
-                yield return Wait.Seconds(0.25f);
+                yield return Wait.RealSeconds(0.25f);
         }
         bubbleAnim.EnableRewers();
         sequence = null;
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.RealSeconds(0.5f);
         IsShowed = sequence is not null;   // somebody may have thought of more meanwhile
     }
 

@@ -55,7 +55,7 @@ public sealed class BubblePlayer : Component, IBubblePlacer
 
     void Hit()
     {
-        if (Clock.Now < nextHit)
+        if (win || Clock.Now < nextHit)
             return;
         Think(isJumpEmoji, new Thoughts(hitEmoji, 1, 1, 0.5f, 1.5f, false, false));
         isJumpEmoji = false;
