@@ -25,12 +25,15 @@ static partial class LastWord
             return;
         if (OperatingSystem.IsWindows())
             MessageBox(0, why, Title, ErrorIcon);
-        else if (Console.IsErrorRedirected)   // else it was read in the terminal
+        else if (Console.IsErrorRedirected && HasScreen)   // else it was read in the terminal
             _ = OperatingSystem.IsMacOS()
                 ? Start("osascript", "-e", "on run argv", "-e", "display alert (item 1 of argv) message (item 2 of argv) as critical", "-e", "end run", Title, why)
                 : Start("zenity", "--error", "--no-markup", "--title", Title, "--text", why) || Start("kdialog", "--title", Title, "--error", why)
                     || Start("xmessage", "-center", why);
     }
+
+    static bool HasScreen => OperatingSystem.IsMacOS()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY") + Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
     /// <summary>The message outlives the game. Its text is an argument of its own; no shell and no script reads it.</summary>
     /// <returns>False if this desktop has no such program.</returns>

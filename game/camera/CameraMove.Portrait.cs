@@ -5,7 +5,7 @@ namespace Hurtle.Cameras;
 /// <summary>The end of a run: the player from near, the goal behind him, and above the result once that is there.</summary>
 public sealed partial class CameraMove
 {
-    /// <summary>At the end the goal is behind the player, and the camera sways by so many degrees towards his face and back; with 0 it circles him.</summary>
+    /// <summary>At the end the player's face is seen, if it can be with the goal behind him, and the camera sways by so many degrees; with 0 it circles him.</summary>
     public float finishSway;
 
     /// <summary>Degrees by which it looks further down while the result covers the lower part of the picture: the player rises above that.</summary>
@@ -17,11 +17,16 @@ public sealed partial class CameraMove
     /// <summary>Radians a second of the sway, and the share of the tilt that is done in a real second.</summary>
     const float SwayRate = 0.5f, TiltRate = 6;
 
+    /// <summary>Degrees between the sides that it compares; what the goal behind him is worth beside his face, and the side on which it is; and the
+    /// share of the way to a better one that it goes in a real second.</summary>
+    const int SideStep = 20;
+    const float GoalWorth = 0.4f, StayWorth = 0.3f, SideRate = 2;
+
     /// <summary>Metres within which two places are one.</summary>
     const float NearPlaces = 2;
 
-    /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture, and degrees by which the camera then looks past it.</summary>
-    const float AtGoal = 8, AtWall = 5, PastGoal = 72;
+    /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
+    const float AtGoal = 8, AtWall = 5;
 
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
     const float SceneDistance = 9.5f, SceneTilt = 8.5f;
@@ -31,7 +36,7 @@ public sealed partial class CameraMove
 
     bool showsScene;
 
-    float swayTime, swaySide, tilt;
+    float swayTime, portraitSide, tilt;
     Transform? head;
 
     /// <summary>Halfway to his head, as he may lie or sit; who sinks stays in the picture's middle with the surface.</summary>
@@ -66,11 +71,24 @@ public sealed partial class CameraMove
 
     void SwayBeforeGoal()
     {
-        currentRotationEuler.Y += Heading(currentTargetPosition, endPos);
-        if (swayTime == 0)
-            swaySide = Faces.WayTo(target!, currentRotationEuler.Y);
+        float best = BestSide();
+        portraitSide = swayTime == 0 ? best : portraitSide + Angles.Between(portraitSide, best) * MathF.Min(SideRate * Clock.UnscaledDelta, 1);
         swayTime += Clock.UnscaledDelta;
-        currentRotationEuler.Y += swaySide * ((SeesGoal() ? 0 : PastGoal) + finishSway * (1 + MathF.Sin(swayTime * SwayRate)) / 2);
+        currentRotationEuler.Y += portraitSide + finishSway / 2 * MathF.Sin(swayTime * SwayRate);
+    }
+
+    /// <summary>His face first, the goal second.</summary>
+    float BestSide()
+    {
+        float toGoal = Heading(currentTargetPosition, endPos), goalWorth = SeesGoal() ? GoalWorth : -GoalWorth, best = toGoal, most = float.NegativeInfinity;
+        for (int side = 0; side < 360; side += SideStep)
+        {
+            float worth = Faces.Shown(head!, side) + goalWorth * MathF.Cos(float.DegreesToRadians(side - toGoal))
+                + (swayTime == 0 ? 0 : StayWorth * MathF.Cos(float.DegreesToRadians(side - portraitSide)));
+            if (worth > most)
+                (best, most) = (side, worth);
+        }
+        return best;
     }
 
     bool SeesGoal()

@@ -180,7 +180,7 @@ public class CameraMoveTests : GameTest
             return rig.Cam.Transform.Position.Z - of.Z;
         }
 
-        rig.ShowWin(wheel);
+        rig.ShowWin(wheel, default);
         Seconds(0.9f);
         Assert.True(Ahead(wheel.Transform.Position) < 0);
         rig.target!.Position = new(0, 3, 70);   // thrown through it
@@ -196,7 +196,7 @@ public class CameraMoveTests : GameTest
         rig.SetState(State.jump);
         var wheel = new SceneObject("Wheel");
         wheel.Transform.Position = new(0, 3, 60);
-        rig.ShowWin(wheel);
+        rig.ShowWin(wheel, default);
         rig.target!.Position = new(20, 0, 60);   // thrown to the right of it
         Seconds(1.2f);
         float before = rig.Cam.Transform.Position.Y, step = 0;
