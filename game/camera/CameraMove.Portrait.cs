@@ -22,6 +22,9 @@ public sealed partial class CameraMove
     const int SideStep = 20;
     const float GoalWorth = 0.4f, StayWorth = 0.3f, SideRate = 2;
 
+    /// <summary>Degrees by which the eye rises over who lies on his back: from the side one would see his ear.</summary>
+    const float OverFace = 30;
+
     /// <summary>Metres within which two places are one.</summary>
     const float NearPlaces = 2;
 
@@ -36,7 +39,7 @@ public sealed partial class CameraMove
 
     bool showsScene;
 
-    float swayTime, portraitSide, tilt;
+    float swayTime, portraitSide, portraitLift, tilt;
     Transform? head;
 
     /// <summary>Halfway to his head, as he may lie or sit; who sinks stays in the picture's middle with the surface.</summary>
@@ -71,8 +74,11 @@ public sealed partial class CameraMove
 
     void SwayBeforeGoal()
     {
-        float best = BestSide();
-        portraitSide = swayTime == 0 ? best : portraitSide + Angles.Between(portraitSide, best) * MathF.Min(SideRate * Clock.UnscaledDelta, 1);
+        float best = BestSide(), lift = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, head!.Rotation).Y - 0.4f, 0, 1);
+        float share = swayTime == 0 ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
+        portraitSide += Angles.Between(portraitSide, best) * share;
+        portraitLift += (lift - portraitLift) * share;
+        currentRotationEuler.X += portraitLift;
         swayTime += Clock.UnscaledDelta;
         currentRotationEuler.Y += portraitSide + finishSway / 2 * MathF.Sin(swayTime * SwayRate);
     }

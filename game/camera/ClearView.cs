@@ -27,8 +27,8 @@ sealed class ClearView
     /// <summary>m/s above which a thing is about to be out of the way again.</summary>
     const float Passing = 2;
 
-    /// <summary>Metres before the eye within which anything fills the picture, and counts as in the way.</summary>
-    const float AtEye = 1.2f;
+    /// <summary>Metres from the eye within which anything fills the picture, and counts as in the way.</summary>
+    const float AtEye = 0.8f;
 
     readonly List<RayHit> inSight = [];
     Vector3 goal, turn;
@@ -74,7 +74,7 @@ sealed class ClearView
         inSight.Clear();
         PhysicsWorld.SphereCastAll(from, SightRadius, way, inSight, way.Length(), triggersToo: false);
         foreach (var hit in inSight)
-            if (hit.Body is not { } body || (looseToo || hit.Distance > way.Length() - AtEye) && body.Velocity.LengthSquared() < Passing * Passing && body != shot.Body && RagdollController.Ins?.Owns(body.Object) != true)
+            if (hit.Body is not { } body || (looseToo || Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < AtEye) && body.Velocity.LengthSquared() < Passing * Passing && body != shot.Body && RagdollController.Ins?.Owns(body.Object) != true)
                 return false;
         return true;
     }

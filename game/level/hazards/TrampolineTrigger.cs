@@ -48,6 +48,8 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
+        if (GameManager.wasInGameplay && !GameManager.inGameplay)
+            return;   // who lies on it beside the result stays there
         if (Played.Of(other) is { Body: { } body })
         {
             if (!driversOnly)

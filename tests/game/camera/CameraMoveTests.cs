@@ -164,29 +164,30 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
-    public void A_win_shows_who_hit_the_goal_from_behind_and_then_the_player_from_ahead()
+    public void A_win_shows_the_goal_as_it_bursts_and_then_the_player_from_ahead()
     {
         var rig = Rig();
         rig.SetState(State.jump);
         Seconds(3);
         var wheel = new SceneObject("Wheel");
         wheel.Transform.Position = new(0, 3, 60);
-        float Ahead(Vector3 of)
+        float Ahead(Vector3 of, float farthest)
         {
             var seen = rig.Cam.ToViewport(of);
             Assert.InRange(seen.X, 0.4f, 0.6f);
             Assert.InRange(seen.Y, 0.4f, 0.6f);
-            Assert.InRange(seen.Z, 3, 15);
+            Assert.InRange(seen.Z, 3, farthest);
             return rig.Cam.Transform.Position.Z - of.Z;
         }
 
-        rig.ShowWin(wheel, default);
+        var goal = new Vector3(2, 8, 62);
+        rig.ShowWin(wheel, goal);
         Seconds(0.9f);
-        Assert.True(Ahead(wheel.Transform.Position) < 0);
+        Assert.True(Ahead(goal, 45) < -20);   // far enough to see all of it
         rig.target!.Position = new(0, 3, 70);   // thrown through it
         rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
         Seconds(1);
-        Assert.True(Ahead(rig.target!.Position) > 0);
+        Assert.True(Ahead(rig.target!.Position, 15) > 0);
     }
 
     [Fact]
@@ -215,7 +216,7 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
-    public void After_a_loss_the_goal_stands_behind_the_player_and_he_rises_above_the_result()
+    public void After_a_loss_his_face_is_seen_and_he_rises_above_the_result()
     {
         var rig = Rig(new(40, 5, 170));
         LoadRamp();
@@ -224,10 +225,9 @@ public class CameraMoveTests : GameTest
         Seconds(5);
         Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
         Assert.InRange(Seen(rig).Y, 0.4f, 0.6f);
-        var goal = rig.Cam.ToViewport(Find.First<SceneTarget>()!.EndPos);
-        Assert.True(goal is { X: > -0.5f and < 1.5f, Z: > 30 }, $"{goal}");
-
         var eye = rig.Cam.Transform.Position;
+        Assert.True(Vector3.Dot(Vectors.Unit(eye - rig.target!.Position), Vector3.Transform(Vector3.UnitZ, rig.target.Rotation)) > 0.6f, $"{eye}");
+
         GameManager.inGameplay = false;
         Seconds(1);
         Assert.InRange(Seen(rig).Y, 0.7f, 0.85f);   // the result begins at 0.68
