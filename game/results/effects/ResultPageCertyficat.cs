@@ -1,3 +1,5 @@
+using System.Globalization;
+using Talvori.UI;
 using Tumble.UI;
 
 namespace Hurtle.Results;
@@ -13,6 +15,9 @@ public sealed class ResultPageCertyficat : Component
     public SceneObject? toDisable;
 
     public SceneObject container = null!;
+
+    /// <summary>Says which pass it was.</summary>
+    public Label? round;
 
     protected override void OnCreated()
     {
@@ -32,6 +37,7 @@ public sealed class ResultPageCertyficat : Component
         if (id >= checkmarks.Count)
             yield break;
         container.SetActive(true);
+        round.OrNull()?.SetParameter(0, (id + 1).ToString(CultureInfo.InvariantCulture));
         for (int i = 0; i < checkmarks.Count; i++)
         {
             stempelAnim[i].Object.SetActive(false);
