@@ -16,6 +16,9 @@ public sealed class CrosspromoController : SiblingOffer
     /// <summary>The game's name, in capitals.</summary>
     public UiText? title;
 
+    /// <summary>Seconds in which the screen slides away. The film plays on meanwhile: without it the screen is white.</summary>
+    const float Leaves = 0.4f;
+
     EmbeddedSquare? currentAd;
 
     protected override AdUnit Unit => AdUnit.EmbeddedSquare;
@@ -34,8 +37,9 @@ public sealed class CrosspromoController : SiblingOffer
 
     public override void Hide()
     {
-        DropAd();
         base.Hide();
+        if (TakeAd() is { } ad)
+            Later(ad.Hide, Leaves);
     }
 
     protected override void ShowAdInternal()
@@ -64,13 +68,14 @@ public sealed class CrosspromoController : SiblingOffer
         Hide();
     }
 
-    void DropAd()
+    void DropAd() => TakeAd()?.Hide();
+
+    /// <summary>It isn't this screen's any more.</summary>
+    EmbeddedSquare? TakeAd()
     {
         var ad = currentAd;
         currentAd = null;
-        if (ad is null)
-            return;
-        ad.Shown -= CurrentAdShown;
-        ad.Hide();
+        ad?.Shown -= CurrentAdShown;
+        return ad;
     }
 }
