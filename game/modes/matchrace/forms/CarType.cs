@@ -164,6 +164,8 @@ public sealed partial class CarType : Component
     /// <summary>Lets it roll out.</summary>
     public void EndGame()
     {
+        const float Afloat = -1.1f;   // metres; deeper down the result would look at nothing but the track's edge
+        targetHeight = MathF.Max(targetHeight, Afloat);
         targetVelocity = 0;
         isStopping = true;
     }
