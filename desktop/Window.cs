@@ -91,7 +91,7 @@ static partial class Window
         int height = (int)(monitorHeight * Share), width = Math.Min((int)(monitorWidth * Share), height * 16 / 9);
         if (!Quality.HasGraphicsCard)
         {
-            height = Math.Min(height, 960);
+            height = Math.Min(height, Math.Max(960, monitorHeight * 2 / 3));   // on a very fine monitor 960 are tiny
             width = height * 9 / 16;
         }
         Raylib.SetWindowSize(width, height);
