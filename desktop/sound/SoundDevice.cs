@@ -18,30 +18,49 @@ sealed unsafe partial class SoundDevice : ISoundOutput
     static Mixer mixer = null!;
     static int isMixing, framesUnasked;
 
+    /// <summary>Milliseconds from one try to open another device to the next.</summary>
+    const int TryEvery = 3000;
+
+    readonly SoundLibrary library;
     readonly AudioStream stream;
     bool isGone;
+    volatile SoundDevice? next;
 
-    SoundDevice()
+    SoundDevice(SoundLibrary library)
     {
+        this.library = library;
         mixer = SoundDesk.Mixer;
-        framesUnasked = 0;
-        stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
-        Raylib.SetAudioStreamVolume(stream, 1 / LossInTheMiddle);
-        Raylib.PlayAudioStream(stream);
+        Volatile.Write(ref framesUnasked, 0);
+        stream = library.Play(Mixer.Rate, 1 / LossInTheMiddle, &Fill);
     }
 
     /// <summary>Silent output where there is no device; that is no fault, and one line in the log.</summary>
     public static ISoundOutput Open()
     {
         HushSystem();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (Raylib.IsAudioDeviceReady())
-            return new SoundDevice();
+        var library = SoundLibrary.Shared();
+        if (library.Open())
+            return new SoundDevice(library);
         EngineLog.Warning("There is no sound device: playing silently");
         return new SilentOutput();
+    }
+
+    /// <summary>On a thread of its own: a try may take long.</summary>
+    void OpenNext()
+    {
+        try
+        {
+            Thread.Sleep(TryEvery);
+            if (Volatile.Read(ref framesUnasked) <= Patience || SoundLibrary.Copy() is not { } copy)
+                return;   // it has come back
+            while (!copy.Open())
+                Thread.Sleep(TryEvery);
+            next = new SoundDevice(copy);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or DllNotFoundException or EntryPointNotFoundException)
+        {
+            EngineLog.Warning($"No other sound device can be opened: {e.Message}");
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -63,10 +82,19 @@ sealed unsafe partial class SoundDevice : ISoundOutput
     /// <summary>Sounds must end even if their device has gone: the game waits for some.</summary>
     public void OnFrame(Mixer _)
     {
+        if (next is { } device)
+        {
+            SoundDesk.Output = device;
+            return;
+        }
         bool wasGone = isGone;
         isGone = Interlocked.Increment(ref framesUnasked) > Patience;
         if (isGone && !wasGone)
+        {
             EngineLog.Warning("The sound device doesn't answer any more: playing silently");
+            if (OperatingSystem.IsLinux())   // other systems find another one by themselves
+                new Thread(OpenNext) { IsBackground = true, Name = "Sound device" }.Start();
+        }
         if (isGone && Interlocked.Exchange(ref isMixing, 1) == 0)
         {
             mixer.Skip(Mixer.Rate / 60);
@@ -76,10 +104,9 @@ sealed unsafe partial class SoundDevice : ISoundOutput
 
     public void Dispose()
     {
-        if (isGone)
-            return;   // closing it would wait for its answer for ever
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
+        library.Stop(stream);
+        if (!isGone && next is null)   // else closing would wait for its answer for ever
+            library.Close();
     }
 
     /// <summary>Linux' sound library tells the error stream at length about each card that it doesn't find.</summary>
