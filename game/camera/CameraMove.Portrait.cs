@@ -1,3 +1,4 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
 namespace Hurtle.Cameras;

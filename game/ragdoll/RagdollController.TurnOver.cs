@@ -1,5 +1,3 @@
-using Hurtle.Cameras;
-
 namespace Hurtle.Ragdolls;
 
 /// <summary>Who has lost and lies on his face rolls over, so that one sees it beside the result.</summary>

@@ -1,4 +1,3 @@
-using Hurtle.Vehicles;
 using Tumble.UI;
 
 namespace Hurtle.Screens;

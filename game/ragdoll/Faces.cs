@@ -1,6 +1,4 @@
-using Hurtle.Ragdolls;
-
-namespace Hurtle.Cameras;
+namespace Hurtle.Ragdolls;
 
 /// <summary>From where one sees the player's face.</summary>
 static class Faces
