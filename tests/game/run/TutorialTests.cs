@@ -93,6 +93,20 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void The_hint_to_steer_goes_by_itself_where_nobody_steers()
+    {
+        Prefs.SetInt("attemptsEndCounter", 1);
+        LoadMain();
+        var hint = Find.First<DragLesson>(inactiveToo: true)!.hint!;
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        WaitFor(() => hint.show, "the hint");
+        NewCarCounterManager.Instance!.CarScript!.Get<Tumble.Physics.Body>()!.IsKinematic = true;   // nothing is hit
+        Seconds(5.1f);
+        Assert.False(hint.show);
+    }
+
+    [Fact]
     public void Before_the_third_run_the_player_buys_an_engine_and_a_boost_and_can_always_pay()
     {
         var upgrades = new SceneObject("Upgrades").Add<CarParameterManager>();
