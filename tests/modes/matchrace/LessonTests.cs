@@ -11,7 +11,7 @@ public class LessonTests : RaceTest
     public void In_the_first_race_a_hand_taps_the_form_that_the_ground_wants_until_it_is_chosen()
     {
         Start();
-        Frames(5);
+        Seconds(1);   // the row of forms is there
         Assert.False(Hand.ActiveSelf);
 
         PutBeforeBorder(0.1f);

@@ -28,10 +28,11 @@ public sealed class SwitchLesson : Component
             shown?.Transform.LocalScale = Vector3.One;
             hand.SetActive(wanted is not null);
             shown = wanted;
-            if (wanted is not null)
-                hand.Transform.Position = wanted.Transform.Position;
         }
-        shown?.Transform.LocalScale = new Vector3(1 + Depth * MathF.Sin(Clock.Real * Breaths * MathF.Tau));
+        if (shown is null)
+            return;
+        shown.Transform.LocalScale = new Vector3(1 + Depth * MathF.Sin(Clock.Real * Breaths * MathF.Tau));
+        hand.Transform.Position = shown.Transform.Position;   // the row may still be on its way in
     }
 
     CarTypeButton? Wanted()
