@@ -42,6 +42,9 @@ public class TreatmentTests : GameTest
         public override bool Holds() => MiniGameBase.Instance is not { } game || game.allMiniGameTargets.Count(t => t.done) < spots;
     }
 
+    /// <summary>Times the plain sum that the key pays which players press.</summary>
+    const int GreenKey = 3;
+
     [Theory, InlineData(1, 6), InlineData(2, 3), InlineData(3, 6), InlineData(4, 2)]
     public void Whoever_goes_from_spot_to_spot_mends_him_and_is_paid(int level, int spots)
     {
@@ -49,7 +52,7 @@ public class TreatmentTests : GameTest
         uint before = CoinsManager.Instance!.Coins;
         Treat(new AutoPlayer());
         Assert.Equal((spots, 1f, 1), (told.Count(t => t == "Mended"), progress, told.Count(t => t == "Payout")));
-        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress, 4000, 7000);
+        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);
         Assert.False(GameManager.liveOps);
     }
 
@@ -61,7 +64,7 @@ public class TreatmentTests : GameTest
         Treat(new AutoPlayer(new Lazy(spots: 1)));
         Assert.InRange(progress, 0.1f, 0.9f);
         Assert.Equal(1, told.Count(t => t == "Payout"));
-        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress, 4000, 7000);   // his share of the whole
+        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);   // his share of the whole
     }
 
     [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 3)]

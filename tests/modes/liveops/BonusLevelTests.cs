@@ -27,7 +27,8 @@ public class BonusLevelTests : GameTest
         Play(player, 1);
         Assert.Equal(3, multiplier);
         Assert.True(coins > 0);
-        Assert.Equal((3 + earnings) * coins, CoinsManager.Instance!.CoinValue);
+        const int greenKey = 3;   // pays so many times as much as the plain one
+        Assert.Equal(greenKey * (3 + earnings) * coins, CoinsManager.Instance!.CoinValue);
         Assert.False(GameManager.liveOps);
     }
 
