@@ -32,7 +32,8 @@ sealed class ClearView
 
     readonly List<RayHit> inSight = [];
     Vector3 goal, turn;
-    float nextLook, keepsUntil, turnRate;
+    double nextLook, keepsUntil;
+    float turnRate;
 
     /// <summary>How the camera would show the player without it.</summary>
     /// <param name="Turn">Of the rig, in degrees.</param>
@@ -43,18 +44,18 @@ sealed class ClearView
     /// <summary>Degrees for the rig on top of its own turn. To be asked in each frame.</summary>
     public Vector3 Seek(in Shot shot)
     {
-        if (Clock.Real >= nextLook)
+        if (Clock.RealTime >= nextLook)
         {
-            nextLook = Clock.Real + LookInterval;
+            nextLook = Clock.RealTime + LookInterval;
             bool isHidden = !IsClear(shot, goal, looseToo: false);
-            if (isHidden || Clock.Real >= keepsUntil)
-                (goal, keepsUntil, turnRate) = (Find(shot), Clock.Real + KeptFor, isHidden ? TurnRate : CalmTurnRate);
+            if (isHidden || Clock.RealTime >= keepsUntil)
+                (goal, keepsUntil, turnRate) = (Find(shot), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
         }
         return turn = Ease.Mix(turn, goal, turnRate * Clock.UnscaledDelta);
     }
 
     /// <summary>The camera jumps to that shot: there it begins with the clear view.</summary>
-    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot), Clock.Real + KeptFor);
+    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot), Clock.RealTime + KeptFor);
 
     Vector3 Find(in Shot shot)
     {

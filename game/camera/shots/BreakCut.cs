@@ -18,7 +18,8 @@ sealed class BreakCut(CameraMove rig) : Cut(rig)
 
     readonly List<RayHit> inWay = [];
     Transform? breaking, head;
-    float start, yaw;
+    double start;
+    float yaw;
 
     public override bool IsOn => breaking is not null;
 
@@ -27,7 +28,7 @@ sealed class BreakCut(CameraMove rig) : Cut(rig)
 
     public void Begin(Transform limb)
     {
-        (breaking, start) = (limb, Clock.Real);
+        (breaking, start) = (limb, Clock.RealTime);
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
         head = Faces.HeadOf(Rig.target!);
         yaw = BestSide(limb, head);
@@ -70,7 +71,7 @@ sealed class BreakCut(CameraMove rig) : Cut(rig)
     /// <returns>False once the game goes on.</returns>
     public override bool Frame()
     {
-        float since = Clock.Real - start;
+        float since = (float)(Clock.RealTime - start);
         if (!Alive(breaking) || !Alive(head) || since > Longest || since > 0.3f && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
         {
             End();

@@ -19,16 +19,16 @@ sealed class CrashCut(CameraMove rig) : Cut(rig)
     readonly ClearView vehicleView = new();
     Transform? crashed;
     Body? body;
-    float start;
+    double start;
 
     public override bool IsOn => crashed is not null;
 
     /// <summary>The vehicle, as long as it counts alone; else null.</summary>
-    public Vector3? Subject => Alive(crashed) && Clock.Real < start + Rig.crashAlone ? crashed.Position + AboveWheels * Vector3.UnitY : null;
+    public Vector3? Subject => Alive(crashed) && Clock.RealTime < start + Rig.crashAlone ? crashed.Position + AboveWheels * Vector3.UnitY : null;
 
     public void Begin(Transform vehicle)
     {
-        (crashed, body, start) = (vehicle, vehicle.Object.Get<Body>(), Clock.Real);
+        (crashed, body, start) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime);
         vehicleView.Cut(ShotOfVehicle(vehicle));
         Rig.PlayerView.Cut(ShotOfBoth(vehicle));
     }
@@ -51,7 +51,7 @@ sealed class CrashCut(CameraMove rig) : Cut(rig)
     /// <returns>False once the shot is over: so it is when a bone breaks, which has a slow motion of its own.</returns>
     public override bool Frame()
     {
-        float since = Clock.Real - start;
+        float since = (float)(Clock.RealTime - start);
         if (!Alive(crashed) || since >= Rig.crashTime || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
             if (!RagdollSkeleton.WasSlowMotion)

@@ -19,7 +19,7 @@ sealed class MouthCut(CameraMove rig) : Cut(rig)
     const float LongestInside = 3;
 
     Transform? inside;
-    float since;
+    double since;
 
     /// <summary>He is in there, and the camera before it.</summary>
     public override bool IsOn => inside is not null;
@@ -33,7 +33,7 @@ sealed class MouthCut(CameraMove rig) : Cut(rig)
 
     public void Begin(Transform comesOutAt, Transform who)
     {
-        (inside, Exit, since) = (who, comesOutAt, Clock.Real);
+        (inside, Exit, since) = (who, comesOutAt, Clock.RealTime);
         Rig.LookFromNear();
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Clock.Scale = 1;
@@ -54,7 +54,7 @@ sealed class MouthCut(CameraMove rig) : Cut(rig)
             return false;
         }
         bool isOut = Vector3.Dot(inside.Position - Exit.Position, ExitWay) > -OutBeforeExit;
-        if (isOut || Clock.Real - since > LongestInside)
+        if (isOut || Clock.RealTime - since > LongestInside)
         {
             End();
             Rig.ShowComingOut();

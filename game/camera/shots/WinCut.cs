@@ -17,7 +17,8 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
 
     Transform? hitter;
     Vector3 hitPlace, goal, turn, turnBefore;
-    float start, distance, distanceBefore, orbit, glide;
+    double start;
+    float distance, distanceBefore, orbit, glide;
     int number;
 
     /// <summary>From the hit of the goal on.</summary>
@@ -30,7 +31,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     {
         hitter = by;
         (hitPlace, goal) = (hitter.Position, goalPlace);
-        start = Clock.Real;
+        start = Clock.RealTime;
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Rig.LookFromNear();
         if (comesOut && hitter == Rig.target)
@@ -46,7 +47,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     public void ShowComingOut()
     {
         int fromAhead = Math.Min(1, Rig.winShots.Length - 1);
-        start = Clock.Real - Rig.winShots[fromAhead].from;
+        start = Clock.RealTime - Rig.winShots[fromAhead].from;
         BeginShot(fromAhead);
     }
 
@@ -115,7 +116,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
 
     public override bool Frame()
     {
-        float since = Clock.Real - start;
+        float since = (float)(Clock.RealTime - start);
         if (GameManager.inGameplay)
             Clock.Scale = Rig.winTimeScale.At(since);
         if (number + 1 < Rig.winShots.Length && since >= Rig.winShots[number + 1].from)
