@@ -5,9 +5,12 @@ namespace Utils;
 /// <summary>Time stamps as every stored timer holds them, and the texts of timers.</summary>
 public static class TimeUtils
 {
-    /// <summary>Whole seconds since 1970 in UTC; halves round to the even second.</summary>
+    /// <summary>
+    /// Whole seconds since 1970 in UTC; halves round to the even second. In January 2038 the count begins again from below: only the difference
+    /// of two moments says anything.
+    /// </summary>
     public static int GetNowSeconds() =>
-        (int)Math.Clamp(Math.Round((Clock.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds, MidpointRounding.ToEven), int.MinValue, int.MaxValue);
+        unchecked((int)(long)Math.Round((Clock.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds, MidpointRounding.ToEven));
 
     /// <summary>
     /// A stored moment; 0 if there is none. One that lies ahead, after a clock that was wrong, counts as now, and is stored so.
@@ -16,7 +19,7 @@ public static class TimeUtils
     public static int ReadMoment(string key, int mayLieAhead = 0)
     {
         int stored = Prefs.GetInt(key), now = GetNowSeconds();
-        if (stored <= (long)now + mayLieAhead)
+        if (stored == 0 || stored - now <= mayLieAhead)
             return stored;
         Prefs.SetInt(key, now);
         return now;

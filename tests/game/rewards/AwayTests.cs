@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tumble.Storage;
 using Tumble.Time;
 using Utils;
@@ -23,6 +24,19 @@ public class AwayTests : GameTest
     {
         ComeBack(after: away);
         Assert.Equal(isPaid, IsOnBoard);
+    }
+
+    [Theory, InlineData("2038-01-19T03:00:00Z"), InlineData("2050-06-01T12:00:00Z")]
+    public void Absence_and_boosts_are_counted_after_January_2038_as_well(string left)
+    {
+        var before = Clock.Provider;
+        Clock.Provider = new FrameTime(DateTimeOffset.Parse(left, CultureInfo.InvariantCulture) + TimeSpan.FromSeconds(3600));
+        ComeBack(after: 3600);
+        Assert.True(IsOnBoard);
+        Assert.False(DoubleEarningsManager.Instance!.DoubleEarningsIsOn);
+        DoubleEarningsManager.Instance.EnableTime = TimeUtils.GetNowSeconds() - 10;
+        Assert.True(DoubleEarningsManager.Instance.DoubleEarningsIsOn);
+        Clock.Provider = before;
     }
 
     [Fact]

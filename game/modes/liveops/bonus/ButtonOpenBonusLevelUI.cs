@@ -34,7 +34,7 @@ public sealed class ButtonOpenBonusLevelUI : Component, IVideoReward, IFinger
     public static bool CanShowButton => !PomkPluginsBinding.isInReview;
     public static bool IsLiveOpsUnlockedByTime => CalculateTimeLeft() == 0;
 
-    public static int CalculateTimeLeft() => (int)Math.Clamp((long)Prefs.GetInt(StartKey) + LiveOpsIntervalSec - GameManager.GetNowSeconds(), 0, LiveOpsIntervalSec);
+    public static int CalculateTimeLeft() => (int)Math.Clamp(LiveOpsIntervalSec + (long)(Prefs.GetInt(StartKey) - GameManager.GetNowSeconds()), 0, LiveOpsIntervalSec);
 
     protected override void OnCreated()
     {
