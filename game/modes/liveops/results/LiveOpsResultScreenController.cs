@@ -86,7 +86,8 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         while (next == lastFailTitleIndex && failGameTitleKeys.Count > 1)
             next = Dice.Whole(0, failGameTitleKeys.Count);
         lastFailTitleIndex = next;
-        return failGameTitleKeys[next];
+        string title = failGameTitleKeys[next];
+        return LocalizeString.GetLocalize("lost_" + title.Replace(' ', '_'), title);
     }
 
     protected override void GoOn()
