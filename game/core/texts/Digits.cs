@@ -10,6 +10,8 @@ public static class Digits
     static ILanguage? known;
     static NumberFormatInfo format = NumberFormatInfo.InvariantInfo;
 
+    internal static void Reset() => (known, format) = (null, NumberFormatInfo.InvariantInfo);
+
     public static string Grouped(long value) => value.ToString("N0", Format);
     public static string Grouped(double value) => value.ToString("N0", Format);
 
