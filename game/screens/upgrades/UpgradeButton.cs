@@ -28,6 +28,9 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
 
     public UiText? levelValueTxt, coinValueTxt;
 
+    /// <summary>Font size of a price of a million and more: beside its coin it would be wider than the key.</summary>
+    public float longPriceSize = 36;
+
     /// <summary>A label gets the level as its whole text, not as the number in its translation.</summary>
     public bool useDirectlyText;
 
@@ -115,8 +118,11 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     public void SetPrice(int newPrice)
     {
         price = newPrice;
-        if (Alive(coinValueTxt))
-            coinValueTxt.Text = Digits.Grouped(newPrice);
+        if (!Alive(coinValueTxt))
+            return;
+        coinValueTxt.Text = Digits.Grouped(newPrice);
+        if (newPrice >= 1_000_000)
+            coinValueTxt.FontSize = longPriceSize;
     }
 
     public void SetState(State newState)
