@@ -1,7 +1,7 @@
+using System.Numerics;
 using Hurtle.Ragdolls;
 using Hurtle.Results;
 using Hurtle.Vehicles;
-using System.Numerics;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;

@@ -1,5 +1,5 @@
-using Hurtle.Ragdolls;
 using System.Numerics;
+using Hurtle.Ragdolls;
 using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;

@@ -1,6 +1,6 @@
-using Hurtle.Services;
 using System.Diagnostics;
 using System.Numerics;
+using Hurtle.Services;
 using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Maths;

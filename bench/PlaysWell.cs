@@ -1,7 +1,7 @@
+using System.Numerics;
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Hurtle.Screens;
-using System.Numerics;
 using MultiProject;
 using Tumble.Objects;
 using Tumble.Physics;

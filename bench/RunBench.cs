@@ -1,6 +1,6 @@
-using Hurtle.Vehicles;
 using System.Diagnostics;
 using System.Numerics;
+using Hurtle.Vehicles;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;

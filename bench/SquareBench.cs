@@ -1,5 +1,5 @@
-using Hurtle.Services;
 using System.Globalization;
+using Hurtle.Services;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;

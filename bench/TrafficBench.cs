@@ -1,6 +1,6 @@
-using Hurtle.Vehicles;
 using System.Diagnostics;
 using System.Numerics;
+using Hurtle.Vehicles;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Time;

@@ -1,6 +1,6 @@
+using System.Numerics;
 using Hurtle.Levels;
 using Hurtle.Results;
-using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;

@@ -1,9 +1,9 @@
-using Hurtle.Levels;
-using Hurtle.Ragdolls;
-using Hurtle.Vehicles;
 using System.Globalization;
 using System.Numerics;
 using Hurtle.Desktop;
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
+using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Maths;

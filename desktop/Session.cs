@@ -1,6 +1,6 @@
-using Hurtle.Cameras;
 using System.Runtime;
 using System.Runtime.InteropServices;
+using Hurtle.Cameras;
 using Hurtle.Desktop.Sound;
 using Hurtle.Desktop.Unattended;
 using Hurtle.Services;

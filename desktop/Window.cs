@@ -218,7 +218,7 @@ static partial class Window
                 EngineLog.Error($"A picture failed: {e}");
             if (CanDraw)
                 return;
-            Console.Error.WriteLine($"The game ends, since this machine can't draw its pictures: {e.Message.Split('\n')[0]}");
+            LastWord.Say($"The game ends, since this machine can't draw its pictures: {e.Message.Split('\n')[0]}");
             App.Quit();
         }
     }

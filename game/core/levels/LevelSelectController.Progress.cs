@@ -1,5 +1,5 @@
-using Hurtle.Results;
 using System.Globalization;
+using Hurtle.Results;
 
 namespace Hurtle;
 

@@ -1,5 +1,5 @@
-using Hurtle.Rewards;
 using System.Globalization;
+using Hurtle.Rewards;
 
 namespace Hurtle;
 

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Hurtle.Audio;
 using Hurtle.Screens;
-using System.Globalization;
 using Tumble.UI;
 
 namespace Hurtle;

@@ -1,5 +1,5 @@
-using Hurtle;
 using System.Globalization;
+using Hurtle;
 using Talvori.Firebase;
 
 namespace Utils;

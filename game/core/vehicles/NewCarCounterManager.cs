@@ -1,10 +1,10 @@
+using GameCore.Utils;
 using Hurtle.Cameras;
 using Hurtle.Results;
 using Hurtle.Services;
 using Hurtle.Vehicles;
 using UI.CarSelect;
 using Utils.Socials;
-using GameCore.Utils;
 
 namespace Hurtle;
 

@@ -1,5 +1,5 @@
-using Hurtle.Audio;
 using System.Globalization;
+using Hurtle.Audio;
 using Tumble.Input;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,5 +1,5 @@
-using Hurtle.Rewards;
 using System.Globalization;
+using Hurtle.Rewards;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;

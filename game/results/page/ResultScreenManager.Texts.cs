@@ -1,5 +1,5 @@
-using Hurtle.Ragdolls;
 using System.Globalization;
+using Hurtle.Ragdolls;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,9 +1,9 @@
-using Utils.Localizations;
+using System.Globalization;
 using Hurtle.Audio;
 using Hurtle.Levels;
-using System.Globalization;
 using Tumble.Audio;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Results;
 

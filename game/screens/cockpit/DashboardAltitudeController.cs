@@ -1,5 +1,5 @@
-using Hurtle.Levels;
 using System.Globalization;
+using Hurtle.Levels;
 using Tumble.Physics;
 using Tumble.UI;
 

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Hurtle.Results;
 using Hurtle.Vehicles;
-using System.Globalization;
 using Talvori.UI;
 using Tumble.Input;
 using Tumble.UI;

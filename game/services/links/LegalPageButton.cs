@@ -1,6 +1,6 @@
 using Talvori;
-using Talvori.Metadata;
 using Talvori.Links;
+using Talvori.Metadata;
 using Tumble.UI;
 
 namespace Hurtle.Services;

@@ -1,5 +1,5 @@
-using Hurtle.Audio;
 using System.Globalization;
+using Hurtle.Audio;
 using Tumble.Audio;
 using Tumble.UI;
 using Tumble.Video;

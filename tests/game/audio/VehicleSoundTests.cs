@@ -1,8 +1,8 @@
+using System.Numerics;
 using Hurtle.Audio;
 using Hurtle.Tests.Vehicles;
 using Hurtle.Vehicles;
 using MultiProject;
-using System.Numerics;
 using Tumble.Audio;
 using Tumble.Objects;
 using Tumble.Physics;

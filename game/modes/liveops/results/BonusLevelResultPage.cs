@@ -1,8 +1,8 @@
-using Utils.Localizations;
+using System.Globalization;
 using Hurtle.Results;
 using Hurtle.Rewards;
-using System.Globalization;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.LiveOps;
 

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Hurtle.Results;
 using Hurtle.Screens;
-using System.Globalization;
 using Tumble.UI;
 using Utils.Localizations;
 

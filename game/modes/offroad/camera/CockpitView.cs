@@ -1,6 +1,6 @@
+using System.Globalization;
 using Hurtle.Levels;
 using Hurtle.Screens;
-using System.Globalization;
 using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;

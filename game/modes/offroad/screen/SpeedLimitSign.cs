@@ -1,5 +1,5 @@
-using Hurtle.Screens;
 using System.Globalization;
+using Hurtle.Screens;
 using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;

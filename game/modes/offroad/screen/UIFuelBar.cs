@@ -1,5 +1,5 @@
-using Hurtle.Vehicles;
 using System.Globalization;
+using Hurtle.Vehicles;
 using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;
