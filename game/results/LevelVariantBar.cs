@@ -13,23 +13,27 @@ public sealed class LevelVariantBar : Component
 
     int currentVariantIndex = -1;
 
-    public void Init(bool isDone, int levelVariantIndex)
+    /// <param name="levelVariantIndex">The one that was played. If it wasn't done, the row stays at the one before it.</param>
+    public void Init(bool isDone, int levelVariantIndex) => Begin(isDone ? levelVariantIndex : levelVariantIndex - 1);
+
+    /// <param name="progress01">How much of the level was done, for levels without variants.</param>
+    public void Init(bool isDone, float progress01)
+    {
+        int reached = Math.Min((int)(progress01 * targetAnims.Count), targetAnims.Count - 1);
+        Begin(!isDone && reached == targetAnims.Count - 1 ? reached - 1 : reached);
+    }
+
+    void Begin(int newest)
     {
         foreach (var image in levelImages)
             image.picture = LevelSelectController.Instance?.GetNextLevelSprite;
-        currentVariantIndex = levelVariantIndex;
-        if (!isDone && currentVariantIndex >= 0 && currentVariantIndex == targetAnims.Count - 1)
-            currentVariantIndex--;
+        currentVariantIndex = newest;
         for (int i = 0; i < targetAnims.Count; i++)
             if (i < currentVariantIndex)
                 targetAnims[i].SetEndPosition();
             else
                 targetAnims[i].SetStartPosition();
     }
-
-    /// <param name="progress01">How much of the level was done, for levels without variants.</param>
-    public void Init(bool isDone, float progress01) =>
-        Init(isDone, Math.Min((int)(progress01 * targetAnims.Count), targetAnims.Count - 1));
 
     /// <param name="delay">Seconds of game time.</param>
     public void Show(float delay)

@@ -15,6 +15,9 @@ public sealed class LevelVariantText : Component
     public void UpdateText(int currentVariant, int variantsCount)
     {
         if (Alive(variantTxt))
-            variantTxt.Text = LocalizeString.GetStringFormat("target_counter", "TARGET {0}/{1}", $"{currentVariant + 1}", $"{variantsCount}");
+            variantTxt.Text = Of(currentVariant, variantsCount);
     }
+
+    internal static string Of(int currentVariant, int variantsCount) =>
+        LocalizeString.GetStringFormat("target_counter", "TARGET {0}/{1}", $"{currentVariant + 1}", $"{variantsCount}");
 }

@@ -24,21 +24,21 @@ public sealed partial class ResultScreenManager
 
     IEnumerator RevealButtons()
     {
-        if (useNextLevelProgressAnim)
+        if (CountsVariants)
             yield return FillNextLevel();
         else if (!skip)
             yield return Wait.Seconds(PanelPause);
         if (!showMultiplierWithDistance)
             ShowMultiplier();
-        bool nextReplacesCollect = !useNextLevelProgressAnim && finishedLevel && Alive(nextLevel2Anim);
-        float delay = useNextLevelProgressAnim && PomkPluginsBinding.isInReview
+        bool nextReplacesCollect = !CountsVariants && finishedLevel && Alive(nextLevel2Anim);
+        float delay = CountsVariants && PomkPluginsBinding.isInReview
             ? MathF.Min(RemoteValue.GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT), 0.5f)
             : nextReplacesCollect ? KeyDelay("_GAME_NEXT_LEVEL2_BUTTON_DELAY", 1) : KeyDelay("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT);
-        if (!useNextLevelProgressAnim)
+        if (!CountsVariants)
             delay = MathF.Max(delay, 0) + 0.1f;
         if (delay > 0)
             yield return Wait.Seconds(delay);
-        if (!useNextLevelProgressAnim && finishedLevel && !nextReplacesCollect && Alive(getButtonTransformDelta))
+        if (!CountsVariants && finishedLevel && !nextReplacesCollect && Alive(getButtonTransformDelta))
             getButtonTransformDelta.LocalPosition = new Vector3(-275, 0, 0);
         ShowLeavingKey(nextReplacesCollect);
         if (nextReplacesCollect)
@@ -64,7 +64,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The page comes back from behind another board: no second reveal.</summary>
     void ShowButtonsAgain()
     {
-        if (useNextLevelProgressAnim)
+        if (CountsVariants)
         {
             nextLevelAnim.OrNull()?.Show();
             getButtonAnim!.Show();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Talvori.UI;
 using Tumble.UI;
 
@@ -60,15 +59,15 @@ public sealed partial class ResultScreenManager
         if (Alive(nextImageButton))
             nextImageButton.fillAmount = part;
         if (Alive(nextImageText))
-            nextImageText.Text = part.ToString("P0", CultureInfo.InvariantCulture);
+            nextImageText.Text = FormattableString.Invariant($"{Rounding.ToInt(part * 100)}%");
     }
 
     /// <summary>From this variant's share of the level to the next one's.</summary>
     IEnumerator FillNextLevel()
     {
-        bool hasWay = Alive(nextImageButton) && Alive(nextImageText) && !allLevelsAndVariantsWasUnlocked;
+        bool leadsOn = !allLevelsAndVariantsWasUnlocked || LevelSelectController.Instance is { loopLevels: true };
         float progress = 0, goal = 0;
-        if (hasWay && LevelVariants.Instance is { VariantCount: > 0 } variants)
+        if (leadsOn && Alive(nextImageButton) && Alive(nextImageText) && LevelVariants.Instance is { } variants)
         {
             (progress, goal) = (variants.CurrentVariant / (float)variants.VariantCount, (variants.CurrentVariant + 1f) / variants.VariantCount);
             ShowNextProgress(progress);

@@ -80,7 +80,7 @@ public sealed partial class ResultScreenManager
 
     void AdvanceAfterWin()
     {
-        if (finishedLevel && !useNextLevelProgressAnim)
+        if (finishedLevel && !CountsVariants)
             Advance();
     }
 

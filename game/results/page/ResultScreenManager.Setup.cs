@@ -159,7 +159,7 @@ public sealed partial class ResultScreenManager
     {
         if (!Alive(levelVariantBar))
             return;
-        if (useNextLevelProgressAnim)
+        if (CountsVariants)
             levelVariantBar.Init(finishedLevel, LevelSelectController.Instance?.CurrentVariantIndex ?? -1);
         else
             levelVariantBar.Init(finishedLevel, Progress01());
@@ -170,7 +170,7 @@ public sealed partial class ResultScreenManager
         if (LevelSelectController.Instance is not { } levels)
             return;
         allLevelsAndVariantsWasUnlocked = levels.IsAllUnlocked(includeVariants: true);
-        _ = useNextLevelProgressAnim ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
+        _ = CountsVariants ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
         NewCarCounterManager.DoForceDefaultCarOnNewLevel = false;   // no level opens by a run: all are open
         SetNextLevelButtonContents();
     }

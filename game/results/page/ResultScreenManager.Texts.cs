@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Talvori.UI;
 using Tumble.UI;
@@ -69,6 +70,11 @@ public sealed partial class ResultScreenManager
             }
             string missing = (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%";
             titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
+            return;
+        }
+        if (finishedLevel && CountsVariants && LevelVariants.Instance is { } variants && variants.CurrentVariant + 1 < variants.VariantCount)
+        {
+            titleTxt.Text = LevelVariantText.Of(variants.CurrentVariant, variants.VariantCount);   // the level goes on
             return;
         }
         string key = Dice.Pick(finishedLevel ? GameRules.Now.WonTitles : GameRules.Now.LostTitles);

@@ -15,7 +15,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     /// <summary>Metres in which each one pays three coins, and the next ones in which it pays two.</summary>
     public int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;
 
-    /// <summary>Progress is counted in variants of the level, not in metres.</summary>
+    /// <summary>In a level with variants progress is counted in these, not in metres, and only the last one leads on to the next level.</summary>
     public bool useNextLevelProgressAnim;
 
     /// <summary>The run's coins: collected, earned on top, and by a special vehicle. Together they are the payout.</summary>
@@ -26,6 +26,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
 
     readonly StoredValue bestScore = new("bestScore"), bestScoreE = new("bestScoreE"), firstRewardGet = new("Result_FirstRewardGet");
     float? goalDistance;
+    bool? countsVariants;
     bool showBoardAnimOnlyOnce = true, isCounted;
 
     public float TotalReward => totalReward;
@@ -43,6 +44,8 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
         get => firstRewardGet.ValueInt != 0;
         set => firstRewardGet.ValueInt = value ? 5 : 0;
     }
+
+    bool CountsVariants => countsVariants ??= useNextLevelProgressAnim && LevelVariants.Instance is { VariantCount: > 0 };
 
     StoredValue Best => ExtremeModeController.IsExtreme ? bestScoreE : bestScore;
 
@@ -95,8 +98,8 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     /// <param name="vehiclePos">Metres from the lip.</param>
     public float Progress01(float vehiclePos)
     {
-        if (useNextLevelProgressAnim)
-            return LevelVariants.Instance is { VariantCount: > 0 } variants ? Math.Clamp((variants.CurrentVariant + 1f) / variants.VariantCount, 0, 1) : 0;
+        if (CountsVariants)
+            return (LevelVariants.Instance!.CurrentVariant + 1f) / LevelVariants.Instance.VariantCount;
         if (GameRules.Now.Runner && RouteLength.length > 0)
             return Math.Clamp((Played.Current?.Distance ?? 0) / RouteLength.length, 0, 1);
         return endPos == 0 ? 0 : Math.Clamp(vehiclePos / endPos, 0, 1);

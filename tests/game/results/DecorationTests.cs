@@ -19,6 +19,8 @@ public class DecorationTests : GameTest
     [Theory]
     [InlineData(3, false, 2, -1, "x--", "xx-")]
     [InlineData(3, true, 2, -1, "xx-", "xxx")]
+    [InlineData(3, false, 0, -1, "---", "---")]
+    [InlineData(3, false, 1, -1, "---", "x--")]
     [InlineData(4, false, -1, 0.5f, "xx--", "xxx-")]
     [InlineData(4, false, -1, 1, "xx--", "xxx-")]
     public void The_row_of_variants_shows_what_was_done_and_then_what_is_new(int count, bool isDone, int index, float part, string before, string after)

@@ -20,9 +20,10 @@ public class ResultPageTests : GameTest
         Prefs.SetInt("attemptsEndCounter", 9);   // and later runs no tutorial
     }
 
-    static void EndRun(int coins = 100, int metres = 300, bool won = false)
+    static void EndRun(int coins = 100, int metres = 300, bool won = false, Action? inLevel = null)
     {
         LoadMain();
+        inLevel?.Invoke();
         GameManager.Instance!.StartGameplay();
         Page.AddTotalReward(coins);
         Page.totalDistance = metres;
@@ -85,6 +86,33 @@ public class ResultPageTests : GameTest
 
         Assert.Equal(promised, (long)Stored - before);
         Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
+    }
+
+    [Theory]
+    [InlineData(2, 0, "TARGET 1/2", 1, 9)]
+    [InlineData(2, 1, "MISSION COMPLETED!", 1, 10)]
+    [InlineData(0, 0, "MISSION COMPLETED!", 0, 10)]
+    public void Only_the_last_of_a_goals_places_leads_to_the_next_level(int places, int played, string title, int next, int level)
+    {
+        LoadMain();
+        string key = $"currentVariantID_{LevelSelectController.Instance!.CurrentSelectedLevelPrefsID}";
+        Prefs.SetInt(key, played);
+        EndRun(won: true, inLevel: () =>
+        {
+            Page.useNextLevelProgressAnim = true;
+            if (places == 0)
+                return;
+            var goals = new SceneObject("Goals");
+            for (int i = 0; i < places; i++)
+                new SceneObject("Place").SetParent(goals);
+            New<LevelVariants>(v => v.variantParent = goals.Transform);
+        });
+        Assert.Equal(title, Page.titleTxt!.Text);
+
+        Page.ButtonGet();
+        Seconds(1);
+
+        Assert.Equal((next, level), (Prefs.GetInt(key), Prefs.GetInt("TotalLevelID")));
     }
 
     [Fact]
