@@ -70,6 +70,19 @@ public class SteeringTests : OffRoadTest
     }
 
     [Fact]
+    public void An_arrow_key_turns_it_as_long_as_it_is_held()
+    {
+        var wheel = TakeWheel();
+        Controls.SetKey(Tumble.Input.Key.Left, true);
+        Controls.MovePointer(Controls.PointerPosition - new Vector2(200, 0));   // the keyboard's finger goes that way too
+        Seconds(0.6f);
+        Assert.Equal(-1, wheel.Turn);
+        Controls.SetKey(Tumble.Input.Key.Left, false);
+        Seconds(0.35f);
+        Assert.Equal((true, 0f), (wheel.IsHeld, wheel.Turn));
+    }
+
+    [Fact]
     public void In_reverse_it_drives_back()
     {
         var wheel = TakeWheel();

@@ -1,12 +1,13 @@
 using Hurtle.Audio;
 using Tumble.Input;
 using Tumble.UI;
+using Key = Tumble.Input.Key;
 
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>
-/// A steering wheel on the screen. It is taken anywhere on its field and turned by dragging aside; let go, it runs back to the middle. A key
-/// beside it is the gear.
+/// A steering wheel on the screen. It is taken anywhere on its field and turned by dragging aside, or by the arrow keys; let go, it runs back to
+/// the middle. A key beside it is the gear.
 /// </summary>
 public sealed class SteeringWheelControl : Component, IFinger
 {
@@ -14,6 +15,9 @@ public sealed class SteeringWheelControl : Component, IFinger
 
     /// <summary>Degrees for each unit of a drag, the most either way, and the seconds in which it runs back from there.</summary>
     public float degreesPerUnit = 0.35f, most = 120, backIn = 0.3f;
+
+    /// <summary>Degrees a second by an arrow key.</summary>
+    const float KeySpeed = 240;
 
     /// <summary>Turns with it.</summary>
     public Transform? wheel;
@@ -23,6 +27,7 @@ public sealed class SteeringWheelControl : Component, IFinger
     public UiText? gearLetter;
 
     float degrees, lastX;
+    bool isKeyed;
 
     /// <summary>-1 left to 1 right.</summary>
     public float Turn => degrees / most;
@@ -49,14 +54,20 @@ public sealed class SteeringWheelControl : Component, IFinger
         IsHeld = Controls.PointerHeld && (wasHeld || IsOnField(at));
         if (!wasHeld)
             lastX = at.X;
-        if (IsHeld)
-            degrees = Math.Clamp(degrees + (at.X - lastX) * degreesPerUnit, -most, most);
+        int arrows = (Controls.Held(Key.Right) ? 1 : 0) - (Controls.Held(Key.Left) ? 1 : 0);
+        isKeyed = arrows != 0 || isKeyed && at.X == lastX;   // the keyboard's finger stays where they dragged it
+        if (arrows != 0)
+            TurnBy(arrows * KeySpeed * Clock.UnscaledDelta);
+        else if (IsHeld && !isKeyed)
+            TurnBy((at.X - lastX) * degreesPerUnit);
         else
             degrees = Ease.Towards(degrees, 0, most / backIn * Clock.UnscaledDelta);
         lastX = at.X;
         if (Alive(wheel))
             wheel.LocalEuler = new Vector3(0, 0, -degrees);
     }
+
+    void TurnBy(float more) => degrees = Math.Clamp(degrees + more, -most, most);
 
     bool IsOnField(Vector2 point)
     {
