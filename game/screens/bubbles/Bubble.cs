@@ -14,12 +14,12 @@ public sealed record Thoughts(string[] Names, int Min, int Max, float DurationMi
 /// <summary>A bubble with faces, over somebody's head. It goes by real time: in slow motion it would be empty for seconds.</summary>
 public sealed class Bubble : Component
 {
-    const float SmoothTime = 0.1f;
+    const float SmoothTime = 0.1f, BetweenFaces = 0.25f;
 
     /// <summary>Not the game's own dice: what somebody thinks mustn't change how a run goes.</summary>
     static readonly Random chance = new(1);
 
-    /// <summary>Play forward as it appears, or a face in it does, and backward as it goes.</summary>
+    /// <summary>Play forward as it appears, or a face in it does; the first also backward as it goes.</summary>
     public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
     public Image emojiIcon = null!;
 
@@ -66,10 +66,7 @@ public sealed class Bubble : Component
     void Close()
     {
         if (IsShowed)
-        {
-            emojiAnim.EnableRewers();
             bubbleAnim.EnableRewers();
-        }
         IsShowed = false;
         intervalDuration = 1;
     }
@@ -81,12 +78,12 @@ public sealed class Bubble : Component
         yield return Think(thoughts);
     }
 
+    /// <summary>The bubble takes its last face along, and the next one comes in its place: none is ever empty.</summary>
     IEnumerator Think(Thoughts thoughts)
     {
         var faces = Draw(thoughts);
         IsShowed = true;
         bubbleAnim.Enable();
-        yield return Wait.RealSeconds(0.1f);
         for (int streak = 1; faces.Count > 0; streak++)
         {
             emojiIcon.picture = BubblesManager.Instance?.GetSprite(faces[0]);
@@ -94,19 +91,15 @@ public sealed class Bubble : Component
                 faces.Add(faces[0]);
             faces.RemoveAt(0);
             emojiAnim.Enable();
-            yield return Wait.RealSeconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()));
-            emojiAnim.EnableRewers();
+            yield return Wait.RealSeconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()) + BetweenFaces);
             bool isRoundOver = thoughts.Loop && !thoughts.IncreasingInterval && streak >= faces.Count;
-            if (thoughts is { Loop: true, IncreasingInterval: true } || isRoundOver)
-            {
-                bubbleAnim.EnableRewers();
-                yield return Wait.RealSeconds(isRoundOver ? 1 : intervalDuration *= 1.7f);
-                if (isRoundOver)
-                    (faces, streak) = (Draw(thoughts), 0);
-                bubbleAnim.Enable();
-            }
-            if (faces.Count > 0)
-                yield return Wait.RealSeconds(0.25f);
+            if (!isRoundOver && thoughts is not { Loop: true, IncreasingInterval: true })
+                continue;
+            bubbleAnim.EnableRewers();
+            yield return Wait.RealSeconds(isRoundOver ? 1 : intervalDuration *= 1.7f);
+            if (isRoundOver)
+                (faces, streak) = (Draw(thoughts), 0);
+            bubbleAnim.Enable();
         }
         bubbleAnim.EnableRewers();
         sequence = null;
