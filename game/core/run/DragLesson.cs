@@ -9,12 +9,15 @@ public sealed class DragLesson : Component
     /// <summary>Runs that ended before the one that teaches it.</summary>
     public int afterRuns = 1;
 
+    /// <summary>Where one steers on the way down, it is said there.</summary>
+    public bool onSlope;
+
     public GuiRectAnim? hint;
 
-    /// <summary>Pixels of a drag, and real seconds after the jump at which the hint comes.</summary>
+    /// <summary>Pixels of a drag, and real seconds after the jump, or the start, at which the hint comes and goes again.</summary>
     const float Learnt = 120, Comes = 0.4f, Stays = 5;
 
-    float? from;
+    float? from, since;
     float goes = float.MaxValue;
     bool isOver;
 
@@ -34,11 +37,14 @@ public sealed class DragLesson : Component
             Forget();
             return;
         }
-        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { afterJump: true } car || Clock.Real < car.jumpTime + Comes)
+        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { } car || !onSlope && !car.afterJump)
             return;
-        if (!GameRules.Now.HeroIsLaunched && RagdollController.Ins is { ragdollEnabled: true })
+        since ??= Clock.Real;
+        if (Clock.Real < since + Comes)
+            return;
+        if (onSlope && car.afterJump || !GameRules.Now.HeroIsLaunched && RagdollController.Ins is { ragdollEnabled: true })
         {
-            Forget();   // who was thrown out of his vehicle can't steer it
+            Forget();   // the slope is over, or who was thrown out of his vehicle can't steer it
             return;
         }
         from ??= Controls.PointerPosition.X;
