@@ -80,7 +80,7 @@ public sealed partial class PreGameplayBoard : IVideoReward
         Later(HideControllsOnPlayMenuBoard, 0.75f);
     }
 
-    /// <summary>During a run: shows for a moment which key was won.</summary>
+    /// <summary>During a run: shows for a moment which key was won, at the longest until the result comes.</summary>
     IEnumerator ShowButtonCor(int index)
     {
         if (index >= preGameplayButtonsGuiAnims.Count)
@@ -90,7 +90,8 @@ public sealed partial class PreGameplayBoard : IVideoReward
             button.Enabled = false;
         anim.Show();
         newAvailableLabel.OrNull()?.Show();
-        yield return Wait.RealSeconds(2.25f);
+        for (float goes = Clock.Real + 2.25f; Clock.Real < goes && !GameRun.Now.IsOver;)
+            yield return null;
         anim.Hide();
         newAvailableLabel.OrNull()?.Hide();
     }
