@@ -1,7 +1,7 @@
-using System.Globalization;
 using Hurtle.Levels;
 using Hurtle.Screens;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -25,7 +25,6 @@ public sealed class CockpitView : Component
 
     /// <summary>Metres over the sea.</summary>
     public UiText? height;
-    public string heightFormat = "{0} m";
 
     /// <summary>A press here changes the gear.</summary>
     public SceneObject? gearLever;
@@ -79,6 +78,6 @@ public sealed class CockpitView : Component
         if (metres == shownHeight || !Alive(height))
             return;
         shownHeight = metres;
-        height.Text = string.Format(CultureInfo.InvariantCulture, heightFormat, metres);
+        height.Text = $"{Digits.Grouped(metres)} {LocalizeString.GetLocalize("m", "m")}";
     }
 }
