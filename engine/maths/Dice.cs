@@ -2,30 +2,68 @@ using System.Numerics;
 
 namespace Tumble.Maths;
 
-/// <summary>The one source of random numbers. The same seed gives the same game.</summary>
+/// <summary>The source of random numbers. The same seed gives the same game.</summary>
 public static class Dice
 {
-    static ulong state = 0x9E3779B97F4A7C15;
+    static readonly DiceCup game = new();
 
-    public static void Seed(int seed) => state = (ulong)(uint)seed * 0xBF58476D1CE4E5B9 + 0x9E3779B97F4A7C15;
+    /// <summary>For scenery: whatever is only looked at draws from here, so one thing more in a level leaves its runs as they were.</summary>
+    public static DiceCup Looks { get; } = new();
+
+    public static void Seed(int seed)
+    {
+        game.Seed(seed);
+        Looks.Seed(seed);
+    }
+
+    /// <inheritdoc cref="DiceCup.Whole"/>
+    public static int Whole(int from, int to) => game.Whole(from, to);
+
+    /// <inheritdoc cref="DiceCup.Real(float, float)"/>
+    public static float Real(float from, float to) => game.Real(from, to);
+
+    /// <inheritdoc cref="DiceCup.Real()"/>
+    public static float Real() => game.Real();
+
+    /// <inheritdoc cref="DiceCup.Real(Vector3, Vector3)"/>
+    public static Vector3 Real(Vector3 from, Vector3 to) => game.Real(from, to);
+
+    public static bool Chance(float probability) => game.Chance(probability);
+    public static T Pick<T>(IReadOnlyList<T> from) => game.Pick(from);
+
+    public static Vector3 InSphere() => game.InSphere();
+
+    public static Vector3 OnSphere()
+    {
+        var unit = Vectors.Unit(InSphere());
+        return unit == Vector3.Zero ? Vector3.UnitY : unit;
+    }
+}
+
+/// <summary>A row of random numbers of its own.</summary>
+public sealed class DiceCup
+{
+    ulong state = 0x9E3779B97F4A7C15;
+
+    public void Seed(int seed) => state = (ulong)(uint)seed * 0xBF58476D1CE4E5B9 + 0x9E3779B97F4A7C15;
 
     /// <summary>A whole number; the upper end is left out. An empty range gives its lower end.</summary>
-    public static int Whole(int from, int to) => to <= from ? from : from + (int)(Next() % (ulong)((long)to - from));
+    public int Whole(int from, int to) => to <= from ? from : from + (int)(Next() % (ulong)((long)to - from));
 
     /// <summary>A real number, both ends included.</summary>
-    public static float Real(float from, float to) => from + (to - from) * Real();
+    public float Real(float from, float to) => from + (to - from) * Real();
 
     /// <summary>0 to 1, both ends included.</summary>
-    public static float Real() => (Next() >> 40) / (float)0xFFFFFF;
+    public float Real() => (Next() >> 40) / (float)0xFFFFFF;
 
     /// <summary>Each number by itself.</summary>
-    public static Vector3 Real(Vector3 from, Vector3 to) => new(Real(from.X, to.X), Real(from.Y, to.Y), Real(from.Z, to.Z));
+    public Vector3 Real(Vector3 from, Vector3 to) => new(Real(from.X, to.X), Real(from.Y, to.Y), Real(from.Z, to.Z));
 
-    public static bool Chance(float probability) => Real() < probability;
+    public bool Chance(float probability) => Real() < probability;
 
-    public static T Pick<T>(IReadOnlyList<T> from) => from[Whole(0, from.Count)];
+    public T Pick<T>(IReadOnlyList<T> from) => from[Whole(0, from.Count)];
 
-    public static Vector3 InSphere()
+    public Vector3 InSphere()
     {
         while (true)
         {
@@ -35,13 +73,7 @@ public static class Dice
         }
     }
 
-    public static Vector3 OnSphere()
-    {
-        var unit = Vectors.Unit(InSphere());
-        return unit == Vector3.Zero ? Vector3.UnitY : unit;
-    }
-
-    static ulong Next()
+    ulong Next()
     {
         // splitmix64: one addition and three mixes, good enough for dice and the same on every machine
         ulong z = state += 0x9E3779B97F4A7C15;

@@ -23,7 +23,7 @@ public sealed class MovieCrewSounds : Component
 
     IEnumerator Call()
     {
-        yield return Wait.RealSeconds(Dice.Real(1, 2));
+        yield return Wait.RealSeconds(Dice.Looks.Real(1, 2));
         if (useStartSound.Length >= LevelSelectController.Instance?.levelParameters.Count && useStartSound[LevelSelectController.CurrentLevelIndex])
             PlayOneOf(levelStart);
     }
@@ -34,7 +34,7 @@ public sealed class MovieCrewSounds : Component
     {
         if (clips.Length == 0 || !SfxManager.AudioEnabled)
             return;
-        audioSource.Clip = Dice.Pick(clips);
+        audioSource.Clip = Dice.Looks.Pick(clips);
         audioSource.Play();
     }
 }

@@ -21,5 +21,5 @@ public sealed class Asteroida : Component
     protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(HandleGameplayStart);
 
     public void HandleGameplayStart() =>
-        Get<Body>()?.AddTorque(Dice.Real(new Vector3(minTorque), new Vector3(maxTorque)), ForceMode.VelocityChange);
+        Get<Body>()?.AddTorque(Dice.Looks.Real(new Vector3(minTorque), new Vector3(maxTorque)), ForceMode.VelocityChange);
 }

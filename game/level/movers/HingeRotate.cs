@@ -75,8 +75,8 @@ public sealed class HingeRotate : Component, ITriggerEntered
     {
         if (randomizeAnglesFactor <= 0)
             return;
-        currentMaxY = maxY * Dice.Real(1 - randomizeAnglesFactor, 1 + randomizeAnglesFactor);
-        currentMinY = minY * Dice.Real(1 - randomizeAnglesFactor, 1 + randomizeAnglesFactor);
+        currentMaxY = maxY * Dice.Looks.Real(1 - randomizeAnglesFactor, 1 + randomizeAnglesFactor);
+        currentMinY = minY * Dice.Looks.Real(1 - randomizeAnglesFactor, 1 + randomizeAnglesFactor);
         centerAngleY = (currentMinY + currentMaxY) / 2;
     }
 
@@ -97,7 +97,7 @@ public sealed class HingeRotate : Component, ITriggerEntered
     {
         if (!SfxManager.AudioEnabled || !Alive(audioSource))
             return;
-        audioSource.Clip = Dice.Pick(audioClips);
+        audioSource.Clip = Dice.Looks.Pick(audioClips);
         audioSource.Play();
     }
 }

@@ -13,8 +13,8 @@ public sealed class ShakeAnimation : Component
     {
         if (time >= duration)
         {
-            (time, duration) = (0, Dice.Real() * maxDuration);
-            to = new Vector3(Dice.Real(), Dice.Real(), Dice.Real()) * angleNoiseFactor;
+            (time, duration) = (0, Dice.Looks.Real() * maxDuration);
+            to = new Vector3(Dice.Looks.Real(), Dice.Looks.Real(), Dice.Looks.Real()) * angleNoiseFactor;
             from = Transform.LocalEuler;
             from = to + new Vector3(Angles.Between(to.X, from.X), Angles.Between(to.Y, from.Y), Angles.Between(to.Z, from.Z));   // the short way
         }

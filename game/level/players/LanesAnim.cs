@@ -28,14 +28,14 @@ public sealed class LanesAnim : Component
         if (!Object.ActiveInTree)
             return;
         foreach (var lane in lanes)
-            Run(PlayAfter(lane, Dice.Real(0.5f, 2) * lane.waveID));
+            Run(PlayAfter(lane, Dice.Looks.Real(0.5f, 2) * lane.waveID));
     }
 
     public void HandleLaneAnimEnd(LaneAnim lane) => Run(PlayAfter(lane, 0));
 
     static IEnumerator PlayAfter(LaneAnim lane, float delay)
     {
-        yield return Wait.Seconds(Dice.Real(1, 3) + delay);
+        yield return Wait.Seconds(Dice.Looks.Real(1, 3) + delay);
         if (Alive(lane))
             lane.PlayAnim();
     }

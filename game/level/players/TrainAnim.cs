@@ -25,7 +25,7 @@ public sealed class TrainAnim : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Dice.Real(3, 10) + clip.Length);
+            yield return Wait.Seconds(Dice.Looks.Real(3, 10) + clip.Length);
             StartAnim();
         }
     }
@@ -34,7 +34,7 @@ public sealed class TrainAnim : Component
     {
         if (anim?["Anim"] is not { } clip)
             return;
-        clip.Speed = Dice.Real(0.5f, 1);
+        clip.Speed = Dice.Looks.Real(0.5f, 1);
         anim.Play();
     }
 }

@@ -33,7 +33,7 @@ public sealed class EnableRandomChild : Component
     void Choose()
     {
         var children = Object.Children;
-        int chosen = Dice.Whole(0, children.Count);
+        int chosen = Dice.Looks.Whole(0, children.Count);
         for (int i = 0; i < children.Count; i++)
             children[i].SetActive(i == chosen);
         if (!destroyUnusedChilds)

@@ -25,7 +25,7 @@ public sealed class TriggerActivateParticleAndAddForce : Component, ITriggerEnte
         wasTriggered = true;
         foreach (var body in rigidsToAddForce)
             if (Alive(body))
-                Fling(body, Dice.Real(10, 50));
+                Fling(body, Dice.Looks.Real(10, 50));
         Run(InTurn(particlesToEnabled, static effect => effect.Object.SetActive(true), particleInterval));
         if (SfxManager.AudioEnabled)
             Run(InTurn(audioToPlay, static sound => sound.Play(), audioInterval));
@@ -36,9 +36,9 @@ public sealed class TriggerActivateParticleAndAddForce : Component, ITriggerEnte
     {
         body.Object.SetActive(true);
         body.IsKinematic = false;
-        var way = new Vector3((Dice.Real() - 0.5f) / 3, Dice.Real() * 0.5f, Dice.Real());
+        var way = new Vector3((Dice.Looks.Real() - 0.5f) / 3, Dice.Looks.Real() * 0.5f, Dice.Looks.Real());
         body.AddForce(strength * way, ForceMode.VelocityChange);
-        body.AddTorque(strength * Dice.InSphere());
+        body.AddTorque(strength * Dice.Looks.InSphere());
     }
 
     static IEnumerator InTurn<T>(List<T> things, Action<T> start, Vector2 interval) where T : Component
@@ -47,7 +47,7 @@ public sealed class TriggerActivateParticleAndAddForce : Component, ITriggerEnte
         {
             if (Alive(thing))
                 start(thing);
-            yield return Wait.Seconds(Dice.Real(interval.X, interval.Y));
+            yield return Wait.Seconds(Dice.Looks.Real(interval.X, interval.Y));
         }
     }
 }

@@ -58,7 +58,7 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
         }
         if (Clock.SinceLoad <= checkVisibilityInterval)
             return;
-        checkVisibilityInterval = Clock.SinceLoad + VisibilityInterval + Dice.Real(0, VisibilitySpread);
+        checkVisibilityInterval = Clock.SinceLoad + VisibilityInterval + Dice.Looks.Real(0, VisibilitySpread);
         CheckVisibility();
     }
 
@@ -66,10 +66,10 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
     {
         if (animationsName.Length == 0 || !Alive(animationComponent))
             return;
-        lastAnimationName = Dice.Pick(animationsName);
+        lastAnimationName = Dice.Looks.Pick(animationsName);
         animationComponent.QueueCrossFade(lastAnimationName, 0.5f);
         if (animationComponent[lastAnimationName] is { } clip)
-            clip.Time01 = Dice.Real();
+            clip.Time01 = Dice.Looks.Real();
     }
 
     public void CheckVisibility()

@@ -27,11 +27,11 @@ public sealed class DrivingCar : Component
     protected override void OnCreated()
     {
         startX = Transform.LocalPosition.X;
-        dist = Dice.Real(40, 80);
+        dist = Dice.Looks.Real(40, 80);
         foreach (var child in Object.Children)
             if (child.Transform.LocalPosition.Z > 0 && frontWheelsTrans.Count < 2)
                 frontWheelsTrans.Add(child.Transform);
-        (targetX, targetRot) = Dice.Chance(0.5f) ? (-startX, 200) : (startX * 2.6f, 160);
+        (targetX, targetRot) = Dice.Looks.Chance(0.5f) ? (-startX, 200) : (startX * 2.6f, 160);
     }
 
     protected override void OnFrame()
