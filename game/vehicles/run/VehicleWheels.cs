@@ -30,7 +30,7 @@ sealed class VehicleWheels
     public VehicleWheels(RearWheelDrive car)
     {
         this.car = car;
-        wheels = [.. car.Object.AllInChildren<WheelCollider>()];
+        wheels = [.. car.Object.AllInChildren<WheelCollider>().Where(w => w.Object.InParents<Body>() == car.rigid)];   // not those of a trailer
         wheelCollidersTrans = Array.ConvertAll(wheels, static w => w.Transform);
         wheelHits = new WheelHit[wheels.Length];
         useWheelTrans = Array.TrueForAll(wheelCollidersTrans, static t => t.Object.Children.Count > Model);

@@ -23,8 +23,20 @@ public sealed class DetachTrailer : Component
             rigid.Interpolation = Interpolation.None;
     }
 
-    protected override void OnFirstFrame() => colliders = Object.AllInChildren<Collider>();
-    protected override void OnDestroyed() => JumpTrigger.OnJumpEvent -= OnJump;
+    protected override void OnFirstFrame()
+    {
+        colliders = Object.AllInChildren<Collider>();
+        GameManager.Instance?.OnGameplayStart.Add(Roll);
+    }
+
+    protected override void OnDestroyed()
+    {
+        JumpTrigger.OnJumpEvent -= OnJump;
+        GameManager.Instance?.OnGameplayStart.Remove(Roll);
+    }
+
+    /// <summary>A kinematic one goes wherever its vehicle is put, and rolls from the start of the run on.</summary>
+    void Roll() => rigid.OrNull()?.IsKinematic = false;
 
     void OnJump()
     {
