@@ -1,0 +1,4 @@
+"""The hoarding as it bursts."""
+from kit import *
+
+burst("hoarding", 16)
