@@ -59,18 +59,22 @@ sealed unsafe class Screen
         {
             if (hasSides)
                 Sides.Draw(blurred!, windowWidth, windowHeight, shown);
-            GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
             if (smooth is not null)
-                Smoothing.Stretch(smooth);
+            {
+                smooth.StretchTo(shown.X, shown.Y, shown.Width, shown.Height);
+            }
             else
+            {
+                GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
                 Smoothing.Draw(target!.Picture);
-            GL.Viewport(0, 0, windowWidth, windowHeight);
+                GL.Viewport(0, 0, windowWidth, windowHeight);
+            }
         }
         ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
     }
 
     /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
-    Texture Smooth(Target world)
+    Target Smooth(Target world)
     {
         if (smoothed is null || (smoothed.Width, smoothed.Height) != (world.Width, world.Height))
         {
@@ -79,7 +83,7 @@ sealed unsafe class Screen
         }
         smoothed.Begin();
         Smoothing.Draw(world.Picture, isStretchedLater: true);
-        return smoothed.Picture;
+        return smoothed;
     }
 
     Texture? BlurWorld(bool isWanted)

@@ -1,3 +1,5 @@
+using Tumble.Drawing;
+
 namespace Hurtle.Desktop.Gl;
 
 /// <summary>A square of depths that shaders can compare with: a shadow map.</summary>
@@ -25,12 +27,20 @@ sealed unsafe class DepthTarget : IDisposable
         GL.Viewport(0, 0, Picture.Width, Picture.Height);
     }
 
-    public void CopyTo(DepthTarget other)
+    /// <param name="area">The part that is copied: the whole goes from -1 to 1 each way. Without a card, all of it would take a millisecond.</param>
+    public void CopyTo(DepthTarget other, in Bounds area)
     {
+        const int Margin = 2;
+        int size = Picture.Width;
+        int left = Texel(area.Min.X) - Margin, low = Texel(area.Min.Y) - Margin, right = Texel(area.Max.X) + Margin, high = Texel(area.Max.Y) + Margin;
+        (left, low, right, high) = (Math.Max(left, 0), Math.Max(low, 0), Math.Min(right, size), Math.Min(high, size));
+        if (left >= right || low >= high)
+            return;
         GL.BindFramebuffer(GL.ReadFramebuffer, target);
         GL.BindFramebuffer(GL.DrawFramebuffer, other.target);
-        int size = Picture.Width;
-        GL.BlitFramebuffer(0, 0, size, size, 0, 0, size, size, GL.DepthBit, GL.Nearest);
+        GL.BlitFramebuffer(left, low, right, high, left, low, right, high, GL.DepthBit, GL.Nearest);
+
+        int Texel(float place) => (int)((Math.Clamp(place, -1, 1) + 1) / 2 * size);
     }
 
     public void Dispose()

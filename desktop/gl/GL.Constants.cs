@@ -15,7 +15,7 @@ static unsafe partial class GL
     public const uint One = 1, OneMinusSourceAlpha = 0x0303;
 
     public const uint Texture2D = 0x0DE1, Texture0 = 0x84C0;
-    public const uint Red = 0x1903, Rgba = 0x1908, DepthComponent = 0x1902;
+    public const uint Red = 0x1903, Rgba = 0x1908, Bgra = 0x80E1, DepthComponent = 0x1902;
     public const int R8 = 0x8229, Rgba8 = 0x8058, Rgba32F = 0x8814, Depth16 = 0x81A5, Depth24 = 0x81A6;
     public const uint MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, MaxLevel = 0x813D;
     public const uint CompareMode = 0x884C, CompareFunc = 0x884D;

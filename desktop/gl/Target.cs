@@ -12,7 +12,7 @@ sealed unsafe class Target : IDisposable
     public Target(int width, int height, int samples = 0, bool hasDepth = true)
     {
         Samples = samples;
-        Picture = new Texture(width, height, TextureFormat.Rgba);
+        Picture = new Texture(width, height, TextureFormat.Bgra);
         GL.BindFramebuffer(GL.Framebuffer, resolved);
         GL.FramebufferTexture2D(GL.Framebuffer, GL.ColourAttachment, GL.Texture2D, Picture.Id, 0);
         if (samples > 0)
@@ -53,6 +53,15 @@ sealed unsafe class Target : IDisposable
         GL.BindFramebuffer(GL.ReadFramebuffer, sampled);
         GL.BindFramebuffer(GL.DrawFramebuffer, resolved);
         GL.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, GL.ColourBit, GL.Nearest);
+    }
+
+    /// <summary>Shows the picture, stretched, in a part of the window.</summary>
+    public void StretchTo(int x, int y, int width, int height)
+    {
+        GL.BindFramebuffer(GL.ReadFramebuffer, resolved);
+        GL.BindFramebuffer(GL.DrawFramebuffer, 0);
+        GL.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, GL.ColourBit, GL.Linear);
+        GL.BindFramebuffer(GL.Framebuffer, 0);
     }
 
     uint Layer(int format, uint attachment)

@@ -3,7 +3,16 @@ using Tumble.UI;
 
 namespace Hurtle.Desktop.Gl;
 
-enum TextureFormat { Grey, Rgba, RgbaFloat, Depth }
+enum TextureFormat
+{
+    Grey,
+    Rgba,
+
+    /// <summary>For what is drawn into: the window has its colours in this order too, and without a card, only then are copies quick.</summary>
+    Bgra,
+    RgbaFloat,
+    Depth,
+}
 
 /// <summary>A picture on the graphics card. Row 0 is the lowest one when something was drawn into it.</summary>
 sealed unsafe class Texture : IDisposable
@@ -30,12 +39,12 @@ sealed unsafe class Texture : IDisposable
     int InnerFormat => Format switch
     {
         TextureFormat.Grey => GL.R8,
-        TextureFormat.Rgba => GL.Rgba8,
+        TextureFormat.Rgba or TextureFormat.Bgra => GL.Rgba8,
         TextureFormat.RgbaFloat => GL.Rgba32F,
         _ => GL.Depth16,
     };
 
-    uint OuterFormat => Format switch { TextureFormat.Grey => GL.Red, TextureFormat.Depth => GL.DepthComponent, _ => GL.Rgba };
+    uint OuterFormat => Format switch { TextureFormat.Grey => GL.Red, TextureFormat.Depth => GL.DepthComponent, TextureFormat.Bgra => GL.Bgra, _ => GL.Rgba };
     uint DataType => Format switch { TextureFormat.RgbaFloat => GL.Float, TextureFormat.Depth => GL.UnsignedShort, _ => GL.UnsignedByte };
 
     /// <summary>Makes it what samplers of that unit read.</summary>

@@ -15,6 +15,8 @@ sealed unsafe class Shadows(ThingPass things)
     /// <summary>Metres before and behind the square's middle that can throw shadows.</summary>
     const float Depth = 150;
 
+    static readonly Bounds Everywhere = new(-Vector3.One, Vector3.One);
+
     readonly Shader shader = new("world/shaders/depth.glsl");
     readonly ShadowLists lists = new();
     DepthTarget? shown, kept;
@@ -22,6 +24,7 @@ sealed unsafe class Shadows(ThingPass things)
     Vector3 keptAt = new(float.NaN);
     Vector3 keptWay;
     float keptRange;
+    Bounds changed;
 
     /// <summary>Turns points of the world into the map's.</summary>
     public Matrix4x4 Projection { get; private set; }
@@ -57,8 +60,10 @@ sealed unsafe class Shadows(ThingPass things)
             kept!.Begin();
             GL.Clear(GL.DepthBit);
             DrawAll(lists.Standing);
+            changed = Everywhere;
         }
-        kept!.CopyTo(shown!);
+        kept!.CopyTo(shown!, changed);
+        changed = lists.MovingArea;
         shown!.Begin();
         DrawAll(lists.Moving);
         End();

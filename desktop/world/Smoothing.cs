@@ -6,7 +6,7 @@ namespace Hurtle.Desktop.World;
 /// <summary>Copies a picture into another target, or into the window, and softens its edges on the way.</summary>
 sealed unsafe class Smoothing
 {
-    readonly Shader shader = new("world/shaders/smooth.glsl"), sharpen = new("world/shaders/smooth.glsl", "SHARPEN"), stretch = new("world/shaders/stretch.glsl");
+    readonly Shader shader = new("world/shaders/smooth.glsl"), sharpen = new("world/shaders/smooth.glsl", "SHARPEN");
     readonly VertexArray nothing = new();
     readonly Uniform pixel, sharpenedPixel;
 
@@ -14,7 +14,6 @@ sealed unsafe class Smoothing
     {
         shader.SetSampler("picture", 0);
         sharpen.SetSampler("picture", 0);
-        stretch.SetSampler("picture", 0);
         (pixel, sharpenedPixel) = (shader.Find("pixel"), sharpen.Find("pixel"));
     }
 
@@ -24,18 +23,6 @@ sealed unsafe class Smoothing
     {
         (isStretchedLater ? sharpen : shader).Use();
         (isStretchedLater ? sharpenedPixel : pixel).Set(new Vector2(1f / picture.Width, 1f / picture.Height));
-        Fill(picture);
-    }
-
-    /// <summary>The same with a picture that is smooth already.</summary>
-    public void Stretch(Texture picture)
-    {
-        stretch.Use();
-        Fill(picture);
-    }
-
-    void Fill(Texture picture)
-    {
         GL.Disable(GL.DepthTest);
         GL.Disable(GL.FaceCulling);
         GL.Disable(GL.Blend);

@@ -14,6 +14,9 @@ public sealed class ShadowLists
     public DrawList Standing { get; } = new();
     public DrawList Moving { get; } = new();
 
+    /// <summary>Where those that move are seen from the sun, -1 to 1 each way.</summary>
+    public Bounds MovingArea { get; private set; }
+
     /// <param name="sun">The part of the world in which shadows are seen, from the sun.</param>
     /// <param name="smallest">Leaves out things of a smaller radius, in metres.</param>
     /// <param name="hasMoved">The sun's view is another than that of the kept shadows.</param>
@@ -23,6 +26,7 @@ public sealed class ShadowLists
         bool isAnew = hasMoved || Stage.KeptShadowsAreWrong;
         int atRest = 0;
         Moving.Clear();
+        MovingArea = Bounds.Empty;
         if (isAnew)
             Standing.Clear();
         foreach (ref var thing in Stage.Things)
@@ -37,6 +41,10 @@ public sealed class ShadowLists
             thing.IsInKeptShadows = isAnew && stands;
             atRest += stands ? 1 : 0;
             (thing.IsInKeptShadows ? Standing : Moving).Add(thing, mesh.Far ?? mesh, Shading.Thing, Vector4.Zero);
+            if (thing.IsInKeptShadows)
+                continue;
+            Vector3 centre = Vector3.Transform(thing.Centre, sun.Matrix), reach = new(thing.Radius * sun.Zoom);
+            MovingArea = MovingArea.With(centre - reach).With(centre + reach);
         }
         Moving.Arrange();
         if (isAnew)

@@ -15,8 +15,6 @@ in vec2 spot;
 out vec4 shown;
 
 float bright(vec3 colour) { return dot(colour, vec3(0.30, 0.59, 0.11)); }
-vec3 at(vec2 offset) { return texture(picture, spot + offset).rgb; }
-float brightAt(ivec2 texel) { return bright(texelFetch(picture, clamp(texel, ivec2(0), textureSize(picture, 0) - 1), 0).rgb); }
 
 #ifdef SHARPEN
 vec3 crisp(vec3 colour, float around, float low, float high) {
@@ -28,22 +26,25 @@ vec3 crisp(vec3 colour, float around, float low, float high) {
 #endif
 
 void main() {
-    vec3 centre = texture(picture, spot).rgb;
-    float middle = bright(centre);
-    ivec2 here = ivec2(spot / pixel);
-    float north = brightAt(here + ivec2(0, 1)), south = brightAt(here - ivec2(0, 1));
-    float east = brightAt(here + ivec2(1, 0)), west = brightAt(here - ivec2(1, 0));
+    ivec2 here = ivec2(spot / pixel), before = max(here - 1, ivec2(0)), after = min(here + 1, textureSize(picture, 0) - 1);
+    vec3 centre = texelFetch(picture, here, 0).rgb;
+    vec3 up = texelFetch(picture, ivec2(here.x, after.y), 0).rgb, down = texelFetch(picture, ivec2(here.x, before.y), 0).rgb;
+    vec3 right = texelFetch(picture, ivec2(after.x, here.y), 0).rgb, left = texelFetch(picture, ivec2(before.x, here.y), 0).rgb;
+    float middle = bright(centre), north = bright(up), south = bright(down), east = bright(right), west = bright(left);
     float high = max(middle, max(max(north, south), max(east, west))), low = min(middle, min(min(north, south), min(east, west)));
-    if (high - low < max(0.08, high * 0.20)) {
-        shown = vec4(crisp(centre, (north + south + east + west) * 0.25, low, high), 1.0);
-        return;
+    vec3 soft = centre;
+    if (high - low >= max(0.08, high * 0.20)) {
+        vec2 along = vec2(north - south, west - east);
+        float steep = length(along);
+        along = steep > 1e-4 ? along / steep : vec2(0);
+        // Half a pixel to either side along the edge: mixed from what is known. One and a half: looked up.
+        vec2 share = abs(along) * 0.5;
+        vec3 near = mix(centre, (right + left) * 0.5, share.x) * (1.0 - share.y) + (up + down) * (0.5 * share.y);
+        along *= pixel * 1.5;
+        vec3 wide = near * 0.5 + (texture(picture, spot + along).rgb + texture(picture, spot - along).rgb) * 0.25;
+        float mixed = bright(wide);
+        soft = mixed < low || mixed > high ? near : wide;
     }
-    vec2 along = vec2(north - south, west - east);
-    float steep = length(along);
-    along = steep > 1e-4 ? along / steep * pixel : vec2(0);
-    vec3 near = at(along * 0.5) + at(-along * 0.5);
-    vec3 wide = (near + at(along * 1.5) + at(-along * 1.5)) * 0.25;
-    float mixed = bright(wide);
-    shown = vec4(crisp(mixed < low || mixed > high ? near * 0.5 : wide, (north + south + east + west) * 0.25, low, high), 1.0);
+    shown = vec4(crisp(soft, (north + south + east + west) * 0.25, low, high), 1.0);
 }
 #endif

@@ -10,16 +10,19 @@ layout(location = 4) in vec4 row0;
 layout(location = 5) in vec4 row1;
 layout(location = 6) in vec4 row2;
 layout(location = 7) in vec4 tint;
-out vec3 place, direction, inShadowMap;
-out vec4 albedo, matter;                // gloss, metal, glow, openness
+// Packed in fours: without a card, each four more cost a twentieth of a triangle's work.
+out vec4 placeAndGlow, directionAndOpenness, shadowAndGloss, albedoAndMetal;
+#if defined(GLASS) || defined(FADED)
+out float cover;
+#endif
 uniform sampler2D slots;
 
 void main() {
     vec4 p = vec4(position, 1.0);
-    place = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
-    direction = vec3(dot(cross(row1.xyz, row2.xyz), normal.xyz), dot(cross(row2.xyz, row0.xyz), normal.xyz), dot(cross(row0.xyz, row1.xyz), normal.xyz));
-    albedo = colour;
-    matter = surface;
+    vec3 place = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+    vec3 direction = vec3(dot(cross(row1.xyz, row2.xyz), normal.xyz), dot(cross(row2.xyz, row0.xyz), normal.xyz), dot(cross(row0.xyz, row1.xyz), normal.xyz));
+    vec4 albedo = colour;
+    vec4 matter = surface;              // gloss, metal, glow, openness
     int slot = int(normal.w * 127.0 + 0.5);
 #ifdef SLOTS
     ivec2 look = ivec2((slot & 15) * 2, int(tint.x + 0.5));
@@ -30,8 +33,13 @@ void main() {
     float share = tint.a >= 0.0 ? tint.a : slot >= 32 ? -tint.a : 0.0;
     albedo.rgb = mix(colour.rgb, tint.rgb, share);
 #endif
-    albedo.rgb *= albedo.rgb;
-    inShadowMap = (sunProjection * vec4(place, 1.0)).xyz * 0.5 + 0.5;
+#if defined(GLASS) || defined(FADED)
+    cover = albedo.a;
+#endif
+    albedoAndMetal = vec4(albedo.rgb * albedo.rgb, matter.y);
+    placeAndGlow = vec4(place, matter.z);
+    directionAndOpenness = vec4(direction, matter.w);
+    shadowAndGloss = vec4((sunProjection * vec4(place, 1.0)).xyz * 0.5 + 0.5, matter.x);
     gl_Position = viewProjection * vec4(place, 1.0);
 #ifdef BONE
     // As deep as if it lay outside the body, so that the body's skin doesn't hide it.
@@ -43,14 +51,16 @@ void main() {
 
 #ifdef FRAGMENT
 #include "world/shaders/shadow.glsl"
-in vec3 place, direction, inShadowMap;
-in vec4 albedo, matter;
+in vec4 placeAndGlow, directionAndOpenness, shadowAndGloss, albedoAndMetal;
+#if defined(GLASS) || defined(FADED)
+in float cover;
+#endif
 out vec4 shown;
 uniform sampler2D pattern;              // r: borders of cells, g: soft noise, ba: its slope
 
 #ifdef GROUND
 // Sand at the water, rock where it is steep, and mown stripes of 10 m that show speed and distance.
-vec3 landColour(vec3 normal) {
+vec3 landColour(vec3 place, vec3 normal) {
     vec4 near = texture(pattern, place.xz * 0.021);
     float wobble = near.g * 2.0 - 1.0, height = place.y - shoreMap.w + wobble * 0.8;
     float along = place.z * 0.05, blurred = max(fwidth(along), 1e-4);      // far away the stripes melt together
@@ -58,14 +68,13 @@ vec3 landColour(vec3 normal) {
     grass *= 0.93 + 0.14 * near.g;
     vec3 flat_ = mix(shore.rgb * mix(0.82, 1.0, smoothstep(0.3, 0.9, height)), grass, smoothstep(1.58, 1.70, height));
     vec3 rock = mix(cliff.rgb, cliffStripe.rgb, step(0.5, fract(place.y * 0.42 + wobble * 0.35)));
-    return mix(rock, flat_, smoothstep(0.70, 0.74, normal.y + wobble * 0.05 + smoothstep(9.0, 14.0, height))) * albedo.rgb;
+    return mix(rock, flat_, smoothstep(0.70, 0.74, normal.y + wobble * 0.05 + smoothstep(9.0, 14.0, height))) * albedoAndMetal.rgb;
 }
 #endif
 
 void main() {
-    vec3 N = normalize(direction), V = normalize(eye.xyz - place);
-    vec3 base = albedo.rgb;
-    float gloss = matter.x, metal = matter.y, glows = matter.z, open = matter.w;
+    vec3 place = placeAndGlow.xyz, N = normalize(directionAndOpenness.xyz), V = normalize(eye.xyz - place), base = albedoAndMetal.rgb;
+    float glows = placeAndGlow.w, open = directionAndOpenness.w, gloss = shadowAndGloss.w, metal = albedoAndMetal.w;
 #ifdef XRAY
     float rim = 1.0 - abs(dot(N, V));
     rim *= rim;
@@ -74,9 +83,9 @@ void main() {
     return;
 #endif
 #ifdef GROUND
-    base = landColour(N);
+    base = landColour(place, N);
 #endif
-    float facing = dot(N, sun.xyz), sunny = max(facing, 0.0), lit = facing > 0.0 ? sunAt(inShadowMap, sunny) : 1.0;
+    float facing = dot(N, sun.xyz), sunny = max(facing, 0.0), lit = facing > 0.0 ? sunAt(shadowAndGloss.xyz, sunny) : 1.0;
     float up = N.y * 0.5 + 0.5;
     vec3 colour = base * (mix(below.rgb, above.rgb, up) * open + sunLight.rgb * (sunny * lit * (0.65 + 0.35 * open)));
 #ifdef LAMPS
@@ -100,7 +109,7 @@ void main() {
 #endif
     colour = inFog(tone(mix(colour, base * 2.2, glows)), place);
 #if defined(GLASS) || defined(FADED)
-    shown = vec4(colour * albedo.a, albedo.a);
+    shown = vec4(colour * cover, cover);
 #else
     shown = vec4(colour, 1.0);
 #endif

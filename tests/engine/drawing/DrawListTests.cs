@@ -131,6 +131,8 @@ public class DrawListTests : EngineTest
         Assert.Equal("House", Assert.Single(lists.Standing.Groups.ToArray()).Mesh.Name);
         Assert.Equal("Car", Assert.Single(lists.Moving.Groups.ToArray()).Mesh.Name);
         Assert.False(Look());
+        Assert.True(lists.MovingArea.Contains(Vector3.Transform(car.Transform.Position, sun.Matrix)));
+        Assert.False(lists.MovingArea.Contains(Vector3.Transform(house.Transform.Position, sun.Matrix)));
 
         house.Transform.LocalPosition += Vector3.UnitX;
         Assert.True(Look());
