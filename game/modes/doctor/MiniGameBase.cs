@@ -66,7 +66,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     public float deltaReward { get; private set; }
     public bool isWin { get; private set; }
     public bool isLose { get; private set; }
-    public bool isEndGame { get; private set; }
+    public bool isEndGame { get; protected set; }
     public bool isDuring { get; protected set; }
     public bool miniGameStarded { get; protected set; }
 

@@ -35,7 +35,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     public SceneObject? minigameButton;
     public Talvori.UI.Label? buttonLabel;
 
-    /// <summary>What is wrong with him, by the level's place in the catalogue: the selected one's is shown.</summary>
+    /// <summary>What is wrong with him, in the order of the treatments.</summary>
     public List<SceneObject> miniGameIcons = [];
 
     public List<HitPointAnim> hitPoints = [];
@@ -80,9 +80,9 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
 
     void SetIcons()
     {
-        int level = LevelSelectController.Instance?.CurrentSelectedLevelIndex ?? 0;
+        int wanted = RepairShop.Wanted(miniGameIcons.Count);
         for (int i = 0; i < miniGameIcons.Count; i++)
-            miniGameIcons[i].SetActive(i == level);
+            miniGameIcons[i].SetActive(i == wanted);
     }
 
     void ShowKey()

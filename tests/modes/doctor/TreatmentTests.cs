@@ -45,9 +45,10 @@ public class TreatmentTests : GameTest
     /// <summary>Times the plain sum that the key pays which players press.</summary>
     const int GreenKey = 3;
 
-    [Theory, InlineData(1, 6), InlineData(2, 3), InlineData(3, 6), InlineData(4, 2)]
-    public void Whoever_goes_from_spot_to_spot_mends_him_and_is_paid(int level, int spots)
+    [Theory, InlineData(1, 6), InlineData(2, 3), InlineData(3, 6), InlineData(4, 2), InlineData(1, 10, 1), InlineData(2, 3, 1)]
+    public void Whoever_goes_from_spot_to_spot_mends_him_and_is_paid(int level, int spots, int rounds = 0)
     {
+        Prefs.SetInt("TotalLoopCount", rounds);
         Open(level);
         uint before = CoinsManager.Instance!.Coins;
         Treat(new AutoPlayer());
@@ -67,7 +68,7 @@ public class TreatmentTests : GameTest
         Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);   // his share of the whole
     }
 
-    [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 3)]
+    [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 10)]
     public void Treatments_outside_the_shop_are_won_too(string scene, int spots)
     {
         Scenes.Load("showroom/" + scene);

@@ -3,11 +3,21 @@ namespace Hurtle.Modes.Doctor;
 /// <summary>Each level hurts him in its own way: wakes the treatment that belongs to the one that is selected.</summary>
 public sealed class RepairShop : Component
 {
+    /// <summary>One for each level. More of them take the place of the first ones in every second pass through the levels.</summary>
     public List<SceneObject> treatments = [];
 
     protected override void OnCreated()
     {
         if (treatments.Count > 0)
-            treatments[Math.Clamp(LevelSelectController.Instance?.CurrentSelectedLevelIndex ?? 0, 0, treatments.Count - 1)].SetActive(true);
+            treatments[Wanted(treatments.Count)].SetActive(true);
+    }
+
+    /// <summary>The place in a list of so many treatments.</summary>
+    internal static int Wanted(int count)
+    {
+        if (LevelSelectController.Instance is not { } levels)
+            return 0;
+        int level = levels.CurrentSelectedLevelIndex, other = levels.levelParameters.Count + level;
+        return levels.TotalLoopCount % 2 == 1 && other < count ? other : Math.Min(level, count - 1);
     }
 }
