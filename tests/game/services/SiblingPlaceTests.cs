@@ -1,5 +1,6 @@
 using Talvori;
 using Talvori.CrossPromo;
+using Talvori.CrossPromo.InteractiveIconsUI;
 using Talvori.Sdks;
 using Talvori.Web;
 using Tumble.Input;
@@ -98,6 +99,16 @@ public class SiblingPlaceTests : GameTest
         More.ClickedOnMoreGames();
         Frames(5);
         Assert.True(PageLayer.IsOpen);
+    }
+
+    [Fact]
+    public void The_settings_have_a_shelf_with_four_of_them()
+    {
+        Open(runs: 8);
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.settings);
+        Seconds(2);
+        var icons = Find.All<InteractiveIconsUiSingleDisplay>();
+        Assert.Equal((4, 4), (icons.Count(static icon => icon.IsVisible), icons.Select(static icon => icon.image!.picture).Distinct().Count()));
     }
 
     [Fact]

@@ -98,8 +98,9 @@ public sealed class InteractiveIconsUiSingleDisplay : Component
     static IEnumerator InitDequeue()
     {
         alreadyStartedInit = true;
-        while (Service?.IsAdAvailable(AdUnit.InteractiveIcon) != true)
-            yield return null;
+        do
+            yield return null;   // the others of the scene have their first frame, too
+        while (Service?.IsAdAvailable(AdUnit.InteractiveIcon) != true);
         while (initQueue.TryDequeue(out var display, out _))
             if (Alive(display))
                 display.NextAd();
