@@ -55,15 +55,14 @@ public sealed class TVCamerasController : Component
         ShowName();
     }
 
-    /// <summary>For a menu with room for one key: on, then each place in turn, then off again.</summary>
-    public void Step()
+    /// <summary>For a menu with a key for each place: that one, or none any more if it was chosen.</summary>
+    public void Choose(int place)
     {
         if (!Alive(toggle))
             return;
         Core.Audio?.Play("Button_Click");
-        if (toggle.Value)
-            SwitchCamera();
-        toggle.Value = !toggle.Value || currentCameraIndex > 0;
+        toggle.Value = !toggle.Value || place != currentCameraIndex;
+        currentCameraIndex = place;
         ShowName();
     }
 

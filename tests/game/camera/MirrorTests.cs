@@ -48,17 +48,17 @@ public class TelevisionTests : GameTest
     protected override string Build => "Alvenor";
 
     [Theory]
-    [InlineData(0, -1)]
-    [InlineData(1, 0)]
-    [InlineData(2, 1)]
-    [InlineData(4, -1)]
-    public void Television_shows_the_run_from_where_the_player_chose(int presses, int place)
+    [InlineData(-1)]
+    [InlineData(0, 0)]
+    [InlineData(1, 0, 1)]
+    [InlineData(-1, 1, 1)]
+    public void Television_shows_the_run_from_where_the_player_chose(int place, params int[] pressed)
     {
         Prefs.SetInt("attemptsEndCounter", 9);
         LoadMain();
         var television = Find.First<TVCamerasController>(inactiveToo: true)!;
-        for (int i = 0; i < presses; i++)
-            television.Step();
+        foreach (int key in pressed)
+            television.Choose(key);
         GameManager.Instance!.StartGameplay();
         Seconds(2);
         Assert.Equal(place >= 0, Camera.Shown == television.tvCamera!.cam);
