@@ -28,7 +28,8 @@ sealed class MenuReader(PlayStyle style)
             return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { MultiplierTypeID: > 0 } needle } page)
             return FindVideo(static _ => true) ?? KeyPlace.Find(static b => b.face is { role: KeyRole.Green }) ?? KeyPlace.Find(static b => b.Get<BackButtonHandler>() is not null);
-        return style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? KeyPlace.Find(b => b.Object == page.videoButtonAnim?.Object) : null;
+        bool isOver = needle.PositionNormalized >= 1;   // a train doesn't come back
+        return isOver || style.StopsNeedleAt(needle.GetCurrentMultiplier()) ? KeyPlace.Find(b => b.Object == page.videoButtonAnim?.Object) : null;
     }
 
     /// <summary>Something lies over the menu, on its way in or out.</summary>

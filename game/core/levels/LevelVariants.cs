@@ -1,3 +1,5 @@
+using Utils.Localizations;
+
 namespace Hurtle;
 
 /// <summary>Several arrangements of a level's goals, of which one is played at a time. Sits in the level's own scene.</summary>
@@ -15,6 +17,11 @@ public sealed class LevelVariants : SceneSingleton<LevelVariants>
 
     public int CurrentVariant =>
         current ??= Math.Clamp(LevelSelectController.Instance?.CurrentVariantIndex ?? 0, 0, Math.Max(VariantCount - 1, 0));
+
+    /// <summary>Which of how many, in words.</summary>
+    public string Counter => CounterOf(CurrentVariant, VariantCount);
+
+    internal static string CounterOf(int variant, int count) => LocalizeString.GetStringFormat("target_counter", "TARGET {0}/{1}", $"{variant + 1}", $"{count}");
 
     protected override void OnCreated()
     {

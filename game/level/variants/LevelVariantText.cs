@@ -1,5 +1,4 @@
 using Tumble.UI;
-using Utils.Localizations;
 
 namespace Hurtle.Levels;
 
@@ -15,9 +14,6 @@ public sealed class LevelVariantText : Component
     public void UpdateText(int currentVariant, int variantsCount)
     {
         if (Alive(variantTxt))
-            variantTxt.Text = Of(currentVariant, variantsCount);
+            variantTxt.Text = LevelVariants.CounterOf(currentVariant, variantsCount);
     }
-
-    internal static string Of(int currentVariant, int variantsCount) =>
-        LocalizeString.GetStringFormat("target_counter", "TARGET {0}/{1}", $"{currentVariant + 1}", $"{variantsCount}");
 }

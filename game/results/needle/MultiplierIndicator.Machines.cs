@@ -54,7 +54,7 @@ public sealed partial class MultiplierIndicator
 
     void RunTrain()
     {
-        if (blenderStoped || !IsVideoButtonShown)
+        if (blenderStoped || !(IsVideoButtonShown || isInofflineEarnings))
             return;
         PositionNormalized += Clock.Delta * TotalAnimationSpeed;
         endScreenTrainAnim!.UpdateAnim(PositionNormalized);

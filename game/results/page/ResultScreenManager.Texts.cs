@@ -1,5 +1,4 @@
 using System.Globalization;
-using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Talvori.UI;
 using Tumble.UI;
@@ -74,7 +73,7 @@ public sealed partial class ResultScreenManager
         }
         if (finishedLevel && CountsVariants && LevelVariants.Instance is { } variants && variants.CurrentVariant + 1 < variants.VariantCount)
         {
-            titleTxt.Text = LevelVariantText.Of(variants.CurrentVariant, variants.VariantCount);   // the level goes on
+            titleTxt.Text = variants.Counter;   // the level goes on
             return;
         }
         string key = Dice.Pick(finishedLevel ? GameRules.Now.WonTitles : GameRules.Now.LostTitles);
