@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Hurtle.Results;
 using Tumble.Input;
 using Tumble.Maths;
@@ -10,7 +11,7 @@ namespace Hurtle.Bench;
 /// <summary>
 /// How many runs each level takes, round by round: "h8 s17 c3 | h11 ..." is the harbour won in its eighth run. Who wins ten runs in a row is bored, who
 /// needs more than twenty for a level gives up. "rounds 75 holds 2 1": 75 runs of who holds, with seed 2 and the second vehicle.
-/// "rounds 20 holds 1 0 50,48,50,2" begins in the third round with these upgrades; "... each" shows each run.
+/// "rounds 20 holds 1 0 50,48,50,2" begins in the third round with these upgrades; "... each" shows each run: metres, how far behind the goal it ended, the level's handicap, the upgrades, and what it pays before that is multiplied.
 /// </summary>
 static class RoundsBench
 {
@@ -69,14 +70,18 @@ static class RoundsBench
         {
             inLevel++;
             bool hasWon = false;
+            long coins = 0;
             foreach (var (name, value) in values)
+            {
                 hasWon |= name == "won" && value is true;
+                coins += name is "reward" or "bonus" ? Convert.ToInt64(value) : 0;
+            }
             hasWon |= ResultScreenManager.Instance is { finishedLevel: true };
             row = hasWon ? row + 1 : 0;
             longestRow = Math.Max(longestRow, row);
             int now = LevelSelectController.Instance?.TotalLoopCount ?? 0;
             if (showsEach)
-                Console.WriteLine($"round {now + 1} {level,-9}{ResultScreenManager.Instance?.totalDistance,4}{(hasWon ? '*' : ' ')} {Bought}");
+                Console.WriteLine($"round {now + 1} {level,-9}{ResultScreenManager.Instance?.totalDistance,4}{(hasWon ? '*' : ' ')}{ResultScreenManager.Instance?.MetresTooFar,5:0} of {Handicap.Now,-4} {Bought,-11} {coins,12:N0}, an upgrade {Upgrades.MeanPrice:N0}");
             if (hasWon)
                 EndLevel(now);
         }

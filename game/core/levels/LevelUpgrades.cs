@@ -3,7 +3,7 @@ using Hurtle.Cameras;
 namespace Hurtle;
 
 /// <summary>What a level makes of the player's upgrades: the launch and flight of heroes without a vehicle.</summary>
-public sealed class LevelUpgrades : Component
+public sealed class LevelUpgrades : Component, IUpgradeRange
 {
     static readonly PerRun<LevelUpgrades?> ins = new(null);
 
@@ -36,6 +36,8 @@ public sealed class LevelUpgrades : Component
         if (changeCameraDeltaVector1 && CameraMove.Instance is { } rig)
             rig.deltaVector1 = DeltaVector1;
     }
+
+    public void Shift(int levels) => (minUpgradeLvl, maxUpgradeLvl) = (minUpgradeLvl + levels, maxUpgradeLvl + levels);
 
     public Vector3 GetStartingVelocity(float upgradeLevel) => Ease.Mix(startVelocityMin, startVelocityMax, Factor(upgradeLevel));
     public Vector3 GetFlyingVelocity(float upgradeLevel) => Ease.Mix(flyingVelocityMin, flyingVelocityMax, Factor(upgradeLevel));

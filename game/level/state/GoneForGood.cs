@@ -15,8 +15,12 @@ static class GoneForGood
 
     public static int KeyOf(SceneObject thing) => TextHash.Of(PathOf(thing));
 
-    public static bool Has(int key) => Prefs.GetInt(Key + key.ToString(CultureInfo.InvariantCulture)) != 0;
+    public static bool Has(int key) => Prefs.GetInt(NameOf(key)) != 0;
 
     /// <param name="by">Says who took it away; any number but 0 will do.</param>
-    public static void Add(int key, int by) => Prefs.SetInt(Key + key.ToString(CultureInfo.InvariantCulture), by);
+    public static void Add(int key, int by) => Prefs.SetInt(NameOf(key), by);
+
+    public static void Forget(int key) => Prefs.Delete(NameOf(key));
+
+    static string NameOf(int key) => Key + key.ToString(CultureInfo.InvariantCulture);
 }

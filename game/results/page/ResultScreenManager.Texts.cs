@@ -23,7 +23,7 @@ public sealed partial class ResultScreenManager
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
 
     /// <summary>Past the goal.</summary>
-    float MetresTooFar => endPos == 0 ? 0 : RestingPlace - endPos;
+    public float MetresTooFar => endPos == 0 ? 0 : RestingPlace - endPos;
 
     string TooFar() => LocalizeString.GetStringFormat("distance_too_far", "{0} m too far!", Digits.Grouped(MetresTooFar));
 

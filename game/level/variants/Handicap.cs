@@ -1,0 +1,57 @@
+using System.Globalization;
+using Hurtle.Results;
+
+namespace Hurtle.Levels;
+
+/// <summary>
+/// How much more a level asks in later rounds of who is good at it: more after a win at the first try, less with each run once some were lost. So no
+/// level falls at once for ever, and none stays closed, whatever he drives and however strong he is. It counts metres for a place that it moves,
+/// upgrades for what lies beside it, and what a <see cref="Wind"/> makes of it.
+/// </summary>
+public sealed class Handicap : Component
+{
+    /// <summary>Metres behind the goal up to which one can have slid there, below it.</summary>
+    const float FlownOver = 20;
+
+    /// <summary>Where it moves for each one, with all that hangs below it.</summary>
+    public Vector3 along;
+
+    /// <summary>What a win at the first try adds, and a flight over the goal.</summary>
+    public int ahead = 15;
+
+    /// <summary>What a lost run takes back, once so many were lost in the level; twice as much after twice as many, and so on.</summary>
+    public int back = 5, patience = 3;
+
+    int level, loop, lost;
+
+    /// <summary>Of the level that is played.</summary>
+    public static int Now => Prefs.GetInt(KeyOf(LevelSelectController.CurrentPrefsID));
+
+    static string KeyOf(int level) => (ExtremeModeController.IsExtreme ? "handicapE" : "handicap") + level.ToString(CultureInfo.InvariantCulture);
+
+    protected override void OnCreated()
+    {
+        // a win moves on before anybody hears of it
+        (level, loop, lost) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops, GameManager.Instance?.AttemptsPerLevel ?? 0);
+        Transform.LocalPosition += along * Now;
+        Get<IUpgradeRange>()?.Shift(Now);
+        GameManager.Instance?.OnGameplayStop.Add(Note);
+    }
+
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Note);
+
+    void Note()
+    {
+        if (loop > 0 && ResultScreenManager.Instance is { } result && !GameManager.skipWasUsed)
+            Prefs.SetInt(KeyOf(level), Prefs.GetInt(KeyOf(level)) + ChangeAfter(result));
+    }
+
+    int ChangeAfter(ResultScreenManager result)
+    {
+        if (result.finishedLevel)
+            return lost == 0 ? ahead : 0;
+        if (along != default && result.MetresTooFar > FlownOver)
+            return ahead;
+        return -back * (lost / patience);
+    }
+}

@@ -1,0 +1,86 @@
+using Tumble.Objects;
+using Tumble.Storage;
+
+namespace Hurtle.Tests.Level;
+
+/// <summary>What a level asks of who has won all levels before.</summary>
+public class LaterRoundsTests : GameTest
+{
+    public LaterRoundsTests()
+    {
+        Prefs.SetInt("attemptsCounter", 30);   // nobody is taught any more
+        Prefs.SetInt("attemptsEndCounter", 30);
+    }
+
+    /// <summary>Metres from the first round's place.</summary>
+    static float Place => Find.First<TargetController>()!.target!.Position.Z;
+
+    static void LoadHarbour(int rounds)
+    {
+        Prefs.SetInt("TotalLoopCount", rounds);
+        Prefs.SetInt("currentSelectedLevelPrefsID", 1);
+        LoadMain();
+    }
+
+    /// <param name="how">"won", "short", or "over" if he comes to rest 60 m behind the goal.</param>
+    static void PlayRun(string how)
+    {
+        GameManager.Instance!.StartGameplay();
+        if (how == "over")
+            RagdollController.Ins!.ragdollMainRigid!.Transform.Position = new(0, 0, ResultScreenManager.Instance!.endPos + 60);
+        GameManager.win = how == "won";
+        GameManager.Instance.EndGameplay();
+        if (how == "won")
+            GameManager.Instance.AttemptsPerLevel = 0;   // as its target does
+    }
+
+    [Theory]
+    [InlineData(1, 15, "won")]
+    [InlineData(1, 0, "short", "won")]
+    [InlineData(1, 0, "short", "short", "short")]
+    [InlineData(1, -10, "short", "short", "short", "short", "short")]
+    [InlineData(1, -25, "short", "short", "short", "short", "short", "short", "short")]
+    [InlineData(1, 15, "over")]
+    [InlineData(0, 0, "won")]
+    [InlineData(0, 0, "short", "short", "short", "short", "short")]
+    public void The_place_goes_ahead_of_who_wins_at_once_and_comes_back_to_who_loses(int rounds, int metres, params string[] runs)
+    {
+        LoadHarbour(rounds);
+        float before = Place;
+        foreach (string how in runs)
+        {
+            PlayRun(how);
+            LoadHarbour(rounds);
+        }
+        Assert.Equal(metres, Place - before, 1);
+    }
+
+    [Fact]
+    public void What_was_knocked_away_stands_again_in_the_next_round_only()
+    {
+        LoadMain();
+        Assert.True(BuildAndHit());
+        Assert.False(BuildAndHit());
+        Prefs.SetInt("TotalLoopCount", 1);
+        Assert.True(BuildAndHit());
+        Assert.False(BuildAndHit());
+
+        // whether it stood there
+        static bool BuildAndHit()
+        {
+            var wall = new SceneObject("Wall");
+            wall.SetActive(false);
+            var brick = new SceneObject("Brick");
+            brick.SetParent(wall);
+            wall.Add<StandsAgain>();
+            var mark = brick.Add<GameElementHelper>();
+            mark.useAllParentsName = true;
+            wall.SetActive(true);
+            bool stands = brick.ActiveSelf;
+            mark.SceneObjectCollide();
+            EngineObject.Destroy(wall);
+            Frames(1);
+            return stands;
+        }
+    }
+}
