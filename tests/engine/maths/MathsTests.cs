@@ -35,6 +35,7 @@ public class MathsTests
         Dice.Seed(5);
         var first = Enumerable.Range(0, 1000).Select(_ => Dice.Whole(-2, 3)).ToList();
         Dice.Seed(5);
+        Dice.Looks.Real();   // scenery
         Assert.Equal(first, Enumerable.Range(0, 1000).Select(_ => Dice.Whole(-2, 3)));
         Assert.Equal([-2, -1, 0, 1, 2], first.Distinct().Order());
     }

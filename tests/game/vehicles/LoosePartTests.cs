@@ -1,5 +1,6 @@
 using System.Numerics;
 using MultiProject;
+using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -30,6 +31,26 @@ public class LoosePartTests : VehicleTest
         new SceneObject("Lip").Add<JumpTrigger>().TriggerNow();
         Seconds(after);
         Assert.Equal(isLoose, wagon.Object.Parent is null);
+    }
+
+    [Fact]
+    public void A_trailer_stands_with_its_vehicle_until_the_run_and_rolls_on_wheels_of_its_own()
+    {
+        Ground();
+        Body trailer = null!;
+        var vehicle = Vehicle(new(0, 0.1f, 0), change: car =>
+        {
+            trailer = Templates.Instantiate("showroom/trailer", car.Object)!.Get<Body>()!;
+            trailer.IsKinematic = true;
+            trailer.Transform.LocalPosition = new(0, 0, -4);
+            trailer.Get<Joint>()!.ConnectedBody = car.rigid;
+        });
+        Assert.Equal(4, vehicle.Wheels.Length);
+        vehicle.Transform.Position = new(0, 0.1f, 50);
+        Frames(3);
+        Assert.Equal(46, trailer.Transform.Position.Z, 0.5f);
+        Start(vehicle);
+        Assert.False(trailer.IsKinematic);
     }
 
     [Fact]
