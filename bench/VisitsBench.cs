@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Hurtle.Desktop;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -6,13 +7,16 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// How long the game stands still when a player comes to a level for the first time since its start: the scene is read then, and its shapes
-/// are made. The least of three processes, as others share the machine.
+/// How long the game stands still when a player comes to a level for the first time since its start: it is built then, from what was
+/// read meanwhile. The least of three processes, as others share the machine.
 /// </summary>
 static class VisitsBench
 {
     const int Processes = 3;
     const double Most = 120;   // ms
+
+    /// <summary>He has looked at another level for so long.</summary>
+    const int SecondsBefore = 5;
 
     public static void Run(string[] args)
     {
@@ -39,6 +43,10 @@ static class VisitsBench
         BenchGame.Start();
         Reload();
         Reload();   // what every reload does is compiled by now
+        var reading = LevelsAhead.Begin();
+        for (int i = 0; i < SecondsBefore * 60; i++)
+            Loop.RunFrame(withPicture: false);
+        reading.Wait();
         foreach (var level in LevelSelectController.Instance!.levelParameters.Skip(1))
         {
             Prefs.SetInt("currentSelectedLevelPrefsID", level.prefsID);

@@ -97,6 +97,8 @@ static class Session
             OpenWindow(options);
         content.GetAwaiter().GetResult();
 
+        if (!options.Headless)
+            LevelsAhead.Expect();
         Boot.BeforeFirstScene(options.Language);
         if (!LoadFirst(scene))
             return 1;

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Tumble.Audio;
 
@@ -44,6 +45,13 @@ static class WavFile
     static float[] Channel(ReadOnlySpan<byte> data, int stride, int samples, int kind, int bits)
     {
         float[] channel = new float[samples];
+        if (BitConverter.IsLittleEndian && (kind, bits, stride) == (Whole, 16, 2))
+        {
+            var whole = MemoryMarshal.Cast<byte, short>(data);   // as most files are
+            for (int i = 0; i < channel.Length; i++)
+                channel[i] = whole[i] * (1 / 32768f);
+            return channel;
+        }
         for (int i = 0; i < samples; i++)
             channel[i] = Sample(data[(i * stride)..], kind, bits);
         return channel;

@@ -18,7 +18,7 @@ public static class SceneFiles
         Loop.WasReset += NameLayers;
     }
 
-    /// <summary>Understands a scene before it is loaded. Another thread may do it, as long as nobody else reads content.</summary>
+    /// <summary>Understands a scene before it is loaded. Any thread may do it.</summary>
     public static void ReadAhead(string scene) => Plan.Get($"scenes/{scene}.json");
 
     /// <summary>Whether the cache has shades of shapes. What is new in a scene is added when it is first read.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -10,7 +11,8 @@ namespace Tumble.Content.Reading;
 /// <summary>A scene or template that was read and understood once, to be built as often as it is needed.</summary>
 sealed class Plan
 {
-    static readonly Dictionary<string, Plan> known = [];
+    static readonly ConcurrentDictionary<string, Plan> known = [];
+    static readonly Lock reading = new();
     static int round;
 
     readonly Node top;
@@ -60,19 +62,29 @@ sealed class Plan
     /// <summary>Lets each plan see once more whether its files have changed: authors save and begin the next run.</summary>
     public static void LookForChanges() => round++;
 
-    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read.</summary>
+    /// <summary>The plan of a file, or null if there is no such file. Its faults are logged when it is read. Any thread may ask.</summary>
     public static Plan? Get(string file)
     {
-        if (known.TryGetValue(file, out var plan) && (plan.checkedIn == round || plan.IsUpToDate))
-        {
-            plan.checkedIn = round;
+        if (FindKnown(file) is { } plan)
             return plan;
+        lock (reading)
+        {
+            if (FindKnown(file) is { } justRead)
+                return justRead;
+            if (ContentFiles.Find(file) is null)
+                return null;
+            known[file] = plan = new Plan(file, new Problems()) { checkedIn = round };
         }
-        if (ContentFiles.Find(file) is null)
-            return null;
-        known[file] = plan = new Plan(file, new Problems()) { checkedIn = round };
         foreach (string fault in plan.Faults)
             EngineLog.Error(fault);
+        return plan;
+    }
+
+    static Plan? FindKnown(string file)
+    {
+        if (!known.TryGetValue(file, out var plan) || plan.checkedIn != round && !plan.IsUpToDate)
+            return null;
+        plan.checkedIn = round;
         return plan;
     }
 
