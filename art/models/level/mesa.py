@@ -1,6 +1,8 @@
 """Table mountain, 24 m wide and 20 m tall, in bands of rock."""
 from kit import *
 
+has_middle = True   # seen large for long, and several at once
+
 
 def worn(x, y, z):
     """Wind makes round rock uneven, the same way in all bands."""

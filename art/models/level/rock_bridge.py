@@ -1,6 +1,8 @@
 """Slim natural bridge, 30 m wide; the way through runs along z, 20 m wide and 13 m high."""
 from kit import *
 
+has_middle = True   # seen large for long, and several at once
+
 outline = [(-15.4, -1, 1), (-14.4, 7, 4), (-9.6, 14.2, 4), (-1, 16.4, 6), (8.6, 15.2, 4), (14, 8, 4), (15.6, -1, 1),
            (10.8, -1, .5), (10.2, 6, 4), (6.6, 11.2, 4), (0, 13.2, 6), (-6.8, 11, 4), (-10, 5.6, 4), (-10.6, -1, .5)]
 bridge = solid("clay", front=outline, depth=5, r=.8)

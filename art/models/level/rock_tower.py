@@ -1,6 +1,8 @@
 """Tower of balanced rocks, 16 m tall."""
 from kit import *
 
+has_middle = True   # seen large for long, and several at once
+
 
 def stone(seed, mat, r, low, high, x, z):
     """A flat worn rock between two heights."""
