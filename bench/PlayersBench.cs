@@ -16,13 +16,13 @@ namespace Hurtle.Bench;
 /// </summary>
 static class PlayersBench
 {
-    static readonly (string Name, Func<PlayStyle> Style)[] players =
-        [("holds", () => new PlayStyle()), ("taps", () => new TapsAtRandom(seed: 1)), ("plays well", () => new PlaysWell()), ("takes all", () => new TakesAll())];
+    static readonly (string Name, Func<int, PlayStyle> Style)[] players =
+        [("holds", _ => new PlayStyle()), ("taps", seed => new TapsAtRandom(seed)), ("plays well", _ => new PlaysWell()), ("takes all", _ => new TakesAll())];
 
-    static readonly (string Name, Func<PlayStyle> Style)[] shooters =
-        [("pulls anywhere", () => new SlingStyle { Aims = false }), ("aims by eye", () => new SlingStyle { Unsteadiness = 8 }), ("aims well", () => new SlingStyle())];
+    static readonly (string Name, Func<int, PlayStyle> Style)[] shooters =
+        [("pulls anywhere", _ => new SlingStyle { Aims = false }), ("aims by eye", _ => new SlingStyle { Unsteadiness = 8 }), ("aims well", _ => new SlingStyle())];
 
-    internal static PlayStyle StyleOf(string name) => players.Concat(shooters).First(p => p.Name == name).Style();
+    internal static PlayStyle StyleOf(string name, int seed) => players.Concat(shooters).First(p => p.Name == name).Style(seed);
 
     static readonly List<Row> rows = [];
     static float firstFlight;
@@ -60,7 +60,7 @@ static class PlayersBench
         Report.Written += Note;
         CoinsManager.CoinsChangedEvent += Count;
         isAlone = chosen.Length == 1;
-        var tables = chosen.Select(p => Play(new AutoPlayer(p.Style()), runs, seed, vehicle)).ToArray();
+        var tables = chosen.Select(p => Play(new AutoPlayer(p.Style(seed)), runs, seed, vehicle)).ToArray();
 
         if (isAlone)
             ShowLast();

@@ -36,7 +36,7 @@ static class RoundsBench
         Dice.Seed(seed);
         Controls.SetPointer(false);
         Scenes.Load("Main");
-        var player = new AutoPlayer(PlayersBench.StyleOf(style));
+        var player = new AutoPlayer(PlayersBench.StyleOf(style, seed));
         for (int last = Clock.Frame + runs * 180 * 60; player.Runs < runs || GameManager.wasInGameplay;)
         {
             if (Clock.Frame > last)
