@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Tumble.UI;
 
 namespace Utils.Screenshot;
 
@@ -15,6 +16,11 @@ public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
 
     public Camera screenshotCamera = null!;
     public int width = 1024, height = 1024;
+
+    /// <summary>Comes once the picture is saved: the picture on it, and where its file is.</summary>
+    public SceneObject? print;
+    public Image? printPicture;
+    public UiText? printPlace;
 
     Transform? targetTrans;
     Picture? last;
@@ -62,13 +68,22 @@ public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
     {
         if (last is null)
             yield return Take(null);
-        if (last is null || !shouldSaveScreenshot)
+        if (last is null)
             yield break;
+        if (shouldSaveScreenshot)
+            Save(last);
+        printPicture.OrNull()?.picture = last;
+        print.OrNull()?.SetActive(true);
+    }
+
+    void Save(Picture picture)
+    {
         shouldSaveScreenshot = false;
         try
         {
-            last.Save(FilePath);
-            Report.Write("Screenshot", ("width", last.Width), ("height", last.Height));
+            picture.Save(FilePath);
+            printPlace.OrNull()?.Text = FilePath;
+            Report.Write("Screenshot", ("width", picture.Width), ("height", picture.Height));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
