@@ -7,21 +7,31 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// Lists the components that no player ever meets: those that stand in no scene or template of any build and that no code adds, and those
-/// that only the scenes for tests have. By the folder of the code, so that related ones stand together.
+/// that only the showroom or the scenes for tests have. By the folder of the code, so that related ones stand together; apart, with the reason,
+/// those that are meant to be so.
 /// </summary>
 static partial class UnplacedBench
 {
     static readonly string[] projects = ["engine", "framework", "sdk", "game"];
 
-    /// <summary>Nothing of ours has a use for these; why they are there all the same.</summary>
+    /// <summary>No game of ours has a use for these, on purpose; why they are there all the same.</summary>
     static readonly Dictionary<string, string> kept = new()
     {
+        ["AdTrial"] = "asks for the advertisements in the scene that shows them",
         ["BehaviourWatcher"] = "for code that adds it to objects of others",
         ["BoostController"] = "a mark that templates may carry; it does nothing",
         ["CoreCommands"] = "speaks to windows or states of the framework, which no game has yet",
+        ["DisableOnChineseBuild"] = "for another store's build; on a desktop there is one for all countries",
+        ["DisplayAppPanel"] = "takes the place of an advertising network that has nothing to show; these games have none",
+        ["DoctorMiniGame"] = "three of the shop's treatments in one, for scenes without a shop",
+        ["EntersLiveOps"] = "lets a scene of the showroom begin behind the menu",
         ["HeroParameterBoost"] = "for heroes who fly by themselves, in a game that has no content yet",
         ["IgnoreLabelParameters"] = "for translations that say a number in words; so far none does",
+        ["ImageRectClamp"] = "the limits of SizeFitter do the same, each time that a text changes",
+        ["InReviewObjectActivator"] = "hides things from a phone store's reviewers; a desktop game is never in review",
         ["MaterialFinder"] = "a tool for authors: nobody sees it in a game",
+        ["MoreGamesController"] = "the coins store pays for the same visits and the same video",
+        ["MoreGamesPanel"] = "shows what MoreGamesController has",
     };
 
     /// <param name="args">Part of a folder's or component's name, for these alone.</param>
@@ -49,12 +59,18 @@ static partial class UnplacedBench
             .Where(t => t.IsAssignableTo(typeof(Component)) && !t.IsAbstract && !added.Contains(t.Name) && !played.Contains(t.Name) && !played.Contains(t.FullName!))
             .Select(t => (t.Name, IsShown: placed.Contains(t.Name) || placed.Contains(t.FullName!), Folder: folders[t.FullName!]))
             .Where(t => args.Length == 0 || t.Name.Contains(args[0]) || t.Folder.Contains(args[0]))
-            .ToLookup(t => t.IsShown ? "shown" : kept.ContainsKey(t.Name) ? "kept" : tested.Contains(t.Name) ? "tested" : "nowhere", t => (t.Name, t.Folder));
+            .ToLookup(t => kept.ContainsKey(t.Name) ? t.IsShown ? "showroom" : "kept" : t.IsShown ? "shown" : tested.Contains(t.Name) ? "tested" : "nowhere", t => (t.Name, t.Folder));
         Show("In no scene or template, nor added by code", [.. missing["nowhere"]]);
         Show("Only in scenes/test", [.. missing["tested"]]);
-        Show("Only in the showroom", [.. missing["shown"]]);
-        Console.WriteLine("Kept without a place:");
-        foreach (var (name, _) in missing["kept"].OrderBy(t => t.Name))
+        Show("Only in the showroom, and nothing says why", [.. missing["shown"]]);
+        Explain("In the showroom only, on purpose", missing["showroom"]);
+        Explain("Without any place, on purpose", missing["kept"]);
+    }
+
+    static void Explain(string title, IEnumerable<(string Name, string Folder)> components)
+    {
+        Console.WriteLine($"{title}: {components.Count()}");
+        foreach (var (name, _) in components.OrderBy(static c => c.Name))
             Console.WriteLine($"  {name,-32} {kept[name]}");
     }
 
