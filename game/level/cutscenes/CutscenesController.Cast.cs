@@ -53,8 +53,7 @@ public sealed partial class CutscenesController
             (limb.Velocity, limb.AngularVelocity) = (default, default);
             limb.AddForce(Vector3.UnitY);
         }
-        foreach (var limb in copy.AllInChildren<WavingLimb>())
-            limb.Enabled = true;
+        cast.pelvis.Get<Triumph>()?.Hang();
         if (Alive(springJoint))
         {
             springJoint.ConnectedBody = cast.rigidAnchor;

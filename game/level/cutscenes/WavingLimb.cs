@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Levels;
 
-/// <summary>Strength in a limp body: holds a limb in a pose and swings it there. Disabled until the body is hung up for a cut scene.</summary>
+/// <summary>Strength in a limp body: holds a limb in a pose and swings it there. Disabled until somebody lets it wave.</summary>
 public sealed class WavingLimb : Component
 {
     /// <summary>How eagerly it goes where it should: the share of the way in a second.</summary>
@@ -21,12 +21,17 @@ public sealed class WavingLimb : Component
         if (Get<Body>() is not { IsKinematic: false } body || Object.Parent is not { } above)
             return;
         time += Clock.Delta;
-        var goal = above.Transform.Rotation * Angles.ToTurn(turn + swing * MathF.Sin(time / seconds * MathF.Tau));
-        var way = goal * Quaternion.Inverse(Transform.Rotation);
+        Turn(body, above.Transform.Rotation * Angles.ToTurn(turn + swing * MathF.Sin(time / seconds * MathF.Tau)));
+    }
+
+    /// <summary>Lets a limb turn there by its own strength, in this step.</summary>
+    public static void Turn(Body limb, Quaternion goal)
+    {
+        var way = goal * Quaternion.Inverse(limb.Transform.Rotation);
         if (way.W < 0)
             way = -way;
         var axis = new Vector3(way.X, way.Y, way.Z);
         float sine = axis.Length();
-        body.AngularVelocity = sine < 1e-4f ? default : axis / sine * (2 * MathF.Atan2(sine, way.W) * Eagerness);
+        limb.AngularVelocity = sine < 1e-4f ? default : axis / sine * (2 * MathF.Atan2(sine, way.W) * Eagerness);
     }
 }

@@ -1,0 +1,79 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle.Levels;
+
+/// <summary>
+/// On the pelvis of a figure of limbs: who has won doesn't stay where he fell. He gets up, or comes up from the water like a cork, turns to the
+/// camera, and waves.
+/// </summary>
+public sealed class Triumph : Component, ITriggerStayed
+{
+    /// <summary>Metres of his hips over the ground, and below the surface of water.</summary>
+    public float legs = 0.56f, depth = 0.2f;
+
+    /// <summary>The share of the way up that he makes in a second, and m/s at most: in water, and on the ground.</summary>
+    const float Lift = 6, MostInWater = 7, MostOnGround = 2.5f;
+
+    /// <summary>m/s below which he gets up, and metres within which there has to be ground.</summary>
+    const float Rest = 2.5f, Reach = 1.5f;
+
+    /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
+    const float Bob = 0.08f, Swell = 1.6f, Still = 0.06f;
+
+    /// <summary>Degrees that a limb may swing then: his arms reach higher than while he tumbles.</summary>
+    const float HighArms = 160;
+
+    float surface = float.NegativeInfinity;
+    bool isUp, hangs;
+
+    /// <summary>He hangs from something: then he only turns to the camera, and waves.</summary>
+    public void Hang()
+    {
+        hangs = true;
+        LetWave();
+    }
+
+    void ITriggerStayed.OnTriggerStayed(Collider other)
+    {
+        if (GameManager.win && other.Get<WaterBody>() is { } water)
+            surface = water.GetYBound();
+    }
+
+    protected override void OnStep()
+    {
+        if (!GameManager.win || Get<Body>() is not { IsKinematic: false } body)
+            return;
+        bool floats = Transform.Position.Y < surface + 1;
+        if (!isUp && (floats || body.Velocity.Length() < Rest && Ground is not null))
+            LetWave();
+        if (!isUp || !hangs && !Rise(body, floats))
+            return;
+        WavingLimb.Turn(body, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0))));
+    }
+
+    /// <returns>False if what he stood on gave way.</returns>
+    bool Rise(Body body, bool floats)
+    {
+        float? hips = floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + legs * Transform.Scale.Y;
+        if (hips is not { } goal)
+            return false;
+        float most = floats ? MostInWater : MostOnGround;
+        body.Velocity = (body.Velocity * (1 - Still)).WithY(Math.Clamp((goal - Transform.Position.Y) * Lift, -most, most));
+        return true;
+    }
+
+    /// <summary>The height of what is below him.</summary>
+    float? Ground => PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var hit, Reach, ~Layers.Mask("Ragdoll0", "Ragdoll1"), triggersToo: false) ? hit.Point.Y : null;
+
+    void LetWave()
+    {
+        isUp = true;
+        foreach (var limb in Object.AllInChildren<WavingLimb>())
+        {
+            limb.Enabled = true;
+            if (limb.Get<CharacterJoint>() is { Swing: > 0 } joint)
+                joint.Swing = HighArms;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Physics;
+
+namespace Hurtle.Tests.Driver;
+
+public class AfterTheRunTests : DriverTest
+{
+    /// <summary>He was thrown, and has come to rest.</summary>
+    static Transform Fallen()
+    {
+        var driver = Driver(Vehicle(new(0, 2, 0), Ahead / 4));
+        driver.StartDriving();
+        driver.HandleJump();
+        driver.EnableRagdoll(true);
+        driver.EnablePhysicRagdoll();
+        Seconds(8);
+        return driver.ragdollMainRigid!.Transform;
+    }
+
+    [Theory]
+    [InlineData(false, 0.56f)]
+    [InlineData(true, -0.2f)]
+    public void Who_has_won_gets_up_or_comes_up_from_the_water_and_looks_into_the_camera(bool isInSea, float hips)
+    {
+        if (isInSea)
+        {
+            var sea = NewBox("Sea", new(0, -4, 0), new(400, 8, 400), isTrigger: true);
+            sea.Tag = "Water";
+            sea.Add<WaterBody>();
+        }
+        else
+            Ground();
+        var eye = new SceneObject("Eye");
+        eye.Transform.Position = new(30, 2, -40);
+        eye.Add<Camera>();
+        var pelvis = Fallen();
+        var chest = pelvis.Object.Below("Chest")!.Transform;
+        GameManager.win = true;
+        Seconds(2);
+        Assert.Equal(hips, pelvis.Position.Y, 0.2f);
+        Assert.True(chest.Up.Y > 0.8f, $"His chest leans: {chest.Up}");
+        var toEye = Vectors.Unit((eye.Transform.Position - pelvis.Position).WithY(0));
+        Assert.True(Vector3.Dot(toEye, Vector3.Transform(Vector3.UnitZ, pelvis.Rotation)) > 0.8f, "He looks away");
+    }
+
+    [Fact]
+    public void Who_has_lost_within_a_snowdrift_lies_on_top_of_it()
+    {
+        Ground();
+        var drift = new SceneObject("Drift").Add<LiesOnTop>();
+        drift.size = new(100, 1.5f, 100);
+        var pelvis = Fallen();
+        Assert.True(pelvis.Position.Y < 0.7f);
+        GameManager.inGameplay = false;
+        Seconds(1);
+        Assert.Equal(1.5f, pelvis.Position.Y, 0.3f);
+    }
+}
