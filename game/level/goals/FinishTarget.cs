@@ -23,6 +23,9 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>Its children are the pieces.</summary>
     public Transform? shatterParent;
 
+    /// <summary>m/s with which they leave its middle.</summary>
+    public float burstSpeed = 8;
+
     /// <summary>What is below these never sets it off.</summary>
     public Transform[] ignoreCollidersParent = [];
 
@@ -96,6 +99,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
             shatterParent.OrNull()?.Object.SetActive(true);
         }
         pieces?.Free();
+        pieces?.Burst((ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position) - 2 * Vectors.Unit(body.Velocity), burstSpeed);
         Events.Raise(OnFinishTriggerEvent);
         PushAway(body);
     }

@@ -22,6 +22,19 @@ sealed class Pieces
     /// <summary>They fall, and whatever comes sends them flying.</summary>
     public void Free() => Set(isHeld: false);
 
+    /// <summary>They fly apart, away from there; what lies lowest leaps up, too.</summary>
+    /// <param name="speed">In m/s.</param>
+    public void Burst(Vector3 from, float speed)
+    {
+        foreach (var (body, _) in all)
+        {
+            if (body.OrNull() is not { IsKinematic: false } piece)
+                continue;
+            var way = Vectors.Unit(piece.WorldCentreOfMass - from);
+            piece.Velocity += speed * way.WithY(MathF.Abs(way.Y));
+        }
+    }
+
     void Set(bool isHeld)
     {
         foreach (var (body, collider) in all)

@@ -24,6 +24,9 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
     /// <summary>Hold more pieces.</summary>
     public Transform[] shatterHelperParents = [];
 
+    /// <summary>m/s with which its pieces leave its middle, however gently it was hit.</summary>
+    public float burstSpeed = 4;
+
     /// <summary>In low quality it doesn't burst.</summary>
     public bool disableShutterIfLQ;
 
@@ -52,6 +55,8 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
 
     /// <summary>The run was won at some target: with the object of the body that hit.</summary>
     public static event Action<SceneObject>? sceneWinEventStaticEvent;
+
+    Vector3 Middle => ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position;
 
     public Vector3 EndPos => (overrideEndPos.OrNull() ?? Transform).Position;
 
@@ -117,7 +122,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
         if (Alive(ownCollider))
             ownCollider.Enabled = false;
         if (!disableShutterIfLQ || QualityManager.HqEnabledStatic)
-            Burst();
+            Burst(Vectors.Unit(body.Velocity));
         if (Alive(vehicleTargetPos) && Object.ActiveInTree)
             StartGuiding();
         if (!GameRun.Now.IsOver && Played.Current?.End(RunEnding.Won) == true)   // behind the result it only bursts
@@ -132,7 +137,8 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             HitTarget(body);
     }
 
-    void Burst()
+    /// <param name="way">Of who hit it: the pieces fly ahead of him.</param>
+    void Burst(Vector3 way)
     {
         if (!Alive(shatterParent))
             return;
@@ -140,6 +146,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
         shatterParent.Object.SetActive(true);
         if (!GameRules.Now.HasLightRider)
             pieces?.Free();
+        pieces?.Burst(Middle - 2 * way, burstSpeed);
     }
 
     internal void Win(SceneObject by)
@@ -148,7 +155,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             game.AttemptsPerLevel = 0;
         GameManager.win = true;
         Report.Write("GoalHit", ("goal", Object.Name), ("by", by.Name));
-        CameraMove.Instance?.ShowWin(by, ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position, exit.OrNull());
+        CameraMove.Instance?.ShowWin(by, Middle, exit.OrNull());
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
         if (GameRules.Now.CameraStaysAtGoal && CameraMove.Instance is { } camera)
