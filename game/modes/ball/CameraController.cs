@@ -35,6 +35,7 @@ public sealed class CameraController : Component, IEventCamera
     [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
+    readonly GoalView goal = new();
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime;
     Vector3 currTargetPosition, currentVelocityRef;
 
@@ -71,6 +72,11 @@ public sealed class CameraController : Component, IEventCamera
     {
         if (!Alive(target))
             return;
+        if (GameManager.win)
+        {
+            goal.Show(Transform, target.Position);
+            return;
+        }
         float delta = Clock.Delta;
         var state = CameraMove.Instance?.cameraState;
         if (state == CameraMove.State.landing)

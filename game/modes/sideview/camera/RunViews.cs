@@ -1,4 +1,5 @@
 using Hurtle.Levels;
+using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
 
 namespace Hurtle.Modes.Sideview;
@@ -19,6 +20,9 @@ public sealed class RunViews : Component
 
         /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
         public float fieldOfView = 68;
+
+        /// <summary>That the swing to it takes.</summary>
+        public float seconds = 1.5f;
     }
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
@@ -26,13 +30,13 @@ public sealed class RunViews : Component
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
 
+    /// <summary>The winner from near: past the star mast, and in a place with a sling after the last wreck.</summary>
+    public View? afterWin, afterLastWreck;
+
     /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
     public View? atSling, afterShot;
 
     public Camera eye = null!;
-
-    /// <summary>That a swing takes.</summary>
-    public float seconds = 1.5f;
 
     View from = null!, to = null!;
     float share = 1;
@@ -45,9 +49,15 @@ public sealed class RunViews : Component
         Show();
     }
 
-    View Wanted => atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null)
-        ? rig is { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? afterShot ?? inRun : atSling
-        : !GameManager.wasInGameplay ? onMenu : GameManager.inGameplay || FinishTrigger.IsDone ? onSlope is not null && Played.Current is CarController { AfterJump: false } ? onSlope : inRun : afterLoss;
+    View Wanted => atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null) ? AtSling(atSling)
+        : !GameManager.wasInGameplay ? onMenu
+        : FinishTrigger.IsDone ? afterWin ?? inRun
+        : !GameManager.inGameplay ? afterLoss
+        : onSlope is not null && Played.Current is CarController { AfterJump: false } ? onSlope : inRun;
+
+    View AtSling(View inIt) =>
+        rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
+        : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck : afterShot ?? inRun;
 
     protected override void OnLateFrame()
     {
@@ -58,7 +68,7 @@ public sealed class RunViews : Component
         }
         if (share >= 1)
             return;
-        share = MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
+        share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
         Show();
     }
 

@@ -1,0 +1,24 @@
+namespace Hurtle.Modes.Ball;
+
+/// <summary>How a goal is seen: first from aside, as the net gives way, and then the ball from near.</summary>
+sealed class GoalView
+{
+    /// <summary>Metres to the eye: from where the ball went in, and then from the ball itself.</summary>
+    static readonly Vector3 aside = new(-5.5f, 1.8f, -7), near = new(0.8f, 0.35f, -1.75f);
+
+    /// <summary>Real seconds until the second one, and the radians that it circles in each.</summary>
+    const float NetSeen = 1.3f, Circling = 0.12f;
+
+    double start;
+    Vector3 hit;
+
+    public void Show(Transform eye, Vector3 ball)
+    {
+        if (start == 0)
+            (start, hit) = (Clock.RealTime, ball);
+        float since = (float)(Clock.RealTime - start);
+        var (at, from) = since < NetSeen ? (hit, aside) : (ball, near);
+        eye.Position = at + Vector3.Transform(from, Quaternion.CreateFromAxisAngle(Vector3.UnitY, since * Circling));
+        eye.Rotation = Angles.Look(at - eye.Position);
+    }
+}
