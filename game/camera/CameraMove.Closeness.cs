@@ -1,3 +1,6 @@
+using Hurtle.Ragdolls;
+using Tumble.Physics;
+
 namespace Hurtle.Cameras;
 
 /// <summary>After the landing: nothing hides the player, a break is seen from close by, and who slides or drifts on is followed.</summary>
@@ -22,7 +25,13 @@ public sealed partial class CameraMove
 
     /// <summary>What the rig's turn gets on top, so that the player is seen.</summary>
     internal Vector3 TurnForClearView(Vector3 player, Vector3 offset) =>
-        seeksClearView ? clearView.Seek(new(player, currentRotationEuler, offset, targetRigid)) : triggerRotateAdd;
+        seeksClearView ? clearView.Seek(new(player, currentRotationEuler, offset, Followed, cameraState == State.finish ? head.OrNull()?.Position : null)) : triggerRotateAdd;
+
+    /// <summary>The vehicle, as long as the player is in it: left, it hides him as any other thing does.</summary>
+    internal Body? Followed => IsOut ? null : targetRigid;
+
+    /// <summary>The player has left his vehicle, or never had one.</summary>
+    internal bool IsOut => Rider.OrNull() is { physicEnabled: true } || RagdollController.Ins is { ragdollEnabled: true };
 
     /// <summary>In real time, on top of the way back to the usual distance.</summary>
     void ChangeDistance(Vector3 offset)

@@ -11,7 +11,7 @@ public sealed class ClearSight : Component
     /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back.</summary>
     public float opacity = 0.15f, fadeTime = 0.2f;
 
-    /// <summary>Metres round the line of sight that are kept clear, and before the driver what isn't: usually, and while a break is shown from close by.</summary>
+    /// <summary>Metres round the line of sight that are kept clear, and before the driver what isn't: usually, and while a break or the end is shown from close by.</summary>
     public float radius = 0.5f, margin = 1, marginAtBreak = 0.3f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
@@ -56,7 +56,7 @@ public sealed class ClearSight : Component
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
         var way = rig.Subject(driver.Position) - eye;
-        float clear = way.Length() - (rig.ShowsBreak ? marginAtBreak : margin);
+        float clear = way.Length() - (rig.ShowsBreak || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: false);
         foreach (var hit in hits)

@@ -21,8 +21,8 @@ sealed class ClearView
     /// <summary>The share of the way to the clear view that it goes in a real second: when he is hidden, and when another view is only better.</summary>
     const float TurnRate = 2.5f, CalmTurnRate = 0.8f;
 
-    /// <summary>Metres that the line of sight needs round it, and from the player's middle up to where it ends: he may lie on the ground.</summary>
-    const float SightRadius = 0.3f, AboveGround = 0.6f;
+    /// <summary>Metres that the line of sight needs round it, and from the player's middle and his head up to where it ends: he may lie on the ground.</summary>
+    const float SightRadius = 0.3f, AboveGround = 0.6f, AboveHead = 0.35f;
 
     /// <summary>m/s above which a thing is about to be out of the way again.</summary>
     const float Passing = 2;
@@ -39,7 +39,9 @@ sealed class ClearView
     /// <param name="Turn">Of the rig, in degrees.</param>
     /// <param name="Offset">From the rig to the camera, along the rig's own axes.</param>
     /// <param name="Body">What the camera follows: it hides nobody.</param>
-    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body);
+    /// <param name="Head">Where his face has to be seen, too.</param>
+    /// <param name="Jumps">The moment is short: rather than easing past a wall it cuts to the clear view.</param>
+    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body, Vector3? Head = null, bool Jumps = false);
 
     /// <summary>Degrees for the rig on top of its own turn. To be asked in each frame.</summary>
     public Vector3 Seek(in Shot shot)
@@ -50,6 +52,8 @@ sealed class ClearView
             bool isHidden = !IsClear(shot, goal, looseToo: false);
             if (isHidden || Clock.RealTime >= keepsUntil)
                 (goal, keepsUntil, turnRate) = (Find(shot), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
+            if (isHidden && shot.Jumps)
+                turn = goal;
         }
         return turn = Ease.Mix(turn, goal, turnRate * Clock.UnscaledDelta);
     }
@@ -70,12 +74,18 @@ sealed class ClearView
     bool IsClear(in Shot shot, Vector3 more, bool looseToo)
     {
         var eye = shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(shot.Turn + more));
-        var from = shot.Player + new Vector3(0, AboveGround, 0);
+        return IsClear(eye, shot.Player + new Vector3(0, AboveGround, 0), shot.Body, looseToo)
+            && (shot.Head is not { } head || IsClear(eye, head + new Vector3(0, AboveHead, 0), shot.Body, looseToo));
+    }
+
+    bool IsClear(Vector3 eye, Vector3 from, Body? followed, bool looseToo)
+    {
         var way = eye - from;
         inSight.Clear();
         PhysicsWorld.SphereCastAll(from, SightRadius, way, inSight, way.Length(), triggersToo: false);
         foreach (var hit in inSight)
-            if (hit.Body is not { } body || (looseToo || Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < AtEye) && body.Velocity.LengthSquared() < Passing * Passing && body != shot.Body && RagdollController.Ins?.Owns(body.Object) != true)
+            if (hit.Body is not { } body || (looseToo || Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < AtEye)
+                && body.Velocity.LengthSquared() < Passing * Passing && body != followed && RagdollController.Ins?.Owns(body.Object) != true)
                 return false;
         return true;
     }

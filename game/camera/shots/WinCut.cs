@@ -43,12 +43,11 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
             BeginShot(0);
     }
 
-    /// <summary>From ahead: from behind the goal would hide him.</summary>
+    /// <summary>All from ahead: from behind the goal would hide him.</summary>
     public void ShowComingOut()
     {
-        int fromAhead = Math.Min(1, Rig.winShots.Length - 1);
-        start = Clock.RealTime - Rig.winShots[fromAhead].from;
-        BeginShot(fromAhead);
+        start = Clock.RealTime;
+        BeginShot(0);
     }
 
     /// <summary>
@@ -88,7 +87,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         }
         if (shot.ofGoal)
             turn.Y = FreeSideOfGoal(shot);
-        bool isAlone = RagdollController.Ins is { ragdollEnabled: true } driver && driver.Owns(Shown.Object);
+        bool isAlone = Rig.IsOut && Shown == Rig.target;
         distance = shot.distance + (isAlone ? 0 : VehicleDistance * Rig.ReachBack);
         glide = Shown == shownBefore ? shot.glide : 0;
         if (glide > 0)
@@ -97,21 +96,22 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
             return;
         }
         if (!shot.ofGoal)
-            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.targetRigid));
+            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed));
         Rig.CutSight();
     }
 
-    /// <summary>A crane may hang before it: then it is seen from the other side.</summary>
+    /// <summary>A crane may hang before it: then it is seen from the other side. One that swallows is seen from where he comes out.</summary>
     float FreeSideOfGoal(WinShot shot)
     {
         const float goalRadius = 3, sight = 1.5f;   // metres: its own pieces are within that radius
-        foreach (float side in (ReadOnlySpan<float>)[shot.turn.Y, -shot.turn.Y])
+        float behind = mouth.Exit is null ? 0 : 180;
+        foreach (float side in (ReadOnlySpan<float>)[behind + shot.turn.Y, behind - shot.turn.Y])
         {
             var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, side, 0));
             if (!PhysicsWorld.SphereCast(goal + goalRadius * way, sight, way, out _, shot.distance - goalRadius, triggersToo: false))
                 return side;
         }
-        return shot.turn.Y;
+        return behind + shot.turn.Y;
     }
 
     public override bool Frame()
@@ -130,7 +130,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         present.Y += orbit * since;
         Rig.PresentTurn = present;
         float nearest = mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
-        var aside = shot.ofGoal ? default : Rig.TurnForClearView(at, away * Vector3.UnitY);
+        var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, Jumps: true));
         Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }
