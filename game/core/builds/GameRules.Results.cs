@@ -28,7 +28,7 @@ public sealed partial class GameRules
     /// <summary>What stands behind the distance on the page, where its text doesn't say it.</summary>
     public string DistanceUnit = "";
 
-    /// <summary>How the record is written, at its birth and later; without it, as a high score.</summary>
+    /// <summary>How the record is written, at its birth and later: {0} is the number, {1} has its unit too. Without it, as a high score.</summary>
     public string? NewRecord;
 
     /// <inheritdoc cref="NewRecord"/>

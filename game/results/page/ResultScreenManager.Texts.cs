@@ -46,15 +46,16 @@ public sealed partial class ResultScreenManager
 
     string OldRecordText()
     {
-        string best = Digits.Grouped(BestScore), counter = LocalizeString.GetLocalize("highscore_counter");
+        string counter = LocalizeString.GetLocalize("highscore_counter");
         if (counter.Length == 0)
-            return $"HIGHSCORE: {best}m";
-        return GameRules.Now.OldRecord is { } form ? RecordText(form)
-            : $"{LocalizeString.Upper(counter)} {LocalizeString.GetStringFormat("distance_counter", "{0}m", best)}";
+            return $"HIGHSCORE: {Digits.Grouped(BestScore)}m";
+        return GameRules.Now.OldRecord is { } form ? RecordText(form) : $"{LocalizeString.Upper(counter)} {BestInMetres}";
     }
 
+    string BestInMetres => LocalizeString.GetStringFormat("distance_counter", "{0}m", Digits.Grouped(BestScore));
+
     string RecordText(string form) =>
-        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Digits.Grouped(BestScore)));
+        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Digits.Grouped(BestScore), BestInMetres));
 
     void ShowTitle()
     {
