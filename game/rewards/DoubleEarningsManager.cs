@@ -79,7 +79,7 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
     void Init()
     {
         if (Alive(text))
-            text.Text = $"{Rounding.ToInt(doubleEarningsDuration / 60.0)} {LocalizeString.GetLocalize("min", "min")}";
+            text.Text = $"{Rounding.ToInt(doubleEarningsDuration / 60.0)} {LocalizeString.Unit("min", "min")}";
         string times = multiplierValue == MultiplierValue.triple ? "×3" : "×2";
         if (Alive(timesText))
             timesText.Text = times;

@@ -13,6 +13,13 @@ public static class LocalizeString
     /// <summary>Without a translation: the key itself, with blanks.</summary>
     public static string GetLocalizeOrReplaceKey(string key) => GetLocalize(key) is { Length: > 0 } text ? text : key.Replace('_', ' ');
 
+    /// <summary>What stands behind a number in a plain text: only labels join Arabic letters and put them in order by themselves.</summary>
+    public static string Unit(string key, string defaultString)
+    {
+        string unit = GetLocalize(key, defaultString);
+        return TextUtility.IsAnyCharacterRightToLeft(unit) ? Core.Localization!.ApplyBiDi(unit) : unit;
+    }
+
     /// <summary>In capitals, as the player's language writes them.</summary>
     public static string Upper(string text) => TextUtility.ToCase(text, TextCaseFormat.UpperCase, Core.Localization?.ActiveLanguage?.CultureInfo ?? CultureInfo.InvariantCulture);
 

@@ -47,7 +47,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
 
     public static bool UseMPH => GameRules.Now.ShowsMilesPerHour;
 
-    static string Unit => UseMPH ? "MPH" : LocalizeString.GetLocalize("kmh", "km/h");
+    static string Unit => UseMPH ? LocalizeString.Unit("mph", "MPH") : LocalizeString.Unit("kmh", "km/h");
 
     protected override void OnCreated()
     {
@@ -90,7 +90,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
     static void ShowOnce(ref bool isShown, UiText? text, float meters)
     {
         if (!isShown && Alive(text))
-            text.Text = Digits.Grouped(meters) + " " + LocalizeString.GetLocalize("m", "m");
+            text.Text = Digits.Grouped(meters) + " " + LocalizeString.Unit("m", "m");
         isShown = true;
     }
 

@@ -27,7 +27,7 @@ public sealed class SharedText : UiText
         {
             base.Text = value;
             foreach (var text in whole)
-                text.Text = value.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, format, value, unit.Length > 0 ? LocalizeString.GetLocalize(unit, unit) : "");
+                text.Text = value.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, format, value, unit.Length > 0 ? LocalizeString.Unit(unit, unit) : "");
             int gap = value.TrimEnd().LastIndexOf(' ');
             if (Alive(firstWords))
                 firstWords.Text = gap > 0 ? value[..gap] : "";

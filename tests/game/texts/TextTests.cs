@@ -20,7 +20,7 @@ public class TextTests : GameTest
         File.WriteAllText(Path.Combine(common, "Core/config.json"), "{" + AdsFromHouse + """
             "servicesFacade":{"initializeCoreAutomatically":false},"consent":{},"localization":{"forceDefaultLanguage":true,"languages":[{"name":"English"},{"name":"German"}],"languageTranslationsCollection":{
                 "english":{"ok":"All right","target":"Target {0} of {1}","wrong":"{2}","wins":"{0} wins"},
-                "german":{"ok":"In Ordnung","wins":"Gewonnen"}}}}
+                "german":{"ok":"In Ordnung","wins":"Gewonnen","kmh":"קמש"}}}}
             """);
         ConfigTools.ResetConfigCache();
     }
@@ -75,6 +75,15 @@ public class TextTests : GameTest
         SetTextParameter.SetValueTxt(label, "Ann", "", "");
         Assert.Equal("Ann wins", label.Text);
         SetTextParameter.SetValueTxt(null, 1, "", "");
+    }
+
+    [Fact]
+    public void A_unit_in_a_plain_text_stands_as_its_letters_are_read()
+    {
+        Assert.Equal("km/h", LocalizeString.Unit("kmh", "km/h"));
+        Core.Initialize();
+        Core.Localization!.SetActiveLanguage("German");
+        Assert.StartsWith("שמק", LocalizeString.Unit("kmh", "km/h"), StringComparison.Ordinal);
     }
 
     [Fact]

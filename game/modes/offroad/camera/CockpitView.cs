@@ -78,6 +78,6 @@ public sealed class CockpitView : Component
         if (metres == shownHeight || !Alive(height))
             return;
         shownHeight = metres;
-        height.Text = $"{Digits.Grouped(metres)} {LocalizeString.GetLocalize("m", "m")}";
+        height.Text = $"{Digits.Grouped(metres)} {LocalizeString.Unit("m", "m")}";
     }
 }
