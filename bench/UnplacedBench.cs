@@ -32,6 +32,35 @@ static partial class UnplacedBench
         ["MaterialFinder"] = "a tool for authors: nobody sees it in a game",
         ["MoreGamesController"] = "the coins store pays for the same visits and the same video",
         ["MoreGamesPanel"] = "shows what MoreGamesController has",
+
+        ["BuildingFloorsController"] = "the house one bursts into: it would hold each run for five seconds",
+        ["BuildingsInsideBuffer"] = "the insides of that house",
+        ["LandingTrigger"] = "the runway: it takes the vehicle out of the player's hands",
+        ["Marker"] = "the line across that runway",
+        ["FinishBrick"] = "the goal of bricks, where the first one that falls has won: our targets burst whole",
+        ["SceneTargetBrick"] = "a brick of that goal, without its choice of who counts",
+        ["Explosion"] = "the mine: it would throw who falls short as far as who flew well",
+        ["WallController"] = "the breakable wall: Break Through's has bricks that stay away in the next run",
+        ["ConvoyController"] = "the convoy: where vehicles drive by, they are traffic that one can run into",
+
+        // close-ups: while they last, the game's own camera shows nothing
+        ["SlowMotionCamera"] = "the bystander's camcorder, in place of the shot of the hit",
+        ["SlowMotionTimerTrigger"] = "a close-up in slow motion, in place of the shots of a win",
+        ["CameraZoneSwitcher"] = "close-ups from beside the way, in place of the camera that follows",
+        ["CameraZoneParameters"] = "how long each of those lasts",
+        ["CameraMoveSimple"] = "a camera that only follows, in place of the one with all the shots",
+        ["FinishCarStabiliser"] = "holds the camera still behind a finish line, where the shots of a win begin",
+
+        // options for authors
+        ["FirstPersonCamera"] = "the view of the game's makers: players never have it",
+        ["VehicleDynamicCenterMass"] = "hill climbing: rears a vehicle up after three seconds of throttle, and our roads are driven with it held",
+        ["VariableCenterOfMass"] = "the weight that it moves",
+        ["Joystick"] = "a third way to steer, which no mode of a level chooses",
+        ["CarTouchTypes"] = "other ways to turn in the air, to choose from while a game is made",
+        ["FinishTargetDeignore"] = "takes back what a gate may pass through; ours let nothing pass",
+        ["PathTrigger"] = "a mark on a road for who builds it: driving through does nothing",
+        ["PlatformActivator"] = "for things that only one kind of phone has",
+        ["PlatfromActivatorChecker"] = "lets all of those decide at once",
     };
 
     /// <param name="args">Part of a folder's or component's name, for these alone.</param>
