@@ -50,7 +50,7 @@ public sealed class Handicap : Component
     {
         if (result.finishedLevel)
             return lost == 0 ? ahead : 0;
-        if (along != default && result.MetresTooFar > FlownOver)
+        if (result.MetresTooFar > FlownOver)
             return ahead;
         return -back * (lost / patience);
     }

@@ -7,9 +7,9 @@ namespace Hurtle.Tests.Modes.MatchRace;
 public class PickerTests : RaceTest
 {
     [Fact]
-    public void Each_further_track_costs_more_and_who_cannot_pay_keeps_his()
+    public void Each_further_track_costs_more_and_so_do_those_of_later_races()
     {
-        Prefs.SetString("coinsValueString", "4000");
+        Prefs.SetString("coinsValueString", "34000");
         Load(level: 5);
         var picker = ChunkPicker.Instance!;
         var prices = new List<int>();
@@ -21,9 +21,12 @@ public class PickerTests : RaceTest
         var kept = Track.Chunks[0];
         picker.ButtonCoins();
 
-        Assert.Equal([1000, 1125, 1500, 2125], prices);
-        Assert.Equal(4000u - 1000 - 1125 - 1500, CoinsManager.Instance!.Coins);
-        Assert.Equal(kept, Track.Chunks[0]);
+        Assert.Equal([8500, 9562, 12750, 18062], prices);
+        Assert.Equal(34000u - 8500 - 9562 - 12750, CoinsManager.Instance!.Coins);
+        Assert.Equal(kept, Track.Chunks[0]);   // who can't pay keeps his
+
+        Load(level: 10);
+        Assert.Equal(16000, ChunkPicker.Instance!.CoinsPrice);
     }
 
     [Fact]
