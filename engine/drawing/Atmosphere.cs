@@ -44,7 +44,7 @@ public sealed class Atmosphere : Component
     public float fogStart = 200;
 
     /// <summary>Metres at which hardly anything is left of them.</summary>
-    public float fogEnd = 990;
+    public float fogEnd = 1500;
 
     /// <summary>Two shades of the land, its shore and its cliffs.</summary>
     public Colour land = Colour.Parse("54A54C");
