@@ -71,6 +71,9 @@ public sealed partial class CameraMove
     public bool ShowsCrash => crash.IsOn;
     public bool WaitsOutside => mouth.IsOn;
 
+    /// <summary>The middle of the goal that was hit.</summary>
+    public Vector3 WonGoal => won.Goal;
+
     /// <summary>A goal was hit; the first time counts.</summary>
     /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
     /// <param name="goal">The middle of what was hit.</param>

@@ -24,6 +24,9 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>From the hit of the goal on.</summary>
     public override bool IsOn => hitter is not null;
 
+    /// <summary>Its middle.</summary>
+    public Vector3 Goal => goal;
+
     /// <param name="by">The player, or what of him hit.</param>
     /// <param name="goalPlace">The middle of what he hit.</param>
     /// <param name="comesOut">He went into a goal that swallows, and the camera waited for him.</param>

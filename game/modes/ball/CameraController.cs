@@ -74,7 +74,7 @@ public sealed class CameraController : Component, IEventCamera
             return;
         if (GameManager.win)
         {
-            goal.Show(Transform, target.Position);
+            goal.Show(Transform, target.Position, CameraMove.Instance?.WonGoal ?? default);
             return;
         }
         float delta = Clock.Delta;

@@ -1,3 +1,5 @@
+using Hurtle.Levels;
+
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>Behind the last terrain: a row of places, one for each number of perfect switches. The winner rolls on to his.</summary>
@@ -6,13 +8,20 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>Metres before his place at which he begins to slow down.</summary>
     const float RollsOut = 10;
 
+    /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than the winner.</summary>
+    const float BehindTape = 5, FasterThanHe = 1.25f;
+
     /// <summary>For one perfect switch in a row, for two, and so on.</summary>
     public List<Transform> platforms = [];
 
     /// <summary>Along the way; each plays as he passes it.</summary>
     public List<AnimatedObject> flagAnims = [];
 
+    /// <summary>Across the line: its children are the pieces that fly ahead of the winner.</summary>
+    public Transform? tape;
+
     CarType? carType;
+    Pieces? pieces;
     Vector3 targetPos;
     int currentFlagIndex = -1;
 
@@ -32,6 +41,10 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     {
         base.OnCreated();
         Enabled = false;
+        if (!Alive(tape))
+            return;
+        pieces = new Pieces(tape);
+        pieces.Hold();
     }
 
     public void EnableChunk(CarType winner, int multiplier)
@@ -41,6 +54,8 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         targetPos = platforms[MultiplierCount].Position;
         currentFlagIndex = flagAnims.Count > 0 ? 0 : -1;
         Enabled = true;
+        pieces?.Free();
+        pieces?.Burst(tape!.Position - BehindTape * Vector3.UnitX, winner.Velocity * FasterThanHe);
     }
 
     protected override void OnFrame()
