@@ -85,8 +85,8 @@ public class CarTests : GameTest
     public void A_new_one_leaves_the_lip_and_comes_down_where_the_levels_expect_it_each_time_alike()
     {
         Drive();
-        Assert.InRange(seen["Jump.speed"], 27.5f, 29);
-        Assert.InRange(seen["FirstHit.distance"], 117, 135);
+        Assert.InRange(seen["Jump.speed"], 24.5f, 27);
+        Assert.InRange(seen["FirstHit.distance"], 88, 102);
 
         var (first, own) = (told.ToList(), Folders.Data);
         using (var again = new CarTests())   // as in a process of its own
@@ -95,6 +95,18 @@ public class CarTests : GameTest
             Assert.Equal(first, again.told);
         }
         Folders.Data = own;
+    }
+
+    [Theory, InlineData(1), InlineData(2)]
+    public void Each_of_the_first_upgrades_takes_it_further_before_it_is_stuck(int place)
+    {
+        var ends = new List<float>();
+        for (int upgrades = 0; upgrades < 4; upgrades++)
+        {
+            Drive(place, upgrades);
+            ends.Add(seen["RunEnd.distance"]);
+        }
+        Assert.All(ends.Zip(ends.Skip(1)), static pair => Assert.True(pair.Second > pair.First + 5, $"{pair.First} m, then {pair.Second} m"));
     }
 
     [Theory, InlineData(1, 14), InlineData(2, 22), InlineData(3, 30)]

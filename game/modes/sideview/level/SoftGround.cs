@@ -1,0 +1,21 @@
+using Tumble.Physics;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>Sand or deep snow, from its node on to the right: it brakes a car that rolls in it, until the car is stuck. Who flies over it is free.</summary>
+public sealed class SoftGround : Component
+{
+    /// <summary>Metres that it reaches.</summary>
+    public float length = 50;
+
+    /// <summary>Metres a second that it takes in each second: more than an engine gives, or nobody gets stuck.</summary>
+    public float brakes = 10;
+
+    protected override void OnStep()
+    {
+        if (!GameManager.inGameplay || Played.Current is not IPlayedFlat { Rolls: true } car || car.Position.X - Transform.Position.X is var way && (way < 0 || way > length))
+            return;
+        float speed = car.Velocity.X, most = brakes * Clock.FixedStep;
+        car.Body.AddForce(new Vector2(-Math.Clamp(speed, -most, most), 0) * car.Body.Mass, ForceMode.Impulse);
+    }
+}
