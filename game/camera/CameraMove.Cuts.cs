@@ -67,6 +67,7 @@ public sealed partial class CameraMove
     }
 
     /// <summary>That moment is on show.</summary>
+    public bool ShowsWin => won.IsOn;
     public bool ShowsBreak => broken.IsOn;
     public bool ShowsCrash => crash.IsOn;
     public bool WaitsOutside => mouth.IsOn;

@@ -45,7 +45,8 @@ public sealed class StuntNote : Component
         const float Follow = 0.2f;   // of the way that is left, in a frame
         raised += ((Alive(makesRoomFor) && makesRoomFor.show ? room : 0) - raised) * Follow;
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
-        bool isInTheWay = CameraMove.Instance is { ShowsCrash: true } or { ShowsBreak: true } or { WaitsOutside: true };
+        // a win comes before a crash or a break that goes on below it
+        bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true };
         group.alpha = shownText.Length > 0 && !isInTheWay ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
