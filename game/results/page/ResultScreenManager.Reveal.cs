@@ -108,8 +108,6 @@ public sealed partial class ResultScreenManager
         yield return RevealCoins();
         hiscoreAnim.OrNull()?.Show();
         ShowStars();
-        if (useSimpleProgressImage && Alive(nextImageButton))
-            nextImageButton.fillAmount = Progress01();
         yield return RevealButtons();
     }
 
