@@ -15,6 +15,9 @@ sealed class EndScene(RearWheelDrive car)
     /// <summary>Degrees in which the camera shows a scene.</summary>
     const float View = 40;
 
+    /// <summary>What a scene doesn't stand in: all but players and vehicles.</summary>
+    readonly int solid = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
+
     ClipPlayer? happyEndingAnimation;
 
     Vector3 Beside(Vector3 place) => place + new Vector3(car.itsWideVehicle ? AsideOfWide : Aside, Above, 0);
@@ -31,9 +34,9 @@ sealed class EndScene(RearWheelDrive car)
     public void Show(bool withFlag)
     {
         var scene = car.happyEndingObject.OrNull();
-        if (scene is not null && CameraMove.Instance is { Rider: { mainRigid: not null } rider } rig)
+        if (scene is not null && CameraMove.Instance is { Rider: { mainRigid: not null } rider })
         {
-            TakePlaces(scene, rider, rig);
+            TakePlaces(scene, rider);
             return;
         }
         int layers = scene is not null && GameRules.Now.LooksThroughVehicle ? ~Layers.Mask("Car") : PhysicsWorld.AllLayers;
@@ -62,33 +65,33 @@ sealed class EndScene(RearWheelDrive car)
     void Play(SceneObject scene, Vector3 place)
     {
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
+        Begin(scene, LevelGround.Near(place, solid) ?? place);
+    }
+
+    void Begin(SceneObject scene, Vector3 place)
+    {
         scene.Transform.Position = place;
         scene.SetActive(true);
+        CameraMove.Instance?.Portray(scene.Transform);
         CameraMove.Instance?.ForceCameraFOV(View, true, 0.15f);
         happyEndingAnimation.OrNull()?.Play("Start");
         happyEndingAnimation.OrNull()?.Queue("Anim");
     }
 
     /// <summary>Riders of the lighter kind lie about anywhere: the scene takes their place where there is room, with their vehicle in it. Else they stay.</summary>
-    void TakePlaces(SceneObject scene, RagdollSimpleController rider, CameraMove rig)
+    void TakePlaces(SceneObject scene, RagdollSimpleController rider)
     {
-        int layers = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
-        if (LevelGround.Near(rider.mainRigid!.Transform.Position, layers) is not { } place)
+        if (LevelGround.Near(rider.mainRigid!.Transform.Position, solid) is not { } place)
             return;
         rider.Object.SetActive(false);
         foreach (var friend in Find.All<RagdollVerySimpleController>())
             friend.Object.SetActive(false);
-        scene.Transform.Position = place;
-        scene.SetActive(true);
-        if (car.wreckPlace.OrNull() is { } wreck && LevelGround.IsClear(place, wreck.Position - place, layers))
+        Begin(scene, place);
+        if (car.wreckPlace.OrNull() is { } wreck && LevelGround.IsClear(place, wreck.Position - place, solid))
         {
             car.rigid!.IsKinematic = true;
             car.trans.Place(wreck.Position, wreck.Rotation);
         }
-        rig.Portray(scene.Transform);
-        rig.ForceCameraFOV(View, true, 0.15f);
-        happyEndingAnimation.OrNull()?.Play("Start");
-        happyEndingAnimation.OrNull()?.Queue("Anim");
     }
 
     static void PutFlag(in RayHit ground)
