@@ -5,16 +5,13 @@ namespace Hurtle.Levels;
 
 /// <summary>
 /// How much more a level asks in later rounds of who is good at it: more after a win at the first try, less with each run once some were lost. So no
-/// level falls at once for ever, and none stays closed, whatever he drives and however strong he is. It counts metres for a place that it moves,
-/// upgrades for what lies beside it, and what a <see cref="Wind"/> makes of it.
+/// level falls at once for ever, and none stays closed, whatever he drives and however strong he is. It counts metres for what is
+/// <see cref="FurtherByHandicap"/>, upgrades for what lies beside it, and what a <see cref="Wind"/> makes of it.
 /// </summary>
 public sealed class Handicap : Component
 {
     /// <summary>Metres behind the goal up to which one can have slid there, below it.</summary>
     const float FlownOver = 20;
-
-    /// <summary>Where it moves for each one, with all that hangs below it.</summary>
-    public Vector3 along;
 
     /// <summary>What a win at the first try adds, and a flight over the goal.</summary>
     public int ahead = 15;
@@ -33,7 +30,6 @@ public sealed class Handicap : Component
     {
         // a win moves on before anybody hears of it
         (level, loop, lost) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops, GameManager.Instance?.AttemptsPerLevel ?? 0);
-        Transform.LocalPosition += along * Now;
         Get<IUpgradeRange>()?.Shift(Now);
         GameManager.Instance?.OnGameplayStop.Add(Note);
     }
