@@ -61,6 +61,9 @@ sealed class ClearView
     /// <summary>The camera jumps to that shot: there it begins with the clear view.</summary>
     public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot), Clock.RealTime + KeptFor);
 
+    /// <summary>From some side one would see him.</summary>
+    public bool Sees(in Shot shot) => IsClear(shot, Find(shot), looseToo: false);
+
     Vector3 Find(in Shot shot)
     {
         foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])

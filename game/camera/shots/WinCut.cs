@@ -15,9 +15,12 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>Metres before the exit of such a goal from which on it goes along with what comes out.</summary>
     const float BeforeExit = 4;
 
+    /// <summary>Real seconds for which a shot goes on while walls hide the player from the next one.</summary>
+    const float Patience = 0.8f;
+
     Transform? hitter;
     Vector3 hitPlace, goal, turn, turnBefore;
-    double start;
+    double start, shotStart;
     float distance, distanceBefore, orbit, glide;
     int number;
 
@@ -80,7 +83,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     {
         var shot = Rig.winShots[next];
         var shownBefore = Shown;
-        number = next;
+        (number, shotStart) = (next, Clock.RealTime);
         (turnBefore, distanceBefore) = (Rig.PresentTurn, distance);
         (turn, orbit) = (shot.turn, Rig.winOrbitSpeed);
         if (shot.ofPlayer)
@@ -90,8 +93,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         }
         if (shot.ofGoal)
             turn.Y = FreeSideOfGoal(shot);
-        bool isAlone = Rig.IsOut && Shown == Rig.target;
-        distance = shot.distance + (isAlone ? 0 : VehicleDistance * Rig.ReachBack);
+        distance = DistanceOf(shot, Shown);
         glide = Shown == shownBefore ? shot.glide : 0;
         if (glide > 0)
         {
@@ -101,6 +103,20 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         if (!shot.ofGoal)
             Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed));
         Rig.CutSight();
+    }
+
+    float DistanceOf(WinShot shot, Transform shown) => shot.distance + (Rig.IsOut && shown == Rig.target ? 0 : VehicleDistance * Rig.ReachBack);
+
+    /// <summary>It is time for the next shot, and no barn is round him.</summary>
+    bool IsNextDue(float since)
+    {
+        if (number + 1 >= Rig.winShots.Length || Rig.winShots[number + 1] is not { } next || since < next.from)
+            return false;
+        if (since >= next.from + Patience || !next.ofPlayer || mouth.Exit is not null)
+            return true;
+        var player = Rig.AboveSurface(Rig.target!.Position);
+        var turned = next.turn with { Y = next.turn.Y + CameraMove.Heading(hitPlace, player) };
+        return Rig.PlayerView.Sees(new(player, turned, DistanceOf(next, Rig.target) * Vector3.UnitY, Rig.Followed));
     }
 
     /// <summary>A crane may hang before it: then it is seen from the other side. One that swallows is seen from where he comes out.</summary>
@@ -122,10 +138,10 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         float since = (float)(Clock.RealTime - start);
         if (GameManager.inGameplay)
             Clock.Scale = Rig.winTimeScale.At(since);
-        if (number + 1 < Rig.winShots.Length && since >= Rig.winShots[number + 1].from)
+        if (IsNextDue(since))
             BeginShot(number + 1);
         var shot = Rig.winShots[number];
-        since -= shot.from;
+        since = (float)(Clock.RealTime - shotStart);
         var at = ShownPlace;
         float share = glide > 0 ? Ease.Smooth(0, 1, since / glide) : 1;
         float away = Ease.Mix(distanceBefore, distance, share);

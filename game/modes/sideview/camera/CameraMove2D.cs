@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
 using Tumble.Physics2D;
@@ -36,7 +37,7 @@ public sealed partial class CameraMove2D : Component
     /// <summary>The eye is furthest away at this speed's inverse: 0.025 stands for 40 m/s.</summary>
     public float camDistanceSensitivity = 0.025f;
 
-    /// <summary>Metres that it looks ahead at most.</summary>
+    /// <summary>Metres that it looks ahead at most, until the finish.</summary>
     public float maxDeltaSpeedMagnitude = 3.5f;
 
     /// <summary>Where the eye is in the root, at rest and at full speed; and after the jump, if those are to differ.</summary>
@@ -157,7 +158,7 @@ public sealed partial class CameraMove2D : Component
         float rate = currentCameraMoveSpeed * Clock.Delta;
         currentTargetSpeed = Ease.Mix(currentTargetSpeed, targetRigid!.Velocity, rate);
         float speed = currentTargetSpeed.Length();
-        var ahead = speed <= 1e-5f ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
+        var ahead = speed <= 1e-5f || FinishTrigger.IsDone ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
