@@ -53,8 +53,11 @@ sealed unsafe class Screen
         var smooth = camera is not null && target!.Height < shown.Height ? Smooth(target) : null;
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
-        GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
-        GL.Clear(GL.ColourBit);
+        if (camera is null || shown.Width < windowWidth)   // else the world or its glow covers all
+        {
+            GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
+            GL.Clear(GL.ColourBit);
+        }
         if (camera is not null)
         {
             if (hasSides)

@@ -8,7 +8,7 @@ enum TextureFormat
     Grey,
     Rgba,
 
-    /// <summary>For what is drawn into: the window has its colours in this order too, and without a card, only then are copies quick.</summary>
+    /// <summary>For what is drawn into. The window has its colours in this order too: without a card, turning them round takes time.</summary>
     Bgra,
     RgbaFloat,
     Depth,
