@@ -42,6 +42,7 @@ sealed unsafe class Screen
         {
             int height = size?.HeightIn(shown.Width, shown.Height) ?? shown.Height;
             World.Coarseness = size?.Coarseness ?? 1;
+            World.IsIdle = !GameRun.Now.IsOn;
             World.Prepare(camera);
             World.Live.Draw(World);
             var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);

@@ -9,6 +9,11 @@ namespace Hurtle.Desktop.World;
 /// </summary>
 sealed class ThingShaders(Preset preset)
 {
+    static readonly (Shading Shading, bool Shines)[] opaque =
+        [(Shading.Thing, false), (Shading.Thing, true), (Shading.Ground, false), (Shading.WithMaterials, false), (Shading.WithMaterials, true)];
+
+    static readonly Shading[] seeThrough = [Shading.Faded, Shading.XRay, Shading.Bone];
+
     readonly Shader?[,,] byShading = new Shader?[Enum.GetValues<Shading>().Length, 2, 2];
     readonly Shader?[] glass = new Shader?[2];
     SeaSurface? sea;
@@ -20,13 +25,42 @@ sealed class ThingShaders(Preset preset)
     public void Use(Shading shading, bool shines = true, bool isLamplit = true) =>
         (Place(shading, shines, isLamplit) ??= Make(shading, shading == Shading.Faded ? "FADED" : "OPAQUE", shines, isLamplit)).Use();
 
-    /// <summary>Whether that shader has been in use.</summary>
-    public bool Has(Shading shading, bool shines, bool isLamplit) => Place(shading, shines, isLamplit) is not null;
-
     public void UseForGlass(Shading shading)
     {
         bool hasSlots = shading is Shading.WithMaterials or Shading.Faded;
         (glass[hasSlots ? 1 : 0] ??= Make(hasSlots ? Shading.WithMaterials : Shading.Thing, "GLASS", shines: true, isLamplit: true)).Use();
+    }
+
+    /// <summary>Uses one that opaque things will need and haven't needed yet; none if all are there.</summary>
+    public Shading? UseNewOpaque()
+    {
+        foreach (var (shading, shines) in opaque)
+            foreach (bool isLamplit in (ReadOnlySpan<bool>)[false, true])
+                if (Place(shading, shines, isLamplit) is null && (Lamp.MayComeOn || !isLamplit))
+                {
+                    Use(shading, shines, isLamplit);
+                    return shading;
+                }
+        return null;
+    }
+
+    /// <inheritdoc cref="UseNewOpaque"/>
+    public Shading? UseNewSeeThrough()
+    {
+        foreach (var shading in seeThrough)
+            if (Place(shading, true, true) is null)
+            {
+                Use(shading);
+                return shading;
+            }
+        for (int i = 0; i < glass.Length; i++)
+            if (glass[i] is null)
+            {
+                var shading = i == 0 ? Shading.Thing : Shading.WithMaterials;
+                UseForGlass(shading);
+                return shading;
+            }
+        return null;
     }
 
     ref Shader? Place(Shading shading, bool shines, bool isLamplit) => ref byShading[(int)shading, shines ? 1 : 0, isLamplit ? 1 : 0];

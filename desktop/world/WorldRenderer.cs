@@ -14,6 +14,9 @@ sealed unsafe class WorldRenderer
     /// <summary>Seconds after which the sea is as it was at first, so that its time never grows too large for the card's numbers.</summary>
     const double SeaRound = 1000;
 
+    /// <summary>Pictures from one new shader to the next while nobody plays.</summary>
+    const int PicturesBetweenShaders = 6;
+
     readonly GpuMeshes meshes = new();
     readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
     readonly DrawList list = new();
@@ -27,7 +30,9 @@ sealed unsafe class WorldRenderer
     readonly Shader depth = new("world/shaders/depth.glsl");
     readonly Uniform depthProjection;
     SceneBlock scene;
-    bool isLamplit;
+    Target? drawnInto;
+    bool isLamplit, isNewShaderDue;
+    int idlePictures;
 
     public WorldRenderer()
     {
@@ -39,6 +44,11 @@ sealed unsafe class WorldRenderer
 
     /// <summary>How much larger than usual things must be to be drawn, or to be drawn finely.</summary>
     public float Coarseness { get; set; } = 1;
+
+    /// <summary>
+    /// Nobody plays: the time to make shaders that a run will need. On a machine that never had the game, each takes up to half a second.
+    /// </summary>
+    public bool IsIdle { get; set; }
 
     /// <summary>Pictures that further cameras fill.</summary>
     public LiveTargets Live { get; } = new();
@@ -73,11 +83,13 @@ sealed unsafe class WorldRenderer
     public void Draw(Camera camera, in View view, Target target)
     {
         SetView(view);
+        drawnInto = target;
         target.Begin();
         Begin(camera, view);
         var shaders = ShadersNow();
         list.Build(view, Preset.Current.Fineness.Times(Coarseness));
         things.Load(list);
+        isNewShaderDue = IsIdle && camera.picture is null && !list.Groups.IsEmpty && ++idlePictures % PicturesBetweenShaders == 0;
         DrawOpaque(shaders);
         GL.Disable(GL.FaceCulling);
         if (Sea.Current is { } sea)
@@ -121,16 +133,20 @@ sealed unsafe class WorldRenderer
         {
             if (group.Shading >= Shading.Faded)
                 continue;
-            if (Lamp.MayComeOn && !shaders.Has(group.Shading, group.Mesh.Shines, !isLamplit))
-                Draw(group, !isLamplit);   // without a card, a shader is made ready by its first draw: half a second that nobody must wait for in play
-            Draw(group, isLamplit);
-        }
-
-        void Draw(in DrawGroup group, bool byLamps)
-        {
-            shaders.Use(group.Shading, group.Mesh.Shines, byLamps);
+            shaders.Use(group.Shading, group.Mesh.Shines, isLamplit);
             things.Draw(group);
         }
+        if (isNewShaderDue && shaders.UseNewOpaque() is { } shading)
+            DrawUnseen(shading);
+    }
+
+    /// <summary>Without a card, a shader is made ready by its first draw.</summary>
+    void DrawUnseen(Shading shading)
+    {
+        isNewShaderDue = false;
+        GL.Viewport(0, 0, 0, 0);
+        things.Draw(list.Groups[0] with { Shading = shading });
+        GL.Viewport(0, 0, drawnInto!.Width, drawnInto.Height);
     }
 
     /// <summary>
@@ -152,6 +168,12 @@ sealed unsafe class WorldRenderer
         DrawBodies(Shading.XRay, shaders, view);
         DrawBones(shaders);
         GL.DepthRange(0, 1);
+        if (isNewShaderDue && shaders.UseNewSeeThrough() is { } shading)
+        {
+            GL.DepthMask(shading == Shading.Bone ? (byte)1 : (byte)0);
+            DrawUnseen(shading);
+            GL.DepthMask(0);
+        }
         GL.Disable(GL.FaceCulling);
     }
 
