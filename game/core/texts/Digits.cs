@@ -15,8 +15,8 @@ public static class Digits
     public static string Grouped(long value) => value.ToString("N0", Format);
     public static string Grouped(double value) => value.ToString("N0", Format);
 
-    /// <summary>What one of these wrote.</summary>
-    public static bool TryRead(string text, out long value) => long.TryParse(text, NumberStyles.Number, Format, out value);
+    /// <summary>What one of these wrote. No decimals: in German a point stands between thousands.</summary>
+    public static bool TryRead(string text, out long value) => long.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands, Format, out value);
 
     static NumberFormatInfo Format
     {

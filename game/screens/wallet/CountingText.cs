@@ -21,8 +21,9 @@ public sealed class CountingText : UiText
         get => base.Text;
         set
         {
-            if (!Digits.TryRead(value, out goal))
+            if (!Digits.TryRead(value, out long read))
                 return;
+            goal = read;
             from = shown ??= goal;
             start = Clock.RealTime + (goal > from ? CoinsOnTheirWay : 0);
             Show(Digits.Grouped(from));

@@ -78,6 +78,15 @@ public class TextTests : GameTest
     }
 
     [Fact]
+    public void What_a_language_writes_it_reads_again()
+    {
+        Core.Initialize();
+        Core.Localization!.SetActiveLanguage("German");
+        Assert.Equal("14.258.003", Digits.Grouped(14258003));
+        Assert.Equal((true, 14258003), (Digits.TryRead("14.258.003", out long value), value));
+    }
+
+    [Fact]
     public void A_unit_in_a_plain_text_stands_as_its_letters_are_read()
     {
         Assert.Equal("km/h", LocalizeString.Unit("kmh", "km/h"));
