@@ -21,7 +21,7 @@ public sealed partial class CameraMove
     /// <summary>Degrees between the sides that it compares; what the goal behind him is worth beside his face, and the side on which it is; and the
     /// share of the way to a better one that it goes in a real second.</summary>
     const int SideStep = 20;
-    const float GoalWorth = 0.4f, StayWorth = 0.3f, SideRate = 2;
+    const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
 
     /// <summary>Degrees by which the eye rises over who lies on his back: from the side one would see his ear.</summary>
     const float OverFace = 30;

@@ -60,6 +60,7 @@ public sealed partial class CarTypeController
         IsGame = false;
         ItsVictory = GameManager.win = victory;
         opponentRoutine?.Stop();
+        ChunkFinish.Instance.OrNull()?.Tear((victory ? CurrentCar : OpponentCurrentCar)!);
         if (victory && Alive(ChunkFinish.Instance))
         {
             IsFinishAnim = true;

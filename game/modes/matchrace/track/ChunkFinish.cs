@@ -8,7 +8,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>Metres before his place at which he begins to slow down.</summary>
     const float RollsOut = 10;
 
-    /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than the winner.</summary>
+    /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than he.</summary>
     const float BehindTape = 5, FasterThanHe = 1.25f;
 
     /// <summary>For one perfect switch in a row, for two, and so on.</summary>
@@ -17,7 +17,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>Along the way; each plays as he passes it.</summary>
     public List<AnimatedObject> flagAnims = [];
 
-    /// <summary>Across the line: its children are the pieces that fly ahead of the winner.</summary>
+    /// <summary>Across the line: its children are the pieces that fly ahead of who is first.</summary>
     public Transform? tape;
 
     CarType? carType;
@@ -54,8 +54,13 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         targetPos = platforms[MultiplierCount].Position;
         currentFlagIndex = flagAnims.Count > 0 ? 0 : -1;
         Enabled = true;
+    }
+
+    /// <summary>Who is first tears the tape.</summary>
+    public void Tear(CarType first)
+    {
         pieces?.Free();
-        pieces?.Burst(tape!.Position - BehindTape * Vector3.UnitX, winner.Velocity * FasterThanHe);
+        pieces?.Burst(tape!.Position - BehindTape * Vector3.UnitX, first.Velocity * FasterThanHe);
     }
 
     protected override void OnFrame()
