@@ -37,7 +37,7 @@ sealed class WorldSize
     public float Share => Held ?? 1 + Change * (step < 0 ? step + 1 : step);
 
     /// <summary>How much larger than usual things must be to be drawn: the fewer rows, the less of them would be seen.</summary>
-    public float Coarseness => step < 0 ? Coarser / MathF.Sqrt(Share) : 1;
+    public float Coarseness => step < 0 || Held < 1 ? Coarser / MathF.Sqrt(Share) : 1;
 
     /// <summary>That part of the window's height, whatever a picture takes: so two programs can be compared.</summary>
     public float? Held { get; set; }
