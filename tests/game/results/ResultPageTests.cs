@@ -3,6 +3,7 @@ using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Results;
 
@@ -220,6 +221,22 @@ public class ResultPageTests : GameTest
         Page.AddDistanceToTotalReward();
         Page.AddTotalReward(-40);
         Assert.Equal(coins + 40, Page.totalReward);
+    }
+
+    [Fact]
+    public void Nothing_comes_between_a_finger_and_the_key_that_pays_most()
+    {
+        EndRun();
+        WaitFor(static () => Page.videoButtonAnim!.show, "the factor's key");
+        Seconds(1);
+        var key = Page.videoButtonAnim!.Object;
+        var middle = key.Transform.ToWorld(new(((RectTransform)key.Transform).Rect.Centre, 0));
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Assert.True(EventSystem.UiAt(new(middle.X, middle.Y))?.IsBelow(key));
+            Frames(1);
+        }
+        Assert.True(Page.getButtonAnim!.show);
     }
 
     [Fact]
