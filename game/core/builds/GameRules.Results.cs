@@ -28,11 +28,14 @@ public sealed partial class GameRules
     /// <summary>What stands behind the distance on the page, where its text doesn't say it.</summary>
     public string DistanceUnit = "";
 
-    /// <summary>How the record is written, at its birth and later: {0} is the number, {1} has its unit too. Without it, as a high score.</summary>
+    /// <summary>How the record is written, at its birth and later. Without it, as a high score.</summary>
     public string? NewRecord;
 
     /// <inheritdoc cref="NewRecord"/>
     public string? OldRecord;
+
+    /// <summary>Its unit stands behind it.</summary>
+    public bool RecordInMetres;
 
     /// <summary>Keys of the page's title; one at random. A won run's, and any other's.</summary>
     public string[] WonTitles = ["mission_completed"];

@@ -49,13 +49,16 @@ public sealed partial class ResultScreenManager
         string counter = LocalizeString.GetLocalize("highscore_counter");
         if (counter.Length == 0)
             return $"HIGHSCORE: {Digits.Grouped(BestScore)}m";
-        return GameRules.Now.OldRecord is { } form ? RecordText(form) : $"{LocalizeString.Upper(counter)} {BestInMetres}";
+        return GameRules.Now.OldRecord is { } form ? RecordText(form) : $"{LocalizeString.Upper(counter)} {InMetres(Digits.Grouped(BestScore))}";
     }
 
-    string BestInMetres => LocalizeString.GetStringFormat("distance_counter", "{0}m", Digits.Grouped(BestScore));
+    static string InMetres(string number) => LocalizeString.GetStringFormat("distance_counter", "{0}m", number);
 
-    string RecordText(string form) =>
-        LocalizeString.GetStringFormat("label_record", "{0}", string.Format(CultureInfo.InvariantCulture, form, Digits.Grouped(BestScore), BestInMetres));
+    string RecordText(string form)
+    {
+        string best = string.Format(CultureInfo.InvariantCulture, form, Digits.Grouped(BestScore));
+        return LocalizeString.GetStringFormat("label_record", "{0}", GameRules.Now.RecordInMetres ? InMetres(best) : best);   // an Arabic unit would tear the number's tag apart
+    }
 
     void ShowTitle()
     {
