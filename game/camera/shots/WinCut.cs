@@ -18,7 +18,10 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>Real seconds for which a shot goes on while walls hide the player from the next one.</summary>
     const float Patience = 0.8f;
 
-    Transform? hitter;
+    /// <summary>Metres from the hit at which a driver has nothing to do with it any more: then his vehicle is the winner.</summary>
+    const float LeftBehind = 30;
+
+    Transform? hitter, winner;
     Vector3 hitPlace, goal, turn, turnBefore;
     double start, shotStart;
     float distance, distanceBefore, orbit, glide;
@@ -37,6 +40,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     {
         hitter = by;
         (hitPlace, goal) = (hitter.Position, goalPlace);
+        winner = hitter == Rig.targetRigid.OrNull()?.Transform && Vector3.Distance(Rig.target!.Position, hitPlace) > LeftBehind ? hitter : Rig.target;
         start = Clock.RealTime;
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Rig.LookFromNear();
@@ -59,7 +63,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>
     /// Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on, until the last shot.
     /// </summary>
-    Transform Shown => Rig.winShots[number].ofPlayer && (mouth.Exit is null || number == Rig.winShots.Length - 1) ? Rig.target! : hitter!;
+    Transform Shown => Rig.winShots[number].ofPlayer && (mouth.Exit is null || number == Rig.winShots.Length - 1) ? winner! : hitter!;
 
     /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
     Vector3 ShownPlace
@@ -114,9 +118,9 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
             return false;
         if (since >= next.from + Patience || !next.ofPlayer || mouth.Exit is not null)
             return true;
-        var player = Rig.AboveSurface(Rig.target!.Position);
+        var player = Rig.AboveSurface(winner!.Position);
         var turned = next.turn with { Y = next.turn.Y + CameraMove.Heading(hitPlace, player) };
-        return Rig.PlayerView.Sees(new(player, turned, DistanceOf(next, Rig.target) * Vector3.UnitY, Rig.Followed));
+        return Rig.PlayerView.Sees(new(player, turned, DistanceOf(next, winner) * Vector3.UnitY, Rig.Followed));
     }
 
     /// <summary>A crane may hang before it: then it is seen from the other side. One that swallows is seen from where he comes out.</summary>

@@ -191,6 +191,17 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void A_vehicle_that_wins_far_from_its_driver_is_shown_in_his_place()
+    {
+        var rig = Rig(new(0, 3, 60));
+        var vehicle = rig.target!;
+        rig.target = new SceneObject("Driver").Transform;
+        rig.ShowWin(vehicle.Object, new(0, 5, 62));
+        Seconds(4);
+        Assert.InRange(rig.Cam.ToViewport(vehicle.Position).Z, 1, 10);
+    }
+
+    [Fact]
     public void A_win_ends_low_beside_the_player_with_the_goal_behind_him()
     {
         var rig = Rig();
