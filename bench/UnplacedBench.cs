@@ -51,7 +51,6 @@ static partial class UnplacedBench
         ["FirstPersonCamera"] = "the view of the game's makers: players never have it",
         ["VehicleDynamicCenterMass"] = "hill climbing: rears a vehicle up after three seconds of throttle, and our roads are driven with it held",
         ["VariableCenterOfMass"] = "the weight that it moves",
-        ["Joystick"] = "a third way to steer, which no mode of a level chooses",
         ["CarTouchTypes"] = "other ways to turn in the air, to choose from while a game is made",
         ["FinishTargetDeignore"] = "takes back what a gate may pass through; ours let nothing pass",
         ["PathTrigger"] = "a mark on a road for who builds it: driving through does nothing",

@@ -14,6 +14,7 @@ public class SteeringTests : OffRoadTest
     [InlineData(MultiProjectTypeEnum.Nethrin, "", SteeringType.AutomaticSteering)]
     [InlineData(MultiProjectTypeEnum.Nethrin, "play_auto", SteeringType.AutomaticSteering)]
     [InlineData(MultiProjectTypeEnum.Nethrin, "play_manual", SteeringType.SteeringWheel)]
+    [InlineData(MultiProjectTypeEnum.Nethrin, "play_stick", SteeringType.Joystick)]
     [InlineData(MultiProjectTypeEnum.Pallaway, "play_auto", SteeringType.SteeringWheel)]
     public void The_chosen_mode_says_how_one_steers(MultiProjectTypeEnum build, string mode, SteeringType steering)
     {
@@ -94,27 +95,30 @@ public class SteeringTests : OffRoadTest
     }
 
     [Fact]
-    public void A_stick_drives_brakes_and_turns()
+    public void A_stick_drives_brakes_and_turns_until_the_tank_is_empty()
     {
-        Drive();
+        LevelModesManager.CurrentLevelMode = LevelModesManager.Stick;
+        Drive(fuel: 3);
         NewWidget<Canvas>();
         var stick = NewWidget<Joystick>(parent: Tumble.Objects.Find.First<Canvas>()!.Object);
-        ((RectTransform)stick.Transform).Size = new(480, 480);
-        stick.Object.Add<Panel>();
-        new Tumble.Objects.SceneObject("Touch").Add<EventSystem>();
+        ((RectTransform)stick.Transform).Size = new(1080, 800);
         Instance!.joystick = stick;
-        Instance.ChangeSteering(SteeringType.Joystick);
         Frames(2);
-        var middle = new Vector2(stick.Transform.Position.X, stick.Transform.Position.Y);
-        Controls.MovePointer(middle);
+        var thumb = new Vector2(stick.Transform.Position.X, stick.Transform.Position.Y);
+        Controls.MovePointer(thumb);
         Hold(true);
-        Controls.MovePointer(middle + new Vector2(60, 75));
+        Frames(2);
+        Assert.Equal((1f, 0f, 0f), (Instance.Throttle(), Instance.Brakes(), Instance.Steering()));
+        Controls.MovePointer(thumb + new Vector2(60, -75));
         Frames(2);
         Assert.Equal((0.5f, 0f), (Instance.Throttle(), Instance.Brakes()));
         Assert.Equal(0.7f * 0.4f, Instance.Steering(), 0.001f);
-        Controls.MovePointer(middle - new Vector2(0, 400));   // never farther than its edge
+        Controls.MovePointer(thumb - new Vector2(0, 550));   // never farther than its edge
         Frames(2);
         Assert.Equal((0f, 1f, -1f), (Instance.Throttle(), Instance.Brakes(), stick.Vertical));
+        Controls.MovePointer(thumb);
+        Seconds(3.2f);
+        Assert.Equal(0, Instance.Throttle());
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class DriveView : Component
     }
 
     void Begin() => Show(Find.First<CockpitView>()?.seat.OrNull()
-        ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.SteeringWheel ? withWheel : behind));
+        ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.AutomaticSteering ? behind : withWheel));
 
     void Show(OrbitCamera? next)
     {

@@ -70,6 +70,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
             "" => LevelSelectController.Instance is { IsGameLoop: true } ? SteeringType.SteeringWheel : SteeringType.AutomaticSteering,
             LevelModesManager.Auto => SteeringType.AutomaticSteering,
             LevelModesManager.Manual => SteeringType.SteeringWheel,
+            LevelModesManager.Stick => SteeringType.Joystick,
             _ => currentSteering,
         };
     }
@@ -109,11 +110,11 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
             return 1;
         if (!GameRules.Now.Runner)
             throttleValue = 1;
-        if (currentSteering == SteeringType.Joystick)
+        if (currentSteering == SteeringType.Joystick && !car.winFinalRide)
             throttleValue = joystick.OrNull()?.Vertical ?? 0;
         bool isWanted = currentSteering switch
         {
-            SteeringType.Joystick => throttleValue >= 0,
+            SteeringType.Joystick => throttleValue >= 0 && HasFuel,
             SteeringType.SteeringWheel => IsWheelHeld(SteeringWheelControl.Forward),
             _ => Controls.PointerHeld && HasFuel,
         };

@@ -69,12 +69,8 @@ public sealed class SteeringWheelControl : Component, IFinger
 
     void TurnBy(float more) => degrees = Math.Clamp(degrees + more, -most, most);
 
-    bool IsOnField(Vector2 point)
-    {
-        var field = (RectTransform)Transform;
-        var local = field.ToLocal(new Vector3(point, 0));
-        return field.Rect.Contains(new Vector2(local.X, local.Y)) && !(Alive(gearKey) && EventSystem.UiAt(point)?.IsBelow(gearKey) == true);
-    }
+    bool IsOnField(Vector2 point) =>
+        ((RectTransform)Transform).Contains(point) && !(Alive(gearKey) && EventSystem.UiAt(point)?.IsBelow(gearKey) == true);
 
     /// <summary>Turns the wheel so that the vehicle keeps to its road.</summary>
     public bool Leads(PlayStyle style, out Vector2? point)

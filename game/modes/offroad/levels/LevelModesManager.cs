@@ -3,12 +3,12 @@ using Hurtle.Levels;
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>
-/// The two ways to play a level: the vehicle keeps to the road, or the player has the wheel. The choice and whether he has heard of the wheel
-/// yet are stored.
+/// The ways to play a level: the vehicle keeps to the road, or the player has the wheel or a stick. The choice and whether he has heard of the
+/// wheel yet are stored.
 /// </summary>
 public sealed class LevelModesManager : Component
 {
-    public const string Auto = "play_auto", Manual = "play_manual";
+    public const string Auto = "play_auto", Manual = "play_manual", Stick = "play_stick";
 
     const string ModeKey = "RUD_CurrentLevelMode", PromptKey = "RUD_ShowLevelModePrompt", Showed = "showed";
 
