@@ -56,6 +56,20 @@ public class LaterRoundsTests : GameTest
     }
 
     [Fact]
+    public void A_launch_asks_for_as_many_upgrades_more()
+    {
+        LoadHarbour(rounds: 1);
+        Prefs.SetInt("handicap1", 15);
+        var level = new SceneObject("Later");
+        level.SetActive(false);
+        var launch = level.Add<LevelUpgrades>();
+        (launch.minUpgradeLvl, launch.maxUpgradeLvl, launch.curve) = (20, 30, Tumble.Maths.Curve.Linear());
+        level.Add<Handicap>();
+        level.SetActive(true);
+        Assert.Equal((5, 10, 15), (launch.GetStartingVelocity(30).Z, launch.GetStartingVelocity(40).Z, launch.GetStartingVelocity(45).Z));
+    }
+
+    [Fact]
     public void What_was_knocked_away_stands_again_in_the_next_round_only()
     {
         LoadMain();
