@@ -19,17 +19,16 @@ public sealed class Handicap : Component
     /// <summary>What a lost run takes back, once so many were lost in the level; twice as much after twice as many, and so on.</summary>
     public int back = 5, patience = 3;
 
-    int level, loop, lost;
+    int level, loop;
 
     /// <summary>Of the level that is played.</summary>
-    public static int Now => Prefs.GetInt(KeyOf(LevelSelectController.CurrentPrefsID));
+    public static int Now => Prefs.GetInt(KeyOf("handicap", LevelSelectController.CurrentPrefsID));
 
-    static string KeyOf(int level) => (ExtremeModeController.IsExtreme ? "handicapE" : "handicap") + level.ToString(CultureInfo.InvariantCulture);
+    static string KeyOf(string what, int level) => what + (ExtremeModeController.IsExtreme ? "E" : "") + level.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {
-        // a win moves on before anybody hears of it
-        (level, loop, lost) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops, GameManager.Instance?.AttemptsPerLevel ?? 0);
+        (level, loop) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops);   // a win moves on before anybody hears of it
         Get<IUpgradeRange>()?.Shift(Now);
         GameManager.Instance?.OnGameplayStop.Add(Note);
     }
@@ -38,11 +37,16 @@ public sealed class Handicap : Component
 
     void Note()
     {
-        if (loop > 0 && ResultScreenManager.Instance is { } result && !GameManager.skipWasUsed)
-            Prefs.SetInt(KeyOf(level), Prefs.GetInt(KeyOf(level)) + ChangeAfter(result));
+        if (loop == 0 || ResultScreenManager.Instance is not { } result || GameManager.skipWasUsed)
+            return;
+        string steps = KeyOf("handicap", level), runs = KeyOf("handicapLost", level);
+        int lost = Prefs.GetInt(runs);
+        Prefs.SetInt(steps, Prefs.GetInt(steps) + ChangeAfter(result, lost));
+        Prefs.SetInt(runs, result.finishedLevel ? 0 : lost + 1);
     }
 
-    int ChangeAfter(ResultScreenManager result)
+    /// <param name="lost">Runs in the level before this one.</param>
+    int ChangeAfter(ResultScreenManager result, int lost)
     {
         if (result.finishedLevel)
             return lost == 0 ? ahead : 0;

@@ -30,8 +30,6 @@ public class LaterRoundsTests : GameTest
             RagdollController.Ins!.ragdollMainRigid!.Transform.Position = new(0, 0, ResultScreenManager.Instance!.endPos + 60);
         GameManager.win = how == "won";
         GameManager.Instance.EndGameplay();
-        if (how == "won")
-            GameManager.Instance.AttemptsPerLevel = 0;   // as its target does
     }
 
     [Theory]
