@@ -54,8 +54,6 @@ static partial class UnplacedBench
         ["CarTouchTypes"] = "other ways to turn in the air, to choose from while a game is made",
         ["FinishTargetDeignore"] = "takes back what a gate may pass through; ours let nothing pass",
         ["PathTrigger"] = "a mark on a road for who builds it: driving through does nothing",
-        ["PlatformActivator"] = "for things that only one kind of phone has",
-        ["PlatfromActivatorChecker"] = "lets all of those decide at once",
     };
 
     /// <param name="args">Part of a folder's or component's name, for these alone.</param>
