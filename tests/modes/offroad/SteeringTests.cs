@@ -117,7 +117,14 @@ public class SteeringTests : OffRoadTest
         Frames(2);
         Assert.Equal((0f, 1f, -1f), (Instance.Throttle(), Instance.Brakes(), stick.Vertical));
         Controls.MovePointer(thumb);
-        Seconds(3.2f);
+        Controls.SetKey(Tumble.Input.Key.Left, true);
+        Controls.MovePointer(thumb - new Vector2(200, 0));   // the keyboard's finger goes that way too
+        Seconds(0.4f);
+        Assert.True(stick.Horizontal < -0.7f && stick.Vertical > 0.7f, $"{stick.Horizontal} {stick.Vertical}");
+        Controls.SetKey(Tumble.Input.Key.Left, false);
+        Seconds(0.4f);
+        Assert.Equal((0f, 1f), (stick.Horizontal, stick.Vertical));
+        Seconds(3);
         Assert.Equal(0, Instance.Throttle());
     }
 
