@@ -19,8 +19,8 @@ static class LevelRun
     public static void Begin(int level, int upgrades, int vehicle)
     {
         Prefs.DeleteAll();
-        Prefs.SetInt("attemptsCounter", 10);   // nobody is taught any more
-        Prefs.SetInt("attemptsEndCounter", 10);
+        Prefs.SetInt("attemptsCounter", 8);   // nobody is taught any more, and no wind helps yet
+        Prefs.SetInt("attemptsEndCounter", 8);
         Prefs.SetInt("selectedCar", vehicle);
         Prefs.SetInt("engineUpgradeIndex", upgrades);
         Prefs.SetInt("tiresUpgradeIndex", upgrades);
