@@ -17,11 +17,10 @@ static partial class UnplacedBench
     /// <summary>No game of ours has a use for these, on purpose; why they are there all the same.</summary>
     static readonly Dictionary<string, string> kept = new()
     {
-        ["AdTrial"] = "asks for the advertisements in the scene that shows them",
+        ["AdTrial"] = "asks for pages and banners in the scene that shows them: no game shows any unasked",
         ["BehaviourWatcher"] = "for code that adds it to objects of others",
         ["BoostController"] = "a mark that templates may carry; it does nothing",
         ["CoreCommands"] = "speaks to windows or states of the framework, which no game has yet",
-        ["DisplayAppPanel"] = "takes the place of an advertising network that has nothing to show; these games have none",
         ["DoctorMiniGame"] = "three of the shop's treatments in one, for scenes without a shop",
         ["HeroParameterBoost"] = "for heroes who fly by themselves, in a game that has no content yet",
         ["IgnoreLabelParameters"] = "for translations that say a number in words; so far none does",

@@ -2,7 +2,7 @@ using Talvori.Links;
 
 namespace Hurtle.Services;
 
-/// <summary>Our own games where nobody had an advertisement. Nothing in the game asks for them.</summary>
+/// <summary>Our own games where nobody had an advertisement. The menu's key to our games asks for a picture; nothing asks for a film.</summary>
 public static partial class DisplayAppController
 {
     /// <summary>Addresses in place of the games' links.</summary>

@@ -66,7 +66,8 @@ public sealed partial class DisplayAppPanel : Component
         videoPlayer = Object.Add<VideoPlayer>();
         videoPlayer.screen = videoImage;
         SetContent(false);
-        Catalogue.AddAdditionalCrossPromoInfos([.. customCrossPromo]);
+        if (customCrossPromo.Count > 0)   // a game that starts has no need of the catalogue yet
+            Catalogue.AddAdditionalCrossPromoInfos([.. customCrossPromo]);
     }
 
     protected override void OnDestroyed()

@@ -3,7 +3,7 @@ using Talvori.CrossPromo;
 
 namespace Hurtle.Services;
 
-/// <summary>The key to the page that lists all our games.</summary>
+/// <summary>The key to the page that lists all our games. If the page can't be shown, one of them comes in its place: the key is never dead.</summary>
 public sealed class MoreGamesCrossPromo : SiblingOffer
 {
     const string EnableMoreGamesButtonKey = "more_games_button_enable";
@@ -30,14 +30,19 @@ public sealed class MoreGamesCrossPromo : SiblingOffer
     /// <summary>For the key.</summary>
     public void ClickedOnMoreGames()
     {
-        if (moreGamesIsOpened || Service?.GetAd(AdUnit.MoreGames) is not MoreGames ad)
+        if (moreGamesIsOpened)
             return;
+        if (Service?.GetAd(AdUnit.MoreGames) is not MoreGames ad)
+        {
+            DisplayAppController.TryShowInterstitial();
+            return;
+        }
         moreGamesIsOpened = true;
         ForgetAd();
         currentAd = ad;
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.buttonDown);
         ad.Hidden += AdHiddenOrShowFailed;
-        ad.ShowFailed += AdHiddenOrShowFailed;
+        ad.ShowFailed += ShowAnother;
         ad.Show();
     }
 
@@ -62,6 +67,12 @@ public sealed class MoreGamesCrossPromo : SiblingOffer
         Run(AllowSoon());
     }
 
+    void ShowAnother()
+    {
+        AdHiddenOrShowFailed();
+        DisplayAppController.TryShowInterstitial();
+    }
+
     IEnumerator AllowSoon()
     {
         yield return Wait.RealSeconds(Rest);
@@ -77,6 +88,6 @@ public sealed class MoreGamesCrossPromo : SiblingOffer
     void StopListening()
     {
         currentAd?.Hidden -= AdHiddenOrShowFailed;
-        currentAd?.ShowFailed -= AdHiddenOrShowFailed;
+        currentAd?.ShowFailed -= ShowAnother;
     }
 }

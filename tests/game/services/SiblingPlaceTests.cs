@@ -101,6 +101,37 @@ public class SiblingPlaceTests : GameTest
         Assert.True(PageLayer.IsOpen);
     }
 
+    /// <summary>The list's file is damaged, say.</summary>
+    sealed class NoPages : ICrossPromoPages
+    {
+        public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told) => told(adId, "shown", "false");
+        public void HideBanner() { }
+        public void UnloadBanner() { }
+    }
+
+    [Fact]
+    public void Where_the_page_fails_one_of_the_games_comes_and_the_key_still_works_afterwards()
+    {
+        Open(runs: 8);
+        var (pages, panel) = (CrossPromoPages.Current, Find.First<DisplayAppPanel>()!);
+        CrossPromoPages.Current = new NoPages();
+        More.ClickedOnMoreGames();
+        More.ClickedOnMoreGames();
+        Assert.False(panel.CanShowAd || PageLayer.IsOpen);
+        panel.ButtonInterstitial();
+        Assert.StartsWith("WouldOpen", reported[^1]);
+        Seconds(2.1f);
+        panel.ButtonClose();
+        Assert.True(panel.CanShowAd);
+
+        CrossPromoPages.Current = pages;
+        More.Hide();   // as with each board that comes
+        More.Show();
+        More.ClickedOnMoreGames();
+        Frames(5);
+        Assert.True(PageLayer.IsOpen && panel.CanShowAd);
+    }
+
     [Fact]
     public void The_settings_have_a_shelf_with_four_of_them()
     {
