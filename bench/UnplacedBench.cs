@@ -43,7 +43,6 @@ static partial class UnplacedBench
         ["SlowMotionTimerTrigger"] = "a close-up in slow motion, in place of the shots of a win",
         ["CameraZoneSwitcher"] = "close-ups from beside the way, in place of the camera that follows",
         ["CameraZoneParameters"] = "how long each of those lasts",
-        ["CameraMoveSimple"] = "a camera that only follows, in place of the one with all the shots",
         ["FinishCarStabiliser"] = "holds the camera still behind a finish line, where the shots of a win begin",
 
         // options for authors

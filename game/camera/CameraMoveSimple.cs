@@ -6,8 +6,8 @@ using Tumble.Input;
 namespace Hurtle.Cameras;
 
 /// <summary>
-/// In place of the main rig, on the same object: keeps a distance from the player that each state has, and looks at him. The main rig goes
-/// on telling the state.
+/// In place of the main rig, on its object, or in a level that wants it: keeps a distance from the player that each state has, and looks at
+/// him. The main rig goes on telling the state.
 /// </summary>
 public sealed class CameraMoveSimple : Component
 {
@@ -40,7 +40,7 @@ public sealed class CameraMoveSimple : Component
 
     CameraMove legacyCameraMove = null!;
     Transform? targetTrans;
-    Transform childTrans = null!;
+    Transform trans = null!, childTrans = null!;
     CameraMove.State currentCameraState;
     Vector3 currentCameraDelta, currentCameraPosition, currentVelocityRef, currentInputRotateAdd;
     Vector2 lastMouseViewportPos, inputRotateAdd;
@@ -52,9 +52,12 @@ public sealed class CameraMoveSimple : Component
     IEnumerator Begin()
     {
         Enabled = false;
-        legacyCameraMove = Get<CameraMove>()!;
-        legacyCameraMove.Enabled = false;
-        currentCameraPosition = Transform.Position;
+        legacyCameraMove = Get<CameraMove>() ?? CameraMove.Instance!;
+        bool isOfLevel = legacyCameraMove.Object != Object;
+        if (!isOfLevel)
+            legacyCameraMove.Enabled = false;
+        trans = legacyCameraMove.Transform;
+        currentCameraPosition = trans.Position;
         currentCameraDelta = onCreatedParameters.cameraDelta;
         yield return null;
         while (StartLogoController.IsShowed)
@@ -65,7 +68,12 @@ public sealed class CameraMoveSimple : Component
             yield return null;
         yield return Wait.RealSeconds(0.2f);
         targetTrans = FindTarget();
-        childTrans = Object.Children[0].Transform;
+        childTrans = trans.Object.Children[0].Transform;
+        if (isOfLevel)   // until now the main rig has shown him: go on from there
+        {
+            legacyCameraMove.Enabled = false;
+            trans.Position = currentCameraPosition = childTrans.Position;
+        }
         UpdateState(CameraMove.State.start, force: true);
         Enabled = true;
     }
@@ -109,8 +117,8 @@ public sealed class CameraMoveSimple : Component
             Drag();
         currentCameraPosition = Spring.Damp(currentCameraPosition, targetTrans.Position + currentCameraDelta,
             ref currentVelocityRef, currentCameraMoveSmoothTime, Clock.Delta);
-        Transform.Position = Ease.Mix(Transform.Position, currentCameraPosition + currentInputRotateAdd, positionLerpSpeed * Clock.Delta);
-        Transform.LookAt(targetTrans.Position);
+        trans.Position = Ease.Mix(trans.Position, currentCameraPosition + currentInputRotateAdd, positionLerpSpeed * Clock.Delta);
+        trans.LookAt(targetTrans.Position);
     }
 
     static bool CanDrag =>

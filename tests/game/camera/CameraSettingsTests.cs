@@ -65,12 +65,13 @@ public class CameraSettingsTests : GameTest
         Assert.Equal((false, true), (first.Enabled, second.Enabled));
     }
 
-    [Fact]
-    public void A_simpler_rig_takes_over_and_keeps_the_distance_of_each_state()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_simpler_rig_takes_over_and_keeps_the_distance_of_each_state(bool isOfLevel)
     {
         LoadMain();
         var rig = CameraMove.Instance!;
-        var simple = rig.Object.Add<CameraMoveSimple>();
+        var simple = (isOfLevel ? new SceneObject("Level") : rig.Object).Add<CameraMoveSimple>();
         simple.startParameters.cameraDelta = new(0, 3, -6);
         simple.jumpParameters.cameraDelta = new(0, 8, -2);
         WaitFor(() => !rig.Enabled && simple.Enabled, "the simpler rig");

@@ -24,6 +24,7 @@ public abstract class GlidingCamera : Component
     Camera eye = null!;
     View? shown;
     Pose from;
+    Vector3 setOut;   // the view's origin as the glide began: it goes with whom the view goes with
     double since = double.MinValue;
 
     /// <summary>Null: the main camera's.</summary>
@@ -31,6 +32,8 @@ public abstract class GlidingCamera : Component
 
     /// <summary>What the view's place is counted from.</summary>
     protected virtual Vector3 OriginOf(View view) => Vector3.Zero;
+
+    Vector3 Origin => shown is null ? Vector3.Zero : OriginOf(shown);
 
     protected override void OnFirstFrame()
     {
@@ -46,6 +49,7 @@ public abstract class GlidingCamera : Component
         {
             (from, since) = (Now(rig), Clock.RealTime);
             shown = wanted;
+            setOut = Origin;
         }
         var pose = Now(rig);
         eye.Enabled = shown is not null || Clock.RealTime - since < glide;
@@ -56,9 +60,9 @@ public abstract class GlidingCamera : Component
     Pose Now(CameraMove rig)
     {
         var there = shown is null ? new Pose(rig.Cam.Transform.Position, rig.Cam.Transform.Rotation, rig.Cam.fieldOfView)
-            : new Pose(OriginOf(shown) + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
+            : new Pose(Origin + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
         float share = Ease.Smooth(0, 1, (float)(Clock.RealTime - since) / glide);
         return share >= 1 ? there
-            : new Pose(Vector3.Lerp(from.At, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
+            : new Pose(Vector3.Lerp(from.At + Origin - setOut, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
     }
 }
