@@ -21,7 +21,6 @@ static partial class UnplacedBench
         ["BehaviourWatcher"] = "for code that adds it to objects of others",
         ["BoostController"] = "a mark that templates may carry; it does nothing",
         ["CoreCommands"] = "speaks to windows or states of the framework, which no game has yet",
-        ["DoctorMiniGame"] = "three of the shop's treatments in one, for scenes without a shop",
         ["HeroParameterBoost"] = "for heroes who fly by themselves, in a game that has no content yet",
         ["IgnoreLabelParameters"] = "for translations that say a number in words; so far none does",
         ["MaterialFinder"] = "a tool for authors: nobody sees it in a game",

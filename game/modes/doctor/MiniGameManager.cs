@@ -41,6 +41,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     public List<HitPointAnim> hitPoints = [];
     public RectTransform? canvas;
 
+    MiniGameBase? treatment;
     int shownPercent = -1;
 
     public bool gameStarted { get; private set; }
@@ -136,8 +137,15 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     {
         if (gameStarted || MiniGameBase.Instance.OrNull() is not { } game)
             return;
-        Clock.Scale = 1;   // his patience is told in real seconds
         game.StartMiniGame();
+        EnterTreatment(game);
+    }
+
+    /// <summary>A treatment has begun, whoever has started it.</summary>
+    internal void EnterTreatment(MiniGameBase game)
+    {
+        treatment = game;
+        Clock.Scale = 1;   // his patience is told in real seconds
         GameManager.Instance?.EnableGameplayState();
         gameStarted = true;
         BoardManager.Instance?.ShowBoard(BoardManager.Board.gamePlayLO);
@@ -146,7 +154,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     protected override void OnFrame()
     {
         if (gameStarted && Alive(fingerLoopAnimation))
-            fingerLoopAnimation.SetActive(!Tumble.Input.Controls.PointerHeld && MiniGameBase.Instance is { isEndGame: false });
+            fingerLoopAnimation.SetActive(!Tumble.Input.Controls.PointerHeld && treatment is { isEndGame: false });
     }
 
     /// <summary>Won or lost, it is paid.</summary>

@@ -27,7 +27,7 @@ public class TreatmentTests : GameTest
         Prefs.SetInt("attemptsCounter", 9);
         LoadMain();
         MiniGameManager.Instance!.OpenMinigame();
-        WaitFor(() => MiniGameBase.Instance is not null, "the patient");
+        WaitFor(() => Find.First<MiniGameBase>() is not null && PreGameplayBoard.Instance!.isShown, "the patient");
     }
 
     /// <summary>Up to the menu after the result.</summary>
@@ -45,7 +45,7 @@ public class TreatmentTests : GameTest
     /// <summary>Times the plain sum that the key pays which players press.</summary>
     const int GreenKey = 3;
 
-    [Theory, InlineData(1, 6), InlineData(2, 3), InlineData(3, 6), InlineData(4, 2), InlineData(1, 10, 1), InlineData(2, 3, 1)]
+    [Theory, InlineData(1, 6), InlineData(2, 3), InlineData(3, 6), InlineData(4, 2), InlineData(1, 10, 1), InlineData(2, 6, 1)]
     public void Whoever_goes_from_spot_to_spot_mends_him_and_is_paid(int level, int spots, int rounds = 0)
     {
         Prefs.SetInt("TotalLoopCount", rounds);

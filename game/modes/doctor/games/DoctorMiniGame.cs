@@ -3,8 +3,8 @@ using Tumble.Input;
 namespace Hurtle.Modes.Doctor;
 
 /// <summary>
-/// Sweeping or leads, as its scene wants. It isn't the one that the treats start: with leads it begins by itself, else its scene says when, and
-/// puts the game into its run too.
+/// Sweeping or leads, as its scene wants. It isn't the one that the treats start: with leads it begins by itself, else its scene says when, as
+/// with a <see cref="TreatEvent"/>.
 /// </summary>
 public sealed class DoctorMiniGame : ElectrodeTreatment
 {
