@@ -1,5 +1,4 @@
 using Hurtle.Ragdolls;
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -9,8 +8,11 @@ namespace Hurtle.Levels;
 /// </summary>
 static class Player
 {
+    /// <summary>The vehicle of this run, once it is there.</summary>
+    public static IVehicle? Vehicle => NewCarCounterManager.Instance?.CarScript;
+
     /// <summary>The vehicle to which a collider belongs.</summary>
-    public static RearWheelDrive? VehicleOf(Collider collider) => collider.Object.InParents<RearWheelDrive>();
+    public static IVehicle? VehicleOf(Collider collider) => collider.Object.InParents<IVehicle>();
 
     /// <summary>The driver to whom it belongs, in his seat or on his way.</summary>
     public static RagdollController? RiderOf(Collider collider) => collider.Object.InParents<RagdollController>();
@@ -30,7 +32,7 @@ static class Player
 
     /// <summary>Where the player is: a vehicle whose driver is still aboard, or which has none; and the driver, once he is out.</summary>
     public static bool IsHimself(Collider collider) =>
-        VehicleOf(collider) is { } vehicle && vehicle.ragdollController.OrNull() is not { ragdollEnabled: true } || RiderOf(collider) is not null;
+        VehicleOf(collider) is { } vehicle && vehicle.Driver is not { ragdollEnabled: true } || RiderOf(collider) is not null;
 
     /// <summary>A limb of the driver, also of one who lost it.</summary>
     public static bool IsLimb(Collider collider) => collider.Object.InParents<RagdollSoundController>() is not null;

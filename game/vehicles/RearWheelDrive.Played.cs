@@ -1,9 +1,11 @@
+using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
 
-/// <summary>The vehicle as that what is played.</summary>
-public sealed partial class RearWheelDrive : IRosterVehicle
+/// <summary>The vehicle as that what is played, and as levels know it.</summary>
+public sealed partial class RearWheelDrive : IRosterVehicle, IVehicle
 {
     Body? IPlayed.Body => rigid;
     Vector3 IPlayed.Position => HeroPosition;
@@ -29,5 +31,22 @@ public sealed partial class RearWheelDrive : IRosterVehicle
                 break;
         }
         return true;
+    }
+
+    RagdollController? IVehicle.Driver => ragdollController.OrNull();
+    SceneObject? IVehicle.EndScene => happyEndingObject.OrNull();
+    bool IVehicle.IsStanding => IsMinVelocityReached;
+    void IVehicle.StayWhole() => carDamageController.OrNull()?.DisableCollislions();
+    void IVehicle.FallApart(Vector3 from) => carDamageController.OrNull()?.DetachAllParts(from);
+
+    void IVehicle.HandOver()
+    {
+        Enabled = false;
+        if (carDamageController.OrNull() is { } damage)
+        {
+            damage.Enabled = false;
+            damage.EnableColliders();
+        }
+        SetFlyingAnimation(false);
     }
 }

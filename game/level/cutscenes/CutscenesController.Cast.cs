@@ -1,6 +1,5 @@
 using Hurtle.Cameras;
 using Hurtle.Ragdolls;
-using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Physics;
 
@@ -24,15 +23,13 @@ public sealed partial class CutscenesController
     public bool wavingAnimation;
     public Transform? anchor;
 
-    static RearWheelDrive? Vehicle => NewCarCounterManager.Instance?.CarScript;
-
     public void Initialize()
     {
         if (useRagdoll && CutscenesTarget.Ins?.ragdoll.OrNull() is { } template)
             HangUp(template.Clone());
         if (lookAtCamera && Alive(lookAt))
             lookAt.customTarget = RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform;
-        if (wavingAnimation && Vehicle?.happyEndingObject.OrNull() is { } figure)
+        if (wavingAnimation && Player.Vehicle?.EndScene is { } figure)
             LetWave(figure);
     }
 
@@ -61,7 +58,7 @@ public sealed partial class CutscenesController
         }
         HideHero();
         endLine = cast.rigidAnchor.Transform;
-        Vehicle?.happyEndingObject.OrNull()?.SetActive(false);
+        Player.Vehicle?.EndScene?.SetActive(false);
     }
 
     void LetWave(SceneObject figure)

@@ -15,8 +15,8 @@ public sealed class FinishCarStabiliser : Component, ITriggerEntered
     {
         if (Player.VehicleOf(other) is not { } vehicle)
             return;
-        body = vehicle.rigid;
-        vehicle.carDamageController.OrNull()?.DisableCollislions();
+        body = vehicle.Body;
+        vehicle.StayWhole();
     }
 
     protected override void OnStep()

@@ -1,5 +1,4 @@
 using Hurtle.Cameras;
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -15,7 +14,7 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
 
     bool finishedLevel, slowMoEnabled, wasShown;
     float endsAt;
-    RearWheelDrive? vehicle;
+    IVehicle? vehicle;
 
     protected override void OnFirstFrame() => FinishTarget.OnFinishTriggerEvent += HandleFinish;
     protected override void OnDestroyed() => FinishTarget.OnFinishTriggerEvent -= HandleFinish;
@@ -42,11 +41,11 @@ public sealed class FinishSlowMotionTrigger : Component, ITriggerEntered, ITrigg
     protected override void OnFrame()
     {
         wasShown |= slowMoEnabled && Clock.Real > endsAt;
-        if (slowMoEnabled && (wasShown || RearWheelDrive.IsMinVelocityReached || vehicle.OrNull() is { } comer && IsForgotten(comer)))
+        if (slowMoEnabled && (wasShown || vehicle is null or { IsStanding: true } || IsForgotten(vehicle)))
             EndSlowMotion();
     }
 
-    static bool IsForgotten(RearWheelDrive vehicle) => vehicle.ragdollController.OrNull() is { physicRagdollEnabled: true };
+    static bool IsForgotten(IVehicle vehicle) => vehicle.Driver is { physicRagdollEnabled: true };
 
     void HandleFinish()
     {

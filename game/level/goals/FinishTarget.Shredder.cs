@@ -1,7 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Cameras;
 using Hurtle.Ragdolls;
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -66,7 +65,7 @@ public sealed partial class FinishTarget
             return;
         if (isShreddingEnabled)
             ShreddIt(other);
-        else if (Player.VehicleOf(other) is { rigid: { } body } vehicle)
+        else if (Player.VehicleOf(other) is { Body: { } body } vehicle)
             ShreddIt(body, vehicle);
         else if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true, mainRigid: { } main } rider)
             ShreddIt(main, rider);
@@ -81,13 +80,13 @@ public sealed partial class FinishTarget
     }
 
     /// <summary>Swallows the vehicle, and ends the run.</summary>
-    public void ShreddIt(Body body, RearWheelDrive vehicle)
+    public void ShreddIt(Body body, IVehicle vehicle)
     {
         if (IsDone)
             return;
         ShreddIt(body);
         vehicle.PrepareForShredd(shredderEndPosition!.Position, shredderEndPosition.Rotation);
-        vehicle.DoEndGame(withFlag: false);
+        vehicle.End(RunEnding.Arrived);
     }
 
     /// <summary>Swallows a light rider, and ends the run.</summary>

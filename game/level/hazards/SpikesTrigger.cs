@@ -1,5 +1,4 @@
 using Hurtle.Audio;
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -44,24 +43,24 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
 
     public void OnTriggerEntered(Collider other)
     {
-        if (isOnTrigger || Player.VehicleOf(other) is not { rigid: { IsKinematic: false } body } vehicle)
+        if (isOnTrigger || Player.VehicleOf(other) is not { Body: { IsKinematic: false } body } vehicle)
             return;
         IsOnSpikes = isOnTrigger = true;
-        vehicle.carDamageController.OrNull()?.DetachAllParts(Transform.Position);
+        vehicle.FallApart(Transform.Position);
         body.UseGravity = false;
         Run(Hold(vehicle, body));
     }
 
     public void OnTriggerLeft(Collider other)
     {
-        if (!isOnTrigger || forceEnd || Player.VehicleOf(other) is not { rigid: { } body })
+        if (!isOnTrigger || forceEnd || Player.VehicleOf(other) is not { Body: { } body })
             return;
         body.UseGravity = true;
         StopAll();
         IsOnSpikes = isOnTrigger = false;
     }
 
-    IEnumerator Hold(RearWheelDrive vehicle, Body body)
+    IEnumerator Hold(IVehicle vehicle, Body body)
     {
         LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
         if (gameEndDelay <= 0)
@@ -85,11 +84,11 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
                 yield return Wait.Seconds(gameEndDelay);
         }
         IsOnSpikes = isOnTrigger = false;
-        if (vehicle.IsRiderOut)
+        if (vehicle.Driver is { ragdollEnabled: true } or { physicRagdollEnabled: true })
             yield break;   // he may still reach the goal; the run ends where he comes to rest
         if (destroyVehicleAtEnd)
             vehicle.SoftResetGameplay(destroyCar: true);
         else
-            vehicle.DoEndGame(withFlag: false);
+            vehicle.End(RunEnding.Arrived);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class Rotate : IContactEntered
     /// <summary>What the first touch by anything pays: from the first number to just below the second. Nothing if one of them is 0.</summary>
     public int[] pointsToAdd = [0, 0];
 
-    /// <summary>Keeps the vehicle that hits it turning, see <see cref="Vehicles.RearWheelDrive.SetInputConstantForceState(bool, float)"/>.</summary>
+    /// <summary>Keeps the vehicle that hits it turning, see <see cref="IVehicle.SetInputConstantForceState"/>.</summary>
     public float addConstantForceZAxisOnCollision;
 
     Body? rigid;
@@ -108,7 +108,7 @@ public sealed partial class Rotate : IContactEntered
         if (!canAddConstantForce)
             return;
         canAddConstantForce = false;
-        NewCarCounterManager.Instance?.CarScript?.SetInputConstantForceState(true, addConstantForceZAxisOnCollision);
+        Player.Vehicle?.SetInputConstantForceState(true, addConstantForceZAxisOnCollision);
     }
 
     public void DisableScript() => Enabled = false;

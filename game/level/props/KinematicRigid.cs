@@ -1,5 +1,4 @@
 using Hurtle.Results;
-using Hurtle.Vehicles;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
@@ -124,7 +123,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         if (!Enabled || useProbabilityEnableRigid && Dice.Real() > probabilityEnableRigid)
             return;
         if (ignoreCollisionsWithCar)
-            RearWheelDrive.SetCollisionsIgnore(true, collTab);
+            Player.Vehicle?.SetCollisions(true, collTab);
         if (disableSceneobject)
         {
             Vanish();

@@ -24,7 +24,7 @@ public sealed class BuildingFloorsController : Component, ITriggerEntered
             inside.Place(Transform.Position, Transform.Rotation);
             inside.Object.SetActive(true);
         }
-        var at = vehicle.Transform;
+        var at = vehicle.Object.Transform;
         ParticleController.Instance?.ShowParticle(at.Position + at.Forward * Ahead, ParticleController.Type.explosionWall);
     }
 }

@@ -38,7 +38,7 @@ public sealed class GiantCreatureLevel : Component
 
     static void StraightenEnding()
     {
-        if (NewCarCounterManager.Instance?.CarScript?.happyEndingObject.OrNull() is { } ending)
+        if (Player.Vehicle?.EndScene is { } ending)
             ending.Transform.Rotation = Quaternion.Identity;
     }
 

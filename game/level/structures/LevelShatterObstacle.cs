@@ -53,7 +53,7 @@ public sealed class LevelShatterObstacle : Component, ITriggerEntered
             return;
         var vehicle = Player.VehicleOf(other);
         if (vehicle is not null)
-            HitTarget(vehicle.rigid, vehicle, itsRelatedObject: false);
+            HitTarget(vehicle.Body, vehicle, itsRelatedObject: false);
         else if (other.Object.InParents<AffectOnKinematicRigids>() is { } marked)
             HitTarget(marked.rigid, null, itsRelatedObject: false);
         else if (other.Object.Get<CarPart>() is { } part)
@@ -61,7 +61,7 @@ public sealed class LevelShatterObstacle : Component, ITriggerEntered
     }
 
     /// <param name="itsRelatedObject">Another one takes it along: it pays nothing and isn't heard.</param>
-    public void HitTarget(Body? hitRigid, RearWheelDrive? rwd, bool itsRelatedObject)
+    public void HitTarget(Body? hitRigid, IVehicle? rwd, bool itsRelatedObject)
     {
         if (isTriggered)
             return;

@@ -7,7 +7,7 @@ public sealed class ColliderTriggerEvent : Component, ITriggerEntered, ITriggerL
 {
     public AuthoredEvent OnEnterEvent = new(), OnExitEvent = new();
 
-    /// <summary>As long as the screen is held, the vehicle is pushed along with it, see <see cref="Vehicles.RearWheelDrive.useInputConstantForce"/>; 0 for not.</summary>
+    /// <summary>As long as the screen is held, the vehicle is pushed along with it, see <see cref="IVehicle.SetInputConstantForceState"/>; 0 for not.</summary>
     public float constantInputForceZ;
 
     bool entered, left;
@@ -25,7 +25,7 @@ public sealed class ColliderTriggerEvent : Component, ITriggerEntered, ITriggerL
         entered = true;
         OnEnterEvent.Invoke();
         if (MathF.Abs(constantInputForceZ) >= 0.0001f)
-            NewCarCounterManager.Instance?.CarScript?.SetInputConstantForceState(true, constantInputForceZ);
+            Player.Vehicle?.SetInputConstantForceState(true, constantInputForceZ);
     }
 
     public void OnTriggerLeft(Collider other)

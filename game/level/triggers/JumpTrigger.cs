@@ -37,7 +37,7 @@ public sealed class JumpTrigger : Component
         isTriggered = true;
         OnTriggeredEvent.Invoke();
         Events.Raise(OnJumpEvent);
-        if (forcePlayerRotation && NewCarCounterManager.Instance?.CarScript is { rigid: { } body })
+        if (forcePlayerRotation && Player.Vehicle is { Body: { } body })
             body.MoveRotation(Transform.Rotation);
         if (forcePlayerAngularVelocity)
             Run(KeepTurning());
@@ -48,7 +48,7 @@ public sealed class JumpTrigger : Component
         float end = Clock.Now + 1;
         while (Clock.Now < end)
         {
-            if (NewCarCounterManager.Instance?.CarScript is { rigid: { } body })
+            if (Player.Vehicle is { Body: { } body })
                 body.AngularVelocity = playerAngularVelocity;
             yield return null;
         }

@@ -24,19 +24,13 @@ public sealed class LandingTrigger : Component, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
-        if (landingInProgress || Player.VehicleOf(other) is not { rigid: { } body } vehicle)
+        if (landingInProgress || Player.VehicleOf(other) is not { Body: { } body } vehicle)
             return;
         Tell(other.Name);
         landingInProgress = true;
         if (Get<Collider>() is { } own)
             own.Enabled = false;
-        vehicle.Enabled = false;
-        if (vehicle.carDamageController.OrNull() is { } damage)
-        {
-            damage.Enabled = false;
-            damage.EnableColliders();
-        }
-        vehicle.SetFlyingAnimation(false);
+        vehicle.HandOver();
         Run(Glide(body));
     }
 

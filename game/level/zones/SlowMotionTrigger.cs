@@ -60,8 +60,8 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
     {
         if (Player.VehicleOf(other) is { } vehicle)
         {
-            Draw(vehicle.rigid, !forceOnlyWhenAlive || !vehicle.braking);
-            if (CountsVehicle || vehicle.ragdollController.OrNull() is not { ragdollEnabled: true })
+            Draw(vehicle.Body, !forceOnlyWhenAlive || !vehicle.IsBreakingEnabled);
+            if (CountsVehicle || vehicle.Driver is not { ragdollEnabled: true })
                 return true;
         }
         if (CountsVehicle)
@@ -83,7 +83,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
     {
         var vehicle = Player.VehicleOf(other);
         bool isOut = CountsVehicle ? vehicle is not null
-            : vehicle is not null && !Alive(vehicle.ragdollController) || Player.RiderOf(other) is not null
+            : vehicle is { Driver: null } || Player.RiderOf(other) is not null
                 || other.Object.InParents<RagdollSoundController>() is not null;
         if (isOut)
             DisableSlowMotion();

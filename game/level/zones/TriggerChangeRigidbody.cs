@@ -66,7 +66,7 @@ public sealed class TriggerChangeRigidbody : Component, ITriggerEntered, ITrigge
                 return;
             lastTime = Clock.SinceLoad;
         }
-        var vehicle = checkRearWheelDrive ? Player.VehicleOf(other)?.rigid : null;
+        var vehicle = checkRearWheelDrive ? Player.VehicleOf(other)?.Body : null;
         if (useTargetVelocity && Alive(targetVelocity) && (useAttachedRigidbody ? other.Body : other.Get<Body>()) is { } steered)
             Steer(vehicle ?? steered, targetVelocity.Position);
         if (clampVelocity && (checkRearWheelDrive ? vehicle : other.Body) is { } slowed)

@@ -1,6 +1,5 @@
 using Hurtle.Levels;
 using Hurtle.Results;
-using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Physics;
@@ -60,12 +59,12 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
         Later(() => Swallow(vehicle), GulpAfter);
         GameManager.win = true;
         Report.Write("Caught", ("multiplier", multiplier), ("coins", BonusLevelCoin.totalCoinsReward));
-        vehicle.DoEndGame(false);
+        vehicle.End(RunEnding.Arrived);
     }
 
-    static void Swallow(RearWheelDrive vehicle)
+    static void Swallow(IVehicle vehicle)
     {
-        if (vehicle.ragdollController.OrNull() is { } hero)
+        if (vehicle.Driver is { } hero)
             foreach (var limb in hero.Object.AllInChildren<MeshRenderer>())
                 limb.Enabled = false;
     }

@@ -28,7 +28,7 @@ public sealed class LiveOpsTarget : Component, IGoal, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
-        var body = Player.VehicleOf(other)?.rigid ?? other.Object.InParents<AffectOnKinematicRigids>()?.rigid;
+        var body = Player.VehicleOf(other)?.Body ?? other.Object.InParents<AffectOnKinematicRigids>()?.rigid;
         if (Alive(body))
             Burst(body);
     }
