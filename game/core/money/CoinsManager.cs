@@ -56,6 +56,12 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         }
     }
 
+    /// <summary>
+    /// What a result page is about to pay. Whatever becomes of the page or of the program before that, the player finds it in his wallet at the next
+    /// menu.
+    /// </summary>
+    public static int Owed { get => Prefs.GetInt(Key + "Owed"); set => Prefs.SetInt(Key + "Owed", value); }
+
     protected override void OnDestroyed() => Save();
 
     protected override void OnAppPaused(bool paused)
@@ -70,6 +76,9 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
     {
         ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
+        if (Owed > 0)
+            AddCoins(Owed, forceSave: true, withAnim: true);
+        Owed = 0;
         if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD) && CoinValue <= 999_999)
             AddCoins(10_000_000, forceSave: true, withAnim: true);
     }

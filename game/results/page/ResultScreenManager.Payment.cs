@@ -5,7 +5,7 @@ namespace Hurtle.Results;
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
 public sealed partial class ResultScreenManager
 {
-    bool isAnswered, isMultiplying, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
+    bool isAnswered, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
 
     /// <summary>False once another key was pressed: the run is paid, or about to be.</summary>
     bool MayAnswer()
@@ -40,13 +40,12 @@ public sealed partial class ResultScreenManager
         needle.StopCounter(playIndexAnim: true);
         currentVideoMultiplier = needle.GetCurrentMultiplier();
         ShowVideoReward();
-        isMultiplying = true;
+        CoinsManager.Owed = totalVideoReward;
         Later(ButtonVideoAdAction, 0.625f);
     }
 
     void ButtonVideoAdAction()
     {
-        isMultiplying = false;
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
         CoinFlight.From(videoButtonAnim!.Transform);
         LeaveResult();
@@ -61,22 +60,14 @@ public sealed partial class ResultScreenManager
 
     void LeaveResult()
     {
+        CoinsManager.Owed = 0;
         GameManager.Instance?.PrepareRateMeOrInterstitial();
         AdvanceAfterWin();
         GameManager.Instance?.RestartLevel();
     }
 
-    /// <summary>Who closes the window on the page has collected, or gets what the needle has just promised him.</summary>
-    protected override void OnAppQuit()
-    {
-        if (!isCounted || isAnswered && !isMultiplying)
-            return;
-        if (isMultiplying)
-            AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        else
-            AddResultCoins(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        AdvanceAfterWin();
-    }
+    /// <summary>Who closes the window on the page has won all the same.</summary>
+    protected override void OnAppQuit() => AdvanceAfterWin();
 
     void AdvanceAfterWin()
     {
@@ -94,8 +85,7 @@ public sealed partial class ResultScreenManager
         SpendFreeVideo();
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
         Advance();
-        GameManager.Instance?.PrepareRateMeOrInterstitial();
-        GameManager.Instance?.RestartLevel();
+        LeaveResult();
     }
 
     public void ButtonNextLevelForVideoSuccess() => LoadNextLevel();

@@ -62,6 +62,7 @@ public sealed partial class ResultScreenManager
         boardAnimation = Run(BoardAnimation());
         Count();
         ShowPayout();
+        CoinsManager.Owed = Total;
         if (finishedLevel)
             AdvanceCatalogue();
         currentVideoMultiplier = ChooseMultiplier();

@@ -84,6 +84,8 @@ public class ResultPageTests : GameTest
 
         App.Quit();
         Seconds(1);   // the window may live on until all is saved
+        GameReset.Run();
+        LoadMain();
 
         Assert.Equal(promised, (long)Stored - before);
         Assert.Equal(10, Prefs.GetInt("TotalLevelID"));

@@ -49,8 +49,10 @@ public class MissionSeriesTests : GameTest
         Assert.Equal((1, 5), (Missions.currentMissionIndex, Missions.currentParameters.engineUpgrade));
     }
 
-    [Fact]
-    public void Who_closes_the_window_right_after_the_hit_has_its_coins_at_the_next_start_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_window_right_after_the_hit_has_its_coins_at_the_next_start_once(bool isKilled)
     {
         EnterMissions();
         uint before = CoinsManager.Instance!.CoinValue;
@@ -60,12 +62,17 @@ public class MissionSeriesTests : GameTest
         Missions.LiveOpsSuccess();
         Seconds(0.5f);
         Assert.True(Page.showBoardAnimOnlyOnce);   // there is nothing to press yet
-        App.Quit();
-        Assert.Equal(before + due, CoinsManager.Instance.CoinValue);
+        if (isKilled)
+            App.SetPaused(true);   // minimised, and never heard of again
+        else
+            App.Quit();
 
-        GameReset.Run();
-        LoadMain();
-        Assert.Equal((before + due, 1), (CoinsManager.Instance!.CoinValue, Missions.missionIndex));
+        for (int start = 0; start < 2; start++)
+        {
+            GameReset.Run();
+            LoadMain();
+            Assert.Equal((before + due, 1), (CoinsManager.Instance!.CoinValue, Missions.missionIndex));
+        }
     }
 
     [Fact]

@@ -124,6 +124,7 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         isMultiplying = true;
         needle.StopCounter(playIndexAnim: true);
         ShowVideoReward(needle.GetCurrentMultiplier());
+        CoinsManager.Owed = totalVideoReward;
         Later(Finish, NeedleInSight);
     }
 
@@ -131,15 +132,6 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
     {
         isMultiplying = false;
         PayMultiplied();
-    }
-
-    /// <summary>The needle's promise holds.</summary>
-    protected override void OnAppQuit()
-    {
-        if (isMultiplying)
-            PayVideoReward();
-        else
-            base.OnAppQuit();
     }
 
     protected override void GoOn() => GameManager.Instance?.ButtonExitLiveOps(playButtonSound: true);

@@ -111,14 +111,14 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         videoButtonAnim.OrNull()?.Hide();
     }
 
-    /// <summary>From here on the coins are the player's, whenever the page comes, and whatever happens behind it.</summary>
+    /// <summary>From here on the coins are the player's, whenever the page comes, and whatever happens before it.</summary>
     protected void CountOnce()
     {
         if (isCounted)
             return;
         isCounted = true;
         Count();
-        totalGetReward = Sum(1);
+        CoinsManager.Owed = totalGetReward = Sum(1);
         needToAddResultCoins = true;
     }
 
@@ -187,6 +187,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         if (!needToAddResultCoins)
             return;
         needToAddResultCoins = false;
+        CoinsManager.Owed = 0;
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim: false);
         EventManager.LogGetCoinsEvent(EventManager.EventType.LIVE_OPS_RESULT_GET, coins, multiplier);
         if (Alive(key))
@@ -201,9 +202,6 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
 
     /// <summary>Where the player is next.</summary>
     protected abstract void GoOn();
-
-    /// <summary>Who closes the window on the page has collected.</summary>
-    protected override void OnAppQuit() => Pay(totalGetReward, 1, null);
 
     protected static void Write(UiText? text, string words)
     {

@@ -36,6 +36,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         isMultiplying = true;
         multiplierIndicator.StopCounter(playIndexAnim: true);
         SetCoinsVideoMultiplier(multiplierIndicator.GetCurrentMultiplier());
+        CoinsManager.Owed = coinsTotalVideoReward;
         Later(CoinsButtonVideoAdAction, NeedleJump);
     }
 
@@ -53,6 +54,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         if (!needToAddResultCoins)
             return;
         needToAddResultCoins = false;
+        CoinsManager.Owed = 0;
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim);
         EventManager.LogGetCoinsEvent(type, coins, multiplier);
     }
@@ -63,17 +65,8 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         GameManager.Instance?.RestartLevel();
     }
 
-    /// <summary>Who closes the window after a race has collected, or gets what the needle has just promised him.</summary>
-    protected override void OnAppQuit()
-    {
-        if (!needToAddResultCoins)
-            return;
-        if (isMultiplying)
-            AddCoinsForVideo(EventManager.EventType.RESULT_GET, withAnim: false);
-        else
-            Pay(EventManager.EventType.RESULT_GET, coinsTotal, 1);
-        AdvanceAfterWin();
-    }
+    /// <summary>Who closes the window as the page comes has won all the same.</summary>
+    protected override void OnAppQuit() => AdvanceAfterWin();
 
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.result_page;
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => CoinsAddVideoReward();

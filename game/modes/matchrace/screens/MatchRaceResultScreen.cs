@@ -112,6 +112,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         Write(getButtonTxts, coinsTotal);
         SetCoinsVideoMultiplier(Math.Max(race.CurrentPerfects, 2));
         needToAddResultCoins = true;
+        CoinsManager.Owed = coinsTotal;
         Report.Write("Payout", ("coins", coinsTotal), ("multiplier", rewardMultiplier), ("win", itsVictory), ("level", CurrentLevel));
         boardAnimation?.Stop();
         boardAnimation = Run(BoardAnimation());
