@@ -16,6 +16,8 @@ public sealed partial class UpgradeButton
     /// <summary>How many rows the player has filled.</summary>
     int FullRows => myLevelIndex / Math.Max(Lights.Count, 1);
 
+    int Bonus => FullRows * BonusForARow;
+
     public void SetLevelChunks(int level)
     {
         var lights = Lights;
@@ -32,13 +34,18 @@ public sealed partial class UpgradeButton
             return;
         }
         SetLevelChunks(myLevelIndex);
-        if (afterButtonDown && myLevelIndex > 0 && Lights.Count > 0 && myLevelIndex % Lights.Count == 0)
+        bool isRowFull = afterButtonDown && myLevelIndex > 0 && Lights.Count > 0 && myLevelIndex % Lights.Count == 0;
+        if (isRowFull && Object.ActiveInTree)
         {
             rowAnim?.Stop();
             rowAnim = Run(CashInRow());
         }
         else
+        {
+            if (isRowFull)
+                CoinsManager.Instance?.AddCoins(Bonus, forceSave: true, withAnim: false);   // a prize raised it while another screen was up
             ShowIcon();
+        }
         if (afterButtonDown)
             OnUpgradeAdd.Invoke();
     }
@@ -56,7 +63,7 @@ public sealed partial class UpgradeButton
         IsUpgradeAnimationCor = true;
         try
         {
-            PayBonus(FullRows * BonusForARow);
+            PayBonus();
             yield return Wait.EndOfFrame;
 
             var lights = Lights;
@@ -85,14 +92,14 @@ public sealed partial class UpgradeButton
         SetGray(!costsVideo && !(CoinsManager.Instance is { } coins && coins.HasCoins(price)));
     }
 
-    void PayBonus(int bonus)
+    void PayBonus()
     {
         if (CoinsManager.Instance is not { } coins)
             return;
         var icons = Icons;
         var at = (icons.Count > 0 ? icons[FullRows % icons.Count].Transform : Transform).Position;
-        coins.addCoinsAnim.OrNull()?.Show(new Vector2(at.X, at.Y), "+" + bonus.ToString(CultureInfo.InvariantCulture),
+        coins.addCoinsAnim.OrNull()?.Show(new Vector2(at.X, at.Y), "+" + Bonus.ToString(CultureInfo.InvariantCulture),
             useTransformPosition: true, forceLocalPosZToMinusOne: true);
-        coins.AddCoins(bonus, forceSave: true, withAnim: true);   // goes to the disk with the upgrade that earned it
+        coins.AddCoins(Bonus, forceSave: true, withAnim: true);   // goes to the disk with the upgrade that earned it
     }
 }

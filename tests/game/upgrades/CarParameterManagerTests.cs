@@ -128,6 +128,10 @@ public class CarParameterManagerTests : GameTest
 
         Assert.Equal((false, 1, 1), (engine.IsUpgradeAnimationCor, Active(engine.chunksParent), FirstActive(engine.iconsParent)));
 
+        engine.Object.SetActive(false);   // the wheel has its place
+        upgrades.ChangeEngineVal(5);
+        Assert.Equal((false, 11_400u, 2), (engine.IsUpgradeAnimationCor, CoinsManager.Instance!.Coins, FirstActive(engine.iconsParent)));
+
         static Transform Row(string name, int count)
         {
             var row = new SceneObject(name);
