@@ -63,7 +63,7 @@ public sealed partial class CameraMove
     void FrameVehicle(Vector3 delta, bool hasLanded)
     {
         if (GameRules.Now.HeroTumbles)
-            ShiftCamera((hasLanded && broken.HasBegun ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
+            ShiftCamera((hasLanded && boneBreak.HasBegun ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
         if (GameRules.Now.MovesCameraSlowly)
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
@@ -91,7 +91,7 @@ public sealed partial class CameraMove
 
     void FrameHero(Vector3 delta)
     {
-        ShiftCamera(delta, (broken.HasBegun ? BackFromBreak : 0.05f) * Clock.Delta);
+        ShiftCamera(delta, (boneBreak.HasBegun ? BackFromBreak : 0.05f) * Clock.Delta);
         SwingRound();
         bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
         flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);

@@ -4,76 +4,40 @@ using Tumble.Physics;
 
 namespace Hurtle.Cameras;
 
-/// <summary>The moments to which it cuts: their authored numbers, and what the classes in "shots/" ask of the rig.</summary>
+/// <summary>The moments to which it cuts, and what the classes in "shots/" ask of the rig.</summary>
 public sealed partial class CameraMove
 {
-    // The win
+    public WinCut win = new();
 
-    /// <summary>In the order of their times. Without any a win is shown as any other landing.</summary>
-    public WinShot[] winShots = [];
+    /// <summary>The vehicle's own.</summary>
+    public CrashCut crash = new();
 
-    /// <summary>Time scale by real seconds since the hit.</summary>
-    public Curve winTimeScale = Curve.Linear();
-
-    /// <summary>Degrees by which the camera circles in a real second; round the player towards his face.</summary>
-    public float winOrbitSpeed = 8;
-
-    // The vehicle's crash
-
-    /// <summary>Real seconds of that shot; with 0 the camera stays with the driver all the time.</summary>
-    public float crashTime;
-
-    /// <summary>Time scale by real seconds since the hit.</summary>
-    public Curve crashTimeScale = Curve.Linear();
-
-    /// <summary>The rig's turn, in degrees: nearly level, so that the one is in the lower half of the picture and the other in the upper.</summary>
-    public Vector3 crashTurn = new(-86, 24, 0);
-
-    /// <summary>Metres from the two, and what each metre between them adds.</summary>
-    public float crashDistance = 2.5f, crashDistancePerMetre = 0.45f;
-
-    /// <summary>Real seconds for which only the vehicle counts, and those after them in which the driver comes into the picture.</summary>
-    public float crashAlone = 0.45f, crashWidens = 0.3f;
-
-    /// <summary>The rig's turn until then, the metres from the vehicle, what each metre behind its driver adds, and how far it is below the middle.</summary>
-    public Vector3 crashAloneTurn = new(-81, 62, 0);
-    public float crashAloneDistance = 3, crashAlonePerMetre = 1.1f, crashAloneBelow = 0.7f;
-
-    // The first broken bone
-
-    /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
-    public float breakDistance;
-
-    /// <summary>Degrees of the rig's tilt, and a real second of its way round him.</summary>
-    public float breakTilt = -74, breakOrbit = 14;
+    /// <summary>The first broken bone.</summary>
+    public BreakCut boneBreak = new();
 
     /// <summary>Metres over water and lava at which the camera stays, whoever sinks.</summary>
     const float OverSurface = 0.15f;
 
-    readonly MouthCut mouth;
-    readonly WinCut won;
-    readonly BreakCut broken;
-    readonly CrashCut crash;
-    readonly Cut[] cuts;
+    readonly MouthCut mouth = new();
+    Cut[] cuts = [];
     float surface;
 
-    public CameraMove()
+    void SetUpCuts()
     {
-        mouth = new(this);
-        won = new(this, mouth);
-        broken = new(this);
-        crash = new(this);
-        cuts = [mouth, won, broken, crash];   // the first that is on counts
+        win.Mouth = mouth;
+        cuts = [mouth, win, boneBreak, crash];   // the first that is on counts
+        foreach (var cut in cuts)
+            cut.Rig = this;
     }
 
     /// <summary>That moment is on show.</summary>
-    public bool ShowsWin => won.IsOn;
-    public bool ShowsBreak => broken.IsOn;
+    public bool ShowsWin => win.IsOn;
+    public bool ShowsBreak => boneBreak.IsOn;
     public bool ShowsCrash => crash.IsOn;
     public bool WaitsOutside => mouth.IsOn;
 
     /// <summary>The middle of the goal that was hit.</summary>
-    public Vector3 WonGoal => won.Goal;
+    public Vector3 WonGoal => win.Goal;
 
     /// <summary>A goal was hit; the first time counts.</summary>
     /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
@@ -81,7 +45,7 @@ public sealed partial class CameraMove
     /// <param name="comesOutAt">Where he comes out again, if the goal swallows him.</param>
     public void ShowWin(SceneObject by, Vector3 goal, Transform? comesOutAt = null)
     {
-        if (winShots.Length == 0 || won.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
+        if (win.shots.Length == 0 || win.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
         bool wentIn = mouth.HasBegun, isDriver = RagdollController.Ins?.Owns(by) == true;
         if (comesOutAt is not null)
@@ -89,7 +53,7 @@ public sealed partial class CameraMove
         mouth.Exit = comesOutAt;
         FindSurface();
         shake = false;
-        won.Begin(isDriver ? target : by.Transform, goal, comesOut: wentIn);
+        win.Begin(isDriver ? target : by.Transform, goal, comesOut: wentIn);
         Jolt(HardestJolt);
     }
 
@@ -97,27 +61,27 @@ public sealed partial class CameraMove
     /// <param name="comesOutAt">Where he comes out again.</param>
     public void WaitOutside(Transform comesOutAt, Transform? vehicle = null)
     {
-        if (winShots.Length == 0 || mouth.HasBegun || won.IsOn || (vehicle ?? target) is not { } who)
+        if (win.shots.Length == 0 || mouth.HasBegun || win.IsOn || (vehicle ?? target) is not { } who)
             return;
         crash.End();
-        broken.End();
+        boneBreak.End();
         mouth.Begin(comesOutAt, who);
     }
 
     /// <summary>A vehicle had its first hit.</summary>
     public void ShowCrash(Transform vehicle)
     {
-        if (crashTime > 0 && !won.IsOn && !GameManager.win && !RagdollSkeleton.WasSlowMotion && Alive(target))
+        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && !RagdollSkeleton.WasSlowMotion && Alive(target))
             crash.Begin(vehicle);
     }
 
     /// <summary>That limb breaks, and the game slows down for it.</summary>
     public void ShowBreak(Transform limb)
     {
-        if (breakDistance <= 0 || won.IsOn || !Alive(target))
+        if (boneBreak.distance <= 0 || win.IsOn || !Alive(target))
             return;
         crash.End();
-        broken.Begin(limb);
+        boneBreak.Begin(limb);
     }
 
     /// <summary>What has to be in sight: the driver, or his vehicle as long as it counts alone.</summary>
@@ -147,8 +111,8 @@ public sealed partial class CameraMove
 
     internal void ShowComingOut()
     {
-        if (won.IsOn)
-            won.ShowComingOut();
+        if (win.IsOn)
+            win.ShowComingOut();
     }
 
     internal Vector3 AboveSurface(Vector3 at) => at.WithY(MathF.Max(at.Y, surface));

@@ -121,6 +121,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
         base.OnCreated();
         ZoomIn = AutoRotationSpeed = 1;
         FindCamera();
+        SetUpCuts();
         if (shakeAplitudeMultiplier >= 1.00001f)
             shakeRotationDelta = Turns(amplitude * shakeAplitudeMultiplier);
         LevelSelectController.LevelLoadedEvent += FindEndOfLevel;

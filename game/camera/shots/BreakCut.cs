@@ -5,8 +5,14 @@ using static Tumble.Objects.EngineObject;
 namespace Hurtle.Cameras;
 
 /// <summary>The first broken bone: while the game nearly stands still the camera is close to it, on the side on which it is seen.</summary>
-sealed class BreakCut(CameraMove rig) : Cut(rig)
+public sealed class BreakCut : Cut
 {
+    /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
+    public float distance;
+
+    /// <summary>Degrees of the rig's tilt, and a real second of its way round him.</summary>
+    public float tilt = -74, orbit = 14;
+
     /// <summary>Degrees between the sides that it tries, and real seconds until the view counts as over.</summary>
     const int SideStep = 30;
     const float Longest = 2.5f;
@@ -45,8 +51,8 @@ sealed class BreakCut(CameraMove rig) : Cut(rig)
         float best = 0, most = float.NegativeInfinity;
         for (int side = 0; side < 360; side += SideStep)
         {
-            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(Rig.breakTilt, side, 0));
-            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + Faces.Shown(head, side) - 4 * Hidden(player + Rig.breakDistance * way, limb, head);
+            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, side, 0));
+            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + Faces.Shown(head, side) - 4 * Hidden(player + distance * way, limb, head);
             if (worth > most)
                 (best, most) = (side, worth);
         }
@@ -78,7 +84,7 @@ sealed class BreakCut(CameraMove rig) : Cut(rig)
             return false;
         }
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
-        Rig.Show(place, new(Rig.breakTilt, yaw + Rig.breakOrbit * since, 0), Rig.breakDistance * Vector3.UnitY);
+        Rig.Show(place, new(tilt, yaw + orbit * since, 0), distance * Vector3.UnitY);
         return true;
     }
 }

@@ -1,12 +1,12 @@
 namespace Hurtle.Cameras;
 
 /// <summary>A moment to which the main camera cuts, and which it then shows in its own way. All other views ease from one to the next.</summary>
-abstract class Cut(CameraMove rig)
+public abstract class Cut
 {
     /// <summary>Degrees of the view in all of them.</summary>
     public const float NearView = 60;
 
-    protected CameraMove Rig => rig;
+    internal CameraMove Rig = null!;
 
     public abstract bool IsOn { get; }
 

@@ -6,7 +6,7 @@ namespace Hurtle.Cameras;
 /// <summary>
 /// A goal that swallows who comes: the camera doesn't follow him in. It stops before the mouth, and cuts to the other side as he comes out.
 /// </summary>
-sealed class MouthCut(CameraMove rig) : Cut(rig)
+sealed class MouthCut : Cut
 {
     /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
     const float BeforeExit = 19, FromDriver = 10, FromVehicle = 22;

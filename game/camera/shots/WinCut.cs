@@ -4,8 +4,17 @@ using Tumble.Physics;
 namespace Hurtle.Cameras;
 
 /// <summary>The win: from the hit of the goal to the result the camera cuts from shot to shot, and the game nearly stands still at first.</summary>
-sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
+public sealed class WinCut : Cut
 {
+    /// <summary>In the order of their times. Without any a win is shown as any other landing.</summary>
+    public WinShot[] shots = [];
+
+    /// <summary>Time scale by real seconds since the hit.</summary>
+    public Curve timeScale = Curve.Linear();
+
+    /// <summary>Degrees by which the camera circles in a real second; round the player towards his face.</summary>
+    public float orbitSpeed = 8;
+
     /// <summary>What a vehicle adds to the distance, also with the driver in it: so many times the way from the player to its rear.</summary>
     const float VehicleDistance = 2;
 
@@ -21,6 +30,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>Metres from the hit at which a driver has nothing to do with it any more: then his vehicle is the winner.</summary>
     const float LeftBehind = 30;
 
+    internal MouthCut Mouth = null!;
     Transform? hitter, winner;
     Vector3 hitPlace, goal, turn, turnBefore;
     double start, shotStart;
@@ -46,7 +56,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         Rig.LookFromNear();
         if (comesOut && hitter == Rig.target)
         {
-            mouth.End();
+            Mouth.End();
             ShowComingOut();   // a driver wins as he comes out
         }
         else
@@ -63,21 +73,21 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>
     /// Who hit the goal, and then the player; but what comes out of a goal that swallows is worth more than who looks on, until the last shot.
     /// </summary>
-    Transform Shown => Rig.winShots[number].ofPlayer && (mouth.Exit is null || number == Rig.winShots.Length - 1) ? winner! : hitter!;
+    Transform Shown => shots[number].ofPlayer && (Mouth.Exit is null || number == shots.Length - 1) ? winner! : hitter!;
 
     /// <summary>As long as he is within such a goal, the camera waits at its exit.</summary>
     Vector3 ShownPlace
     {
         get
         {
-            if (Rig.winShots[number].ofGoal)
+            if (shots[number].ofGoal)
                 return goal;
             var at = Shown.Position;
-            if (mouth.Exit is not { } exit)
+            if (Mouth.Exit is not { } exit)
                 return Rig.AboveSurface(at);
-            if (!Rig.winShots[number].ofPlayer)
+            if (!shots[number].ofPlayer)
                 at = hitPlace;
-            else if (Shown == hitter && Vector3.Dot(at - exit.Position, mouth.ExitWay) < -MouthCut.OutBeforeExit)
+            else if (Shown == hitter && Vector3.Dot(at - exit.Position, Mouth.ExitWay) < -MouthCut.OutBeforeExit)
                 at = Vectors.Towards(exit.Position, at, BeforeExit).WithY(at.Y);   // the rollers throw him up
             return Rig.AboveSurface(at);
         }
@@ -85,11 +95,11 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
 
     void BeginShot(int next)
     {
-        var shot = Rig.winShots[next];
+        var shot = shots[next];
         var shownBefore = Shown;
         (number, shotStart) = (next, Clock.RealTime);
         (turnBefore, distanceBefore) = (Rig.PresentTurn, distance);
-        (turn, orbit) = (shot.turn, Rig.winOrbitSpeed);
+        (turn, orbit) = (shot.turn, orbitSpeed);
         if (shot.ofPlayer)
         {
             turn.Y += CameraMove.Heading(hitPlace, ShownPlace);
@@ -114,9 +124,9 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     /// <summary>It is time for the next shot, and no barn is round him.</summary>
     bool IsNextDue(float since)
     {
-        if (number + 1 >= Rig.winShots.Length || Rig.winShots[number + 1] is not { } next || since < next.from)
+        if (number + 1 >= shots.Length || shots[number + 1] is not { } next || since < next.from)
             return false;
-        if (since >= next.from + Patience || !next.ofPlayer || mouth.Exit is not null)
+        if (since >= next.from + Patience || !next.ofPlayer || Mouth.Exit is not null)
             return true;
         var player = Rig.AboveSurface(winner!.Position);
         var turned = next.turn with { Y = next.turn.Y + CameraMove.Heading(hitPlace, player) };
@@ -127,7 +137,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     float FreeSideOfGoal(WinShot shot)
     {
         const float goalRadius = 3, sight = 1.5f;   // metres: its own pieces are within that radius
-        float behind = mouth.Exit is null ? 0 : 180;
+        float behind = Mouth.Exit is null ? 0 : 180;
         foreach (float side in (ReadOnlySpan<float>)[behind + shot.turn.Y, behind - shot.turn.Y])
         {
             var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, side, 0));
@@ -141,10 +151,10 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
     {
         float since = (float)(Clock.RealTime - start);
         if (GameManager.inGameplay)
-            Clock.Scale = Rig.winTimeScale.At(since);
+            Clock.Scale = timeScale.At(since);
         if (IsNextDue(since))
             BeginShot(number + 1);
-        var shot = Rig.winShots[number];
+        var shot = shots[number];
         since = (float)(Clock.RealTime - shotStart);
         var at = ShownPlace;
         float share = glide > 0 ? Ease.Smooth(0, 1, since / glide) : 1;
@@ -152,7 +162,7 @@ sealed class WinCut(CameraMove rig, MouthCut mouth) : Cut(rig)
         var present = Ease.Mix(turnBefore, turn, share);
         present.Y += orbit * since;
         Rig.PresentTurn = present;
-        float nearest = mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
+        float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
         var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, Jumps: true));
         Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
