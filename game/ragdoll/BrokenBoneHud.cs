@@ -1,5 +1,6 @@
 using Hurtle.Results;
 using Tumble.UI;
+using Utils.Localizations;
 
 namespace Hurtle.Ragdolls;
 
@@ -96,7 +97,7 @@ public sealed class BrokenBoneHud : Component
             return;
         float hits = PointsManager.Instance?.currentPoints[(int)PointsManager.PointsType.hit] ?? 0;
         int bonus = Rounding.ToInt(hits * (Upgrades.Current?.CoinsMultiplier ?? 1));
-        bonusValueText.Text = $"+{bonus}";
+        bonusValueText.Text = "+" + Digits.Grouped(bonus);
         bonusValueText.Object.Parent?.SetActive(bonus != 0);
     }
 

@@ -9,6 +9,9 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     /// <summary>Metres from a head's joint to where the bubble begins.</summary>
     const float AboveHead = 0.45f;
 
+    /// <summary>Metres from which somebody is a dot: a bubble would be all that one sees of him.</summary>
+    const float Far = 60;
+
     /// <summary>What the bubbles lie on.</summary>
     public RectTransform canvas = null!;
 
@@ -60,7 +63,7 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     /// <param name="change">In place of what he thinks now.</param>
     public void ShowBubble(bool change, bool isPlayer, IBubblePlacer placer, Thoughts thoughts)
     {
-        if (!bubblesEnabled || thoughts.Names.Length == 0)
+        if (!bubblesEnabled || thoughts.Names.Length == 0 || !isPlayer && IsFar(placer))
             return;
         playerShowed |= isPlayer;
         var bubble = isPlayer ? playerBubble
@@ -76,6 +79,9 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
             bubble.Show(thoughts);
         Place(bubble, instant: true);
     }
+
+    static bool IsFar(IBubblePlacer placer) =>
+        placer.GetHead is { } head && Camera.Shown is { } camera && Vector3.Distance(camera.Transform.Position, head.Position) > Far;
 
     public void HideBubble() => playerBubble.Hide();
 
