@@ -11,6 +11,9 @@ public sealed class Road : TrackShape
     /// <summary>Metres from one pair of chevrons to the next; 0 leaves them out.</summary>
     public float chevrons = 12;
 
+    /// <summary>Metres from one plate of the deck to the next: every second one is darker, so that one sees how fast it goes by. 0 leaves the deck plain.</summary>
+    public float plates;
+
     /// <summary>Whether it has rails at its sides.</summary>
     public bool rails = true;
 
@@ -50,12 +53,12 @@ public sealed class Road : TrackShape
     {
         var up = Vector2.UnitY;
         if (isFar)
-            mesh.AddStrip(cuts, new Rim(-1, Vector2.Zero, up), new Rim(1, Vector2.Zero, up));
+            DrawPlates(mesh, cuts, new Rim(-1, Vector2.Zero, up), new Rim(1, Vector2.Zero, up));
         else
         {
             // In the shade of the rails, then the lines, then the open road with a few points across.
             mesh.AddStrip(cuts, new Rim(-1, Vector2.Zero, up, 0.7f), new Rim(-1, new(0.3f, 0), up, 0.95f));
-            mesh.AddStrip(cuts, new Rim(-1, new(0.55f, 0), up), new Rim(-0.4f, Vector2.Zero, up),
+            DrawPlates(mesh, cuts, new Rim(-1, new(0.55f, 0), up), new Rim(-0.4f, Vector2.Zero, up),
                 new Rim(0.4f, Vector2.Zero, up), new Rim(1, new(-0.55f, 0), up));
             mesh.AddStrip(cuts, new Rim(1, new(-0.3f, 0), up, 0.95f), new Rim(1, Vector2.Zero, up, 0.7f));
             mesh.colour = lines;
@@ -74,6 +77,25 @@ public sealed class Road : TrackShape
             mesh.AddEnd(cuts[0], edge, isFront: true);
         if (cuts[^1] == Track.Cuts[^1])
             mesh.AddEnd(cuts[^1], edge, isFront: false);
+        mesh.colour = colour;
+    }
+
+    /// <summary>The open road, plate by plate.</summary>
+    void DrawPlates(MeshBuilder mesh, IReadOnlyList<Cut> cuts, params ReadOnlySpan<Rim> rims)
+    {
+        if (plates <= 0)
+        {
+            mesh.AddStrip(cuts, rims);
+            return;
+        }
+        var darker = Colour.Mix(colour, Colour.Black, 0.16f);
+        float start = cuts[0].Distance, end = cuts[^1].Distance;
+        for (int plate = (int)(start / plates); plate * plates < end; plate++)
+        {
+            float from = MathF.Max(plate * plates, start), to = MathF.Min((plate + 1) * plates, end);
+            mesh.colour = plate % 2 == 0 ? colour : darker;
+            mesh.AddStrip([Track.At(from), .. cuts.Where(cut => cut.Distance > from && cut.Distance < to), Track.At(to)], rims);
+        }
         mesh.colour = colour;
     }
 

@@ -48,6 +48,23 @@ public class ShapeTests
     }
 
     [Fact]
+    public void A_deck_of_plates_covers_what_a_plain_one_does()
+    {
+        static float Covered(float plates)
+        {
+            float area = 0;
+            foreach (var mesh in new Road { plates = plates, chevrons = 0, rails = false, sections = [new() { length = 30, slope = 20, turn = 30 }, new() { length = 31 }] }.Pieces(standsStill: true))
+                for (int i = 0; i < mesh.Indices.Length; i += 3)
+                {
+                    Vector3 a = mesh.Vertices[mesh.Indices[i]].Position, b = mesh.Vertices[mesh.Indices[i + 1]].Position, c = mesh.Vertices[mesh.Indices[i + 2]].Position;
+                    area += MathF.Max(0, Vector3.Cross(b - a, c - a).Y) / 2;
+                }
+            return area;
+        }
+        Assert.Equal(Covered(0), Covered(1.7f), 0.5f);
+    }
+
+    [Fact]
     public void Shades_come_back_from_the_cache_and_a_cut_file_is_begun_anew()
     {
         string before = Folders.Cache, cache = Directory.CreateTempSubdirectory("shades").FullName;
