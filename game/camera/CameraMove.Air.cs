@@ -49,7 +49,7 @@ public sealed partial class CameraMove
     void FrameJump()
     {
         bool hasLanded = cameraState == State.landing;
-        var delta = hasLanded && useSeparateLandingTargetDelta ? separateLandingTargetDelta : Clear(flyingAndLandingTargetDelta);
+        var delta = hasLanded && useSeparateLandingTargetDelta ? separateLandingTargetDelta * Closeness : Clear(flyingAndLandingTargetDelta);
         currentRotationEuler = flyingAndLandingTargetRotationEuler;
         if (GameRules.Now.RisesWithPlane)
             FramePlane(delta);

@@ -12,6 +12,12 @@ public sealed partial class CameraMove
     /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
     public float slowMotionCloseness = 1;
 
+    /// <summary>The part of its distance that is left after the landing once the player hardly moves: what he looks like is then all there is to see.</summary>
+    public float restCloseness = 1;
+
+    /// <summary>m/s up to which that holds, and from which on it doesn't.</summary>
+    const float Slow = 1.5f, Quick = 7;
+
     /// <summary>At the end it goes along if the player drifts or slides on.</summary>
     public bool driftsAlong;
 
@@ -32,6 +38,8 @@ public sealed partial class CameraMove
 
     /// <summary>The player has left his vehicle, or never had one.</summary>
     internal bool IsOut => Rider.OrNull() is { physicEnabled: true } || RagdollController.Ins is { ragdollEnabled: true };
+
+    float Closeness => Ease.Mix(restCloseness, 1, ((targetRigid.OrNull()?.Velocity.Length() ?? Quick) - Slow) / (Quick - Slow));
 
     /// <summary>In real time, on top of the way back to the usual distance.</summary>
     void ChangeDistance(Vector3 offset)

@@ -128,9 +128,23 @@ public class CameraMoveTests : GameTest
         Assert.True(rig.Cam.Transform.Position.Z < rear - 1, $"{rig.Cam.Transform.Position.Z} of {rear}");
 
         RagdollController.Ins!.EnableRagdoll(true);
+        rig.restCloseness = 1;
         rig.SetState(State.landing);
         Seconds(8);
         Assert.Equal(rig.separateLandingTargetDelta.Y, rig.Cam.Transform.LocalPosition.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Comes_nearer_once_the_player_lies_still()
+    {
+        var rig = Rig();
+        rig.SetState(State.landing);
+        rig.targetRigid!.Velocity = new(0, 0, 12);
+        Seconds(5);
+        float distance = Seen(rig).Z;
+        rig.targetRigid.Velocity = default;
+        Seconds(5);
+        Assert.InRange(Seen(rig).Z, distance * 0.5f, distance * 0.75f);
     }
 
     [Fact]
