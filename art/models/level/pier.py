@@ -2,11 +2,16 @@
 from kit import *
 
 has_middle = True   # levels are full of it
+colours(sand="#F8E4C3")
 
 deck = box("quay", (35.6, 6, 25), (0, -3, 12.5), r=0)
-joints = box("stone", (34, .03, .14), (0, 0, 12.5), r=0), *(box("stone", (.14, .05, 25), (x, 0, 12.5), r=0) for x in (-6, 6))
+slabs = [box("sand", (3, .03, 3.125), (x * 3 - 10.5, 0, z * 3.125 + 1.5625), r=0) for x in range(8) for z in range(8) if (x + z) % 2]
+rails = [box("stone", (.22, .09, 25), (x, 0, 12.5), r=0) for x in (12.6, 13.8)]
+# where nothing may stand: stripes between two lines
+lines = [box("yellow", (.22, .05, 25), (x, 0, 12.5), r=0) for x in (15.1, 16.7)]
+hatch = array(box("yellow", (.4, .045, 2.1), (15.9, 0, 1.25), r=0, turn=(0, 48, 0)), 10, (0, 0, 2.5))
 kerb = tint(bend(box("trim", (1, .34, 25), (17.5, .14, 12.5), r=0), lambda *p: p, z=2.5),
             lambda x, y, z: ("trim", "yellow")[int(z // 2.5) % 2])
 tyres = array(lathe("ink", [(.6, -.24), (1.05, -.3, .12), (1.05, .3, .12), (.6, .24)], (18.1, -1.1, 3.1), (0, 0, -90), ring=True, sides=10),
               4, (0, 0, 6.25))
-part("Pier", deck, *joints, mirror(kerb, tyres))
+part("Pier", deck, *slabs, mirror(kerb, tyres, hatch, *rails, *lines))
