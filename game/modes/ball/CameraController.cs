@@ -31,6 +31,9 @@ public sealed class CameraController : Component, IEventCamera
 
     public bool usePos = true, useRot = true;
 
+    /// <summary>Degrees by which it looks over what it follows in a run, towards what lies ahead.</summary>
+    public float looksOver;
+
     [NotStored] public Transform? target;
     [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
@@ -116,7 +119,7 @@ public sealed class CameraController : Component, IEventCamera
     {
         var way = currTargetPosition - Transform.Position;
         if (way.LengthSquared() > 1e-6f)
-            Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(way), Clock.Delta * TurnRate * cameraFollowSpeed);
+            Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver : 0, 0, 0), Clock.Delta * TurnRate * cameraFollowSpeed);
     }
 
     internal static void Reset()
