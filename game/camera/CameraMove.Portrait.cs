@@ -38,8 +38,6 @@ public sealed partial class CameraMove
     /// <summary>Degrees by which it sways before them: they look back along the track.</summary>
     const float SceneSway = 8;
 
-    bool showsScene;
-
     float swayTime, portraitSide, portraitLift, tilt;
     Transform? head;
 
@@ -51,17 +49,19 @@ public sealed partial class CameraMove
         return AboveSurface(at);
     }
 
-    /// <summary>At the end it shows a scene with two figures in the player's place, above the result.</summary>
+    /// <summary>Two figures that it shows at the end in the player's place.</summary>
+    public Transform? Scene { get; private set; }
+
+    /// <summary>From now on it shows that scene, above the result.</summary>
     public void Portray(Transform scene)
     {
-        target = head = scene;
-        showsScene = true;
+        target = head = Scene = scene;
         (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
     }
 
     void MoveRoundPlayer()
     {
-        if (showsScene)
+        if (Scene is not null)
         {
             swayTime += Clock.UnscaledDelta;
             currentRotationEuler.Y += SceneSway * MathF.Sin(swayTime * SwayRate);

@@ -17,6 +17,9 @@ public sealed class ClearSight : Component
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
+    /// <summary>From the middle of a scene that is shown in his place to the two figures' faces.</summary>
+    static readonly Vector3 toLeft = new(-1, 0.9f, 0), toRight = new(1, 0.9f, 0);
+
     /// <summary>Frames from one look to the next: it feels for all that stands between, and fading takes four times as long.</summary>
     const int LooksEvery = 3;
 
@@ -47,7 +50,14 @@ public sealed class ClearSight : Component
         untilLook = LooksEvery;
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
-        if (CameraMove.Instance is { } rig && Thrown.By(rig) is { } thrown)
+        if (CameraMove.Instance is not { } rig)
+            return;
+        if (rig.Scene is { } scene)
+        {
+            Look(rig, new(scene.Position + toLeft));
+            Look(rig, new(scene.Position + toRight));
+        }
+        else if (Thrown.By(rig) is { } thrown)
             Look(rig, thrown);
     }
 
@@ -58,11 +68,11 @@ public sealed class ClearSight : Component
         var way = rig.Subject(driver.Position) - eye;
         float clear = way.Length() - (rig.ShowsBreak || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: false);
+        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null);   // who sits is hidden by trampolines and prizes, too
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
-            if (IsCrashing(thing))
+            if (IsCrashing(thing) || thing == rig.Object)
                 continue;
             bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
             if (!isFloor && thing != ground && !driver.Owns(thing))
@@ -96,14 +106,16 @@ public sealed class ClearSight : Component
         return obstacle;
     }
 
-    /// <summary>Who is out of his vehicle.</summary>
-    readonly record struct Thrown(Vector3 Position, Vector3 Velocity, RagdollController? Driver, RagdollSimpleController? Rider)
+    /// <summary>Who is out of his vehicle. Without a driver or rider, somebody in a scene, in which the vehicle may stand.</summary>
+    readonly record struct Thrown(Vector3 Position, Vector3 Velocity = default, RagdollController? Driver = null, RagdollSimpleController? Rider = null)
     {
         public static Thrown? By(CameraMove rig) =>
             RagdollController.Ins is { } driver ? driver.animatedRagdollEnabled || driver.physicRagdollEnabled ? new(driver.position, driver.velocity, driver, null) : null
             : rig.Rider.OrNull() is { physicEnabled: true, mainRigid: { } pelvis } rider ? new(pelvis.Transform.Position, pelvis.Velocity, null, rider) : null;
 
-        public bool Owns(SceneObject thing) => Driver?.Owns(thing) ?? thing.InParents<RagdollSimpleController>() == Rider || thing.InParents<RagdollVerySimpleController>() is not null;
+        public bool Owns(SceneObject thing) => Driver is not null ? Driver.Owns(thing)
+            : Rider is null ? thing.InParents<RearWheelDrive>() is not null
+            : thing.InParents<RagdollSimpleController>() == Rider || thing.InParents<RagdollVerySimpleController>() is not null;
     }
 
     sealed class Obstacle

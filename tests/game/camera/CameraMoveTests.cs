@@ -259,6 +259,19 @@ public class CameraMoveTests : GameTest
         Assert.True((rig.Cam.Transform.Position - eye).Length() < 1);
     }
 
+    [Theory, InlineData(-1, false), InlineData(1, true)]
+    public void Both_who_sit_where_the_run_ended_are_seen_through_what_stands_before_them(float side, bool isZone)
+    {
+        var rig = Rig();
+        NewBox("Ground", new(0, -1, 0), new(60, 2, 60));
+        var shown = NewBox("Crate", new(side, 1, -4), new(1, 2, 1), isTrigger: isZone).Add<MeshRenderer>();
+        shown.SharedMaterials = [new()];
+        rig.Portray(new SceneObject("Friends").Transform);
+        rig.SetState(State.finish);
+        Seconds(2);
+        Assert.InRange(shown.SharedMaterials[0]!.colour.A, 0, 0.2f);
+    }
+
     [Fact]
     public void A_hit_shakes_the_picture_for_a_moment_as_hard_as_it_was()
     {
