@@ -60,6 +60,9 @@ public static class Clock
     /// <summary>The same to the last digit, see <see cref="GameTime"/>.</summary>
     public static double RealTime { get; private set; }
 
+    /// <summary>Real time that has passed since a moment of it.</summary>
+    public static float RealSince(double moment) => (float)(RealTime - moment);
+
     /// <summary>Frames since the process began.</summary>
     public static int Frame { get; private set; }
 

@@ -36,7 +36,7 @@ public sealed class VideoPlayer : Component
     public event Action? Ended;
 
     /// <summary>Seconds since the film began, also beyond its length.</summary>
-    public float Time => IsPlaying ? (float)(Clock.RealTime - start) : 0;
+    public float Time => IsPlaying ? Clock.RealSince(start) : 0;
 
     /// <summary>Starts a film, in place of the one before.</summary>
     public void Play(VideoClip film)

@@ -77,7 +77,7 @@ public sealed class BreakCut : Cut
     /// <returns>False once the game goes on.</returns>
     public override bool Frame()
     {
-        float since = (float)(Clock.RealTime - start);
+        float since = Clock.RealSince(start);
         if (!Alive(breaking) || !Alive(head) || since > Longest || since > 0.3f && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
         {
             End();

@@ -70,7 +70,7 @@ public sealed class CrashCut : Cut
     /// <returns>False once the shot is over: so it is when a bone breaks, which has a slow motion of its own.</returns>
     public override bool Frame()
     {
-        float since = (float)(Clock.RealTime - start);
+        float since = Clock.RealSince(start);
         if (!Alive(crashed) || since >= seconds || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
             if (!RagdollSkeleton.WasSlowMotion)

@@ -149,13 +149,13 @@ public sealed class WinCut : Cut
 
     public override bool Frame()
     {
-        float since = (float)(Clock.RealTime - start);
+        float since = Clock.RealSince(start);
         if (GameManager.inGameplay)
             Clock.Scale = timeScale.At(since);
         if (IsNextDue(since))
             BeginShot(number + 1);
         var shot = shots[number];
-        since = (float)(Clock.RealTime - shotStart);
+        since = Clock.RealSince(shotStart);
         var at = ShownPlace;
         float share = glide > 0 ? Ease.Smooth(0, 1, since / glide) : 1;
         float away = Ease.Mix(distanceBefore, distance, share);

@@ -97,7 +97,7 @@ public sealed class GuiImageAnim : Component
     {
         var target = show ? showColour : hideColour;
         if (MathF.Abs(target.A - image.colour.A) > Arrived)
-            image.colour = Colour.Mix(image.colour, target, (float)(Clock.RealTime - startTime) * speed);
+            image.colour = Colour.Mix(image.colour, target, Clock.RealSince(startTime) * speed);
         else if (show)
             FinishShow();
         else

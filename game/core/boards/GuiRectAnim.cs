@@ -166,7 +166,7 @@ public sealed partial class GuiRectAnim : Component
 
     protected override void OnFrame()
     {
-        float elapsed = (float)(Clock.RealTime - startTime);
+        float elapsed = Clock.RealSince(startTime);
         var target = show ? shownPosition : useOppositeExitDirection ? oppositeHideTarget : hideTarget;
         var position = Transform.LocalPosition;
         if (Vector3.Distance(position, target) > Arrived)

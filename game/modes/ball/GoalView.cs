@@ -16,7 +16,7 @@ sealed class GoalView
     {
         if (start == 0)
             (start, hit, first) = (Clock.RealTime, ball, aside with { X = MathF.CopySign(aside.X, goal.X - ball.X) });
-        float since = (float)(Clock.RealTime - start);
+        float since = Clock.RealSince(start);
         var (at, from) = since < NetSeen ? (hit, first) : (ball, near);
         eye.Position = at + Vector3.Transform(from, Quaternion.CreateFromAxisAngle(Vector3.UnitY, since * Circling));
         eye.Rotation = Angles.Look(at - eye.Position);

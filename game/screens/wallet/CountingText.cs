@@ -34,7 +34,7 @@ public sealed class CountingText : UiText
     {
         if (shown == goal || Clock.RealTime < start)
             return;
-        float part = (float)(Clock.RealTime - start) / Seconds;
+        float part = Clock.RealSince(start) / Seconds;
         shown = part < 1 ? from + (long)((goal - from) * Ease.Out(part)) : goal;
         Show(Digits.Grouped(shown.Value));
     }

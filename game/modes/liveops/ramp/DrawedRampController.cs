@@ -109,7 +109,7 @@ public sealed class DrawedRampController : Component
 
     protected override void OnFrame()
     {
-        float passed = (float)(Clock.RealTime - unfoldingSince);
+        float passed = Clock.RealSince(unfoldingSince);
         Enabled = passed < unfolding.Keys[^1].Time;
         Turn(unfoldingPart, unfoldingAngle - (Enabled ? unfolding.At(passed) : 0));
     }

@@ -61,7 +61,7 @@ public abstract class GlidingCamera : Component
     {
         var there = shown is null ? new Pose(rig.Cam.Transform.Position, rig.Cam.Transform.Rotation, rig.Cam.fieldOfView)
             : new Pose(Origin + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
-        float share = Ease.Smooth(0, 1, (float)(Clock.RealTime - since) / glide);
+        float share = Ease.Smooth(0, 1, Clock.RealSince(since) / glide);
         return share >= 1 ? there
             : new Pose(Vector3.Lerp(from.At + Origin - setOut, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
     }

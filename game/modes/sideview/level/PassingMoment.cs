@@ -12,7 +12,7 @@ public sealed class PassingMoment : Component
     IEnumerator Slow()
     {
         double start = Clock.RealTime;
-        for (float since = 0; since < seconds && GameManager.inGameplay; since = (float)(Clock.RealTime - start))
+        for (float since = 0; since < seconds && GameManager.inGameplay; since = Clock.RealSince(start))
         {
             Clock.Scale = timeScale.At(since);
             yield return null;
