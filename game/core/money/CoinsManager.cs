@@ -35,8 +35,8 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
     /// <summary>What the counters show and purchases are paid from.</summary>
     public uint Coins => shown;
 
-    static string Key => ExtremeModeController.IsExtreme ? "coinsValueStringE" : "coinsValueString";
-    static string LegacyKey => ExtremeModeController.IsExtreme ? "coinsValueE" : "coinsValue";
+    static string Key => ExtremeModeController.KeyOf("coinsValueString");
+    static string LegacyKey => ExtremeModeController.KeyOf("coinsValue");
 
     /// <summary>The stored balance.</summary>
     public uint CoinValue

@@ -37,6 +37,9 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
         set => Prefs.SetInt(key, value ? 1 : 0);
     }
 
+    /// <summary>Where the present career keeps what both have: the harder one's key ends with an E.</summary>
+    public static string KeyOf(string name) => IsExtreme ? name + "E" : name;
+
     protected override void OnFirstFrame()
     {
         factor = IsExtreme ? 1 : 0;

@@ -11,20 +11,18 @@ public sealed partial class CarParameterManager : IUpgrades
     public int engineUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Engine); set => levels.SetOnLevel(Upgrade.Engine, value); }
     public int tiresUpgradeIndexPerLevel { get => levels.OnLevel(Upgrade.Tires); set => levels.SetOnLevel(Upgrade.Tires, value); }
 
-    static string Key(string name) => ExtremeModeController.IsExtreme ? name + "E" : name;
-
     /// <summary>The highest level ever reached; -1 before the first is noted.</summary>
     public int maxUnlockedEngineUpgradeIndex
     {
-        get => Prefs.GetInt(Key("maxUnlockedEngineUpgradeIndex"), -1);
-        set => Prefs.SetInt(Key("maxUnlockedEngineUpgradeIndex"), value);
+        get => Prefs.GetInt(ExtremeModeController.KeyOf("maxUnlockedEngineUpgradeIndex"), -1);
+        set => Prefs.SetInt(ExtremeModeController.KeyOf("maxUnlockedEngineUpgradeIndex"), value);
     }
 
     /// <inheritdoc cref="maxUnlockedEngineUpgradeIndex"/>
     public int maxUnlockedBoostUpgradeIndex
     {
-        get => Prefs.GetInt(Key("maxUnlockedBoostUpgradeIndex"), -1);
-        set => Prefs.SetInt(Key("maxUnlockedBoostUpgradeIndex"), value);
+        get => Prefs.GetInt(ExtremeModeController.KeyOf("maxUnlockedBoostUpgradeIndex"), -1);
+        set => Prefs.SetInt(ExtremeModeController.KeyOf("maxUnlockedBoostUpgradeIndex"), value);
     }
 
     /// <summary>The levels that the vehicle has.</summary>

@@ -36,7 +36,7 @@ public sealed class UpgradeLevels(string boostKey, Func<int> most)
     }
 
     string KeyOf(Upgrade which) =>
-        (which switch { Upgrade.Engine => EngineKey, Upgrade.Tires => boostKey, _ => EarningsKey }) + (ExtremeModeController.IsExtreme ? "E" : "");
+        ExtremeModeController.KeyOf(which switch { Upgrade.Engine => EngineKey, Upgrade.Tires => boostKey, _ => EarningsKey });
 
     string KeyOf(Upgrade which, int prefsID) => KeyOf(which) + prefsID.ToString(CultureInfo.InvariantCulture);
 }

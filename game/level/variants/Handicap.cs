@@ -24,7 +24,7 @@ public sealed class Handicap : Component
     /// <summary>Of the level that is played.</summary>
     public static int Now => Prefs.GetInt(KeyOf("handicap", LevelSelectController.CurrentPrefsID));
 
-    static string KeyOf(string what, int level) => what + (ExtremeModeController.IsExtreme ? "E" : "") + level.ToString(CultureInfo.InvariantCulture);
+    static string KeyOf(string what, int level) => ExtremeModeController.KeyOf(what) + level.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {
