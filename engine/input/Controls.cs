@@ -36,6 +36,9 @@ public static class Controls
     public static bool Pressed(Key key) => keys[(int)key].Pressed(Clock.IsInStep);
     public static bool Released(Key key) => keys[(int)key].Released(Clock.IsInStep);
 
+    /// <summary>-1 while the left arrow key is held, 1 with the right one.</summary>
+    public static int Arrows => (Held(Key.Right) ? 1 : 0) - (Held(Key.Left) ? 1 : 0);
+
     public static bool AnyHeld
     {
         get

@@ -1,6 +1,5 @@
 using Tumble.Input;
 using Tumble.UI;
-using Key = Tumble.Input.Key;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -37,7 +36,7 @@ public sealed class Joystick : Component, IFinger
         isHeld = Controls.PointerHeld && (wasHeld || ((RectTransform)Transform).Contains(at));
         if (isHeld && !wasHeld)
             middle = at - new Vector2(0, reach);
-        int arrows = (Controls.Held(Key.Right) ? 1 : 0) - (Controls.Held(Key.Left) ? 1 : 0);
+        int arrows = Controls.Arrows;
         if (arrows != 0 || keyed != 0)   // the keyboard's finger stays where they dragged it
         {
             keyed = Ease.Towards(keyed, arrows, KeySpeed * Clock.UnscaledDelta);

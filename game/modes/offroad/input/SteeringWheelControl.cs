@@ -1,7 +1,6 @@
 using Hurtle.Audio;
 using Tumble.Input;
 using Tumble.UI;
-using Key = Tumble.Input.Key;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -54,7 +53,7 @@ public sealed class SteeringWheelControl : Component, IFinger
         IsHeld = Controls.PointerHeld && (wasHeld || IsOnField(at));
         if (!wasHeld)
             lastX = at.X;
-        int arrows = (Controls.Held(Key.Right) ? 1 : 0) - (Controls.Held(Key.Left) ? 1 : 0);
+        int arrows = Controls.Arrows;
         isKeyed = arrows != 0 || isKeyed && at.X == lastX;   // the keyboard's finger stays where they dragged it
         if (arrows != 0)
             TurnBy(arrows * KeySpeed * Clock.UnscaledDelta);
