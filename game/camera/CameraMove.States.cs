@@ -48,9 +48,9 @@ public sealed partial class CameraMove
 
     void Frame(State state)
     {
-        foreach (var framing in Framings.Usual(state))
+        foreach (var framing in Framings.Usual.For(state))
             Take(framing);
-        foreach (var framing in Framings.OfGame(state))
+        foreach (var framing in GameRules.Now.Framings.For(state))
             Take(framing);
     }
 

@@ -3,7 +3,7 @@ using static MultiProject.CameraFraming.Case;
 
 namespace Hurtle.Cameras;
 
-/// <summary>What each state of the camera sets: first the usual lines, then those on the game's page.</summary>
+/// <summary>What each state of the camera sets: first these lines, then those on the game's page.</summary>
 static class Framings
 {
     static readonly CameraFraming[] restful =
@@ -12,47 +12,30 @@ static class Framings
         new() { For = WideOrLiveOps, Turn = 16, Zoom = 4, Shift = 4 },
     ];
 
-    static readonly CameraFraming[] downhill =
-    [
-        new() { View = 120, Turn = 4, Zoom = 0.75f, Shift = 1 },
-        new() { For = WideOrLiveOps, Turn = 8, Zoom = 2 },
-    ];
-
-    static readonly CameraFraming[] beforeJump = [new() { View = 90, Turn = 2, Zoom = 1, Shift = 1 }];
-    static readonly CameraFraming[] jump = [new() { View = 100, Shift = 1 }, new() { For = LiveOps, View = 140 }];
-    static readonly CameraFraming[] flying = [new() { View = 140, Zoom = 0.5f }];
-    static readonly CameraFraming[] landing = [new() { View = 60, Turn = 8, Zoom = 1, Shift = 1 }];
-    static readonly CameraFraming[] startLiveOps = [new() { View = 90, Turn = 16, Zoom = 2, Shift = 6 }];
-    static readonly CameraFraming[] closeToTarget = [new() { View = 60, Turn = 4, Zoom = 1, Shift = 1 }];
-
-    public static CameraFraming[] Usual(State state) => state switch
+    public static readonly StateFramings Usual = new()
     {
-        State.start or State.finish => restful,
-        State.downhill => downhill,
-        State.beforeJump => beforeJump,
-        State.jump => jump,
-        State.flying => flying,
-        State.landing => landing,
-        State.startLiveOps => startLiveOps,
-        State.closeToTarget => closeToTarget,
-        _ => [],
+        Start = restful,
+        Finish = restful,
+        Downhill = [new() { View = 120, Turn = 4, Zoom = 0.75f, Shift = 1 }, new() { For = WideOrLiveOps, Turn = 8, Zoom = 2 }],
+        BeforeJump = [new() { View = 90, Turn = 2, Zoom = 1, Shift = 1 }],
+        Jump = [new() { View = 100, Shift = 1 }, new() { For = LiveOps, View = 140 }],
+        Flying = [new() { View = 140, Zoom = 0.5f }],
+        Landing = [new() { View = 60, Turn = 8, Zoom = 1, Shift = 1 }],
+        StartLiveOps = [new() { View = 90, Turn = 16, Zoom = 2, Shift = 6 }],
+        CloseToTarget = [new() { View = 60, Turn = 4, Zoom = 1, Shift = 1 }],
     };
 
-    public static CameraFraming[] OfGame(State state)
+    public static CameraFraming[] For(this StateFramings all, State state) => state switch
     {
-        var own = GameRules.Now.Framings;
-        return state switch
-        {
-            State.start => own.Start,
-            State.afterClick => own.AfterClick,
-            State.downhill => own.Downhill,
-            State.beforeJump => own.BeforeJump,
-            State.jump => own.Jump,
-            State.flying => own.Flying,
-            State.closeToTarget => own.CloseToTarget,
-            State.landing => own.Landing,
-            State.finish => own.Finish,
-            _ => [],
-        };
-    }
+        State.start => all.Start,
+        State.afterClick => all.AfterClick,
+        State.downhill => all.Downhill,
+        State.beforeJump => all.BeforeJump,
+        State.jump => all.Jump,
+        State.flying => all.Flying,
+        State.closeToTarget => all.CloseToTarget,
+        State.landing => all.Landing,
+        State.startLiveOps => all.StartLiveOps,
+        _ => all.Finish,
+    };
 }
