@@ -21,7 +21,7 @@ public sealed class Window_Confetti : Component
     public Vector2 SIZE_RANGE = new(0.8f, 1.2f);
 
     /// <summary>Not the game's own dice: the window's shape mustn't change how later runs go.</summary>
-    static readonly Random chance = new(1);
+    static readonly DiceCup besideDice = new();
 
     readonly List<Confetti> pool = [], beside = [];
     float spawnTimer, moveSpeedMultiplier = 6, owed;
@@ -84,7 +84,7 @@ public sealed class Window_Confetti : Component
         foreach (var piece in pool)
             if (!piece.used)
             {
-                piece.Start(Window.Size, moveSpeedMultiplier, Dice.Real(SIZE_RANGE.X, SIZE_RANGE.Y), Dice.Pick(colorArray), Dice.Real);
+                piece.Start(Window.Size, moveSpeedMultiplier, SIZE_RANGE, colorArray, Dice.Game);
                 return;
             }
     }
@@ -93,12 +93,10 @@ public sealed class Window_Confetti : Component
     {
         if (beside.Find(static p => !p.used) is not { } piece)
             return;
-        piece.Start(Window.Size, moveSpeedMultiplier, Any(SIZE_RANGE.X, SIZE_RANGE.Y), colorArray[chance.Next(colorArray.Length)], Any);
-        float away = Any(0, Canvas.Margin);
-        piece.MoveTo(chance.Next(2) == 0 ? -Canvas.Width / 2 - away : Canvas.Width / 2 + away);
+        piece.Start(Window.Size, moveSpeedMultiplier, SIZE_RANGE, colorArray, besideDice);
+        float away = Canvas.Width / 2 + besideDice.Real(0, Canvas.Margin);
+        piece.MoveTo(besideDice.Chance(0.5f) ? -away : away);
     }
-
-    static float Any(float from, float to) => from + (to - from) * chance.NextSingle();
 
     /// <summary>From a burst to the usual speed.</summary>
     static float Calm(float multiplier, float rate) =>
@@ -113,17 +111,17 @@ public sealed class Window_Confetti : Component
 
         public bool used;
 
-        public void Start(Vector2 window, float multiplier, float size, Colour colour, Func<float, float, float> any)
+        public void Start(Vector2 window, float multiplier, Vector2 sizes, Colour[] colours, DiceCup dice)
         {
             used = true;
-            rect.AnchoredPosition = new Vector2(any(-0.5f, 0.5f) * window.X, window.Y / 2);
-            rect.SizeDelta *= size;
+            rect.SizeDelta *= dice.Real(sizes.X, sizes.Y);
+            paper.colour = dice.Pick(colours);
+            rect.AnchoredPosition = new Vector2(dice.Real(-0.5f, 0.5f) * window.X, window.Y / 2);
             minimumY = -window.Y / 2;
             moveSpeedMultiplier = multiplier;
-            angle = any(0, 360);
-            eulerSpeed = any(100, 200) * (any(0, 1) < 0.5f ? 1 : -1);
-            fallSpeed = any(300, 450);
-            paper.colour = colour;
+            angle = dice.Real(0, 360);
+            eulerSpeed = dice.Real(100, 200) * (dice.Chance(0.5f) ? 1 : -1);
+            fallSpeed = dice.Real(300, 450);
             o.SetActive(true);
         }
 

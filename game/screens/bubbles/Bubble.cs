@@ -16,9 +16,6 @@ public sealed class Bubble : Component
 {
     const float SmoothTime = 0.1f, BetweenFaces = 0.25f;
 
-    /// <summary>Not the game's own dice: what somebody thinks mustn't change how a run goes.</summary>
-    static readonly Random chance = new(1);
-
     /// <summary>Play forward as it appears, or a face in it does; the first also backward as it goes.</summary>
     public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
     public Image emojiIcon = null!;
@@ -91,7 +88,7 @@ public sealed class Bubble : Component
                 faces.Add(faces[0]);
             faces.RemoveAt(0);
             emojiAnim.Enable();
-            yield return Wait.RealSeconds(float.Lerp(thoughts.DurationMin, thoughts.DurationMax, chance.NextSingle()) + BetweenFaces);
+            yield return Wait.RealSeconds(Dice.Looks.Real(thoughts.DurationMin, thoughts.DurationMax) + BetweenFaces);
             bool isRoundOver = thoughts.Loop && !thoughts.IncreasingInterval && streak >= faces.Count;
             if (!isRoundOver && thoughts is not { Loop: true, IncreasingInterval: true })
                 continue;
@@ -110,6 +107,6 @@ public sealed class Bubble : Component
     static List<string> Draw(Thoughts thoughts)
     {
         int count = thoughts.Names.Length, least = Math.Min(count, thoughts.Min), most = Math.Min(count, thoughts.Max);
-        return [.. thoughts.Names.OrderBy(static _ => chance.Next()).Take(chance.Next(least, Math.Max(most, least + 1))).Distinct()];
+        return [.. thoughts.Names.OrderBy(static _ => Dice.Looks.Real()).Take(Dice.Looks.Whole(least, Math.Max(most, least + 1))).Distinct()];
     }
 }
