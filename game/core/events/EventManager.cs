@@ -35,7 +35,12 @@ public static partial class EventManager
     public static void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
         Core.GetService<IFirebaseService>()?.LogEvent(name, parameters);
 
+    /// <summary>A level was bought, or given for a video.</summary>
     /// <param name="level">The new one.</param>
+    public static void LogEventUpgrade(Upgrade which, bool forVideo, int level) =>
+        LogEventUpgrade((forVideo ? EventType.UPGRADE_ENGINE_FOR_VIDEO : EventType.UPGRADE_ENGINE_FOR_COINS) + (int)which, level);   // both rows have the upgrades' order
+
+    /// <inheritdoc cref="LogEventUpgrade(Upgrade, bool, int)"/>
     public static void LogEventUpgrade(EventType type, int level) => Send(type.ToString(), new() { ["UPGRADE_LEVEL"] = Text(level) });
 
     public static void LogGetCoinsEvent(EventType type, long reward, float multiplier) =>

@@ -46,27 +46,17 @@ public sealed partial class CarParameterManager : IVideoReward
     /// <param name="buttonDownIndex">The upgrade whose level has just changed, else -1.</param>
     public void UpdateBoard(int buttonDownIndex = -1) => offers.Update(buttonDownIndex);
 
-    public void AddVideoEngineReward() => GiveForVideo(Upgrade.Engine, EventManager.EventType.UPGRADE_ENGINE_FOR_VIDEO);
-    public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires, EventManager.EventType.UPGRADE_BOOST_FOR_VIDEO);
-    public void AddVideoBonusReward() => GiveForVideo(Upgrade.Earnings, EventManager.EventType.UPGRADE_BONUS_FOR_VIDEO);
+    public void AddVideoEngineReward() => GiveForVideo(Upgrade.Engine);
+    public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires);
+    public void AddVideoBonusReward() => GiveForVideo(Upgrade.Earnings);
 
-    void GiveForVideo(Upgrade which, EventManager.EventType told)
+    void GiveForVideo(Upgrade which)
     {
         offers.CountVideo();
         Raise(which);
-        EventManager.LogEventUpgrade(told, PaidLevelOf(which) + 1);
+        EventManager.LogEventUpgrade(which, forVideo: true, PaidLevelOf(which) + 1);
     }
 
-    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) =>
-        bonus is PomkPluginsBinding.BonusType.upgrade_engine or PomkPluginsBinding.BonusType.upgrade_boost or PomkPluginsBinding.BonusType.upgrade_bonus;
-
-    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
-    {
-        if (bonus == PomkPluginsBinding.BonusType.upgrade_engine)
-            AddVideoEngineReward();
-        else if (bonus == PomkPluginsBinding.BonusType.upgrade_boost)
-            AddVideoBoostReward();
-        else
-            AddVideoBonusReward();
-    }
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => UpgradeVideos.UpgradeOf(bonus) is not null;
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => GiveForVideo(UpgradeVideos.UpgradeOf(bonus)!.Value);
 }

@@ -33,12 +33,7 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             return;
         coins.SpendCoins(button.price);
         upgrades.Raise(which);
-        EventManager.LogEventUpgrade(which switch
-        {
-            Upgrade.Engine => EventManager.EventType.UPGRADE_ENGINE_FOR_COINS,
-            Upgrade.Tires => EventManager.EventType.UPGRADE_BOOST_FOR_COINS,
-            _ => EventManager.EventType.UPGRADE_BONUS_FOR_COINS,
-        }, paid + 2);
+        EventManager.LogEventUpgrade(which, forVideo: false, paid + 2);
     }
 
     public void CountVideo() => videos.Count();

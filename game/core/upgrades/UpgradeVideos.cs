@@ -16,6 +16,15 @@ sealed class UpgradeVideos(IUpgrades upgrades, int most)
         _ => PomkPluginsBinding.BonusType.upgrade_bonus,
     };
 
+    /// <summary>Null for a video that was watched for something else.</summary>
+    public static Upgrade? UpgradeOf(PomkPluginsBinding.BonusType placement)
+    {
+        for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
+            if (PlacementOf(which) == placement)
+                return which;
+        return null;
+    }
+
     /// <summary>One was watched.</summary>
     public void Count() => watched++;
 

@@ -32,7 +32,16 @@ public sealed class ParticleController : SceneSingleton<ParticleController>
     ParticleBuffer? this[Type type] => (uint)type < (uint)particleBuffers.Length ? particleBuffers[(int)type].OrNull() : null;
 
     public void ShowParticle(Vector3 pos, Type type) => this[type]?.ShowParticle(pos);
-    public void ShowParticle(Vector3 pos, Type type, Colour colour) => this[type]?.ShowParticle(pos, colour);
+
+    /// <param name="colour">Null for its own.</param>
+    public void ShowParticle(Vector3 pos, Type type, Colour? colour)
+    {
+        if (colour is { } other)
+            this[type]?.ShowParticle(pos, other);
+        else
+            ShowParticle(pos, type);
+    }
+
     public void ShowParticle(Vector3 pos, Type type, int emitCount) => this[type]?.ShowParticle(pos, emitCount);
 
     /// <param name="minInterval">Seconds of game time since the last effect that was shown this way, of whatever type.</param>

@@ -79,12 +79,8 @@ public sealed partial class KinematicRigid
 
     void ShowParticles()
     {
-        if (!showTriggerEnterParticles)
-            return;
-        if (setParticleColor)
-            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, particleColor);
-        else
-            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles);
+        if (showTriggerEnterParticles)
+            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, setParticleColor ? particleColor : null);
     }
 
     /// <summary>Pays once.</summary>

@@ -84,12 +84,8 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
 
     void ShowParticles()
     {
-        if (!showTriggerEnterParticles)
-            return;
-        if (setParticleColor)
-            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, particleColor);
-        else
-            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles);
+        if (showTriggerEnterParticles)
+            ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, setParticleColor ? particleColor : null);
     }
 
     /// <summary>Breaks it.</summary>

@@ -72,12 +72,7 @@ public sealed partial class Car2DParameters : IVideoReward
         Core.Audio?.Play("Button_Click");
         wallet.SpendCoins(button.price);
         int count = Buy(which);
-        EventManager.LogEventUpgrade(which switch
-        {
-            Upgrade.Engine => EventManager.EventType.UPGRADE_ENGINE_FOR_COINS,
-            Upgrade.Tires => EventManager.EventType.UPGRADE_BOOST_FOR_COINS,
-            _ => EventManager.EventType.UPGRADE_BONUS_FOR_COINS,
-        }, count + 1);
+        EventManager.LogEventUpgrade(which, forVideo: false, count + 1);
     }
 
     int Buy(Upgrade which)
@@ -94,22 +89,18 @@ public sealed partial class Car2DParameters : IVideoReward
         return count;
     }
 
-    public void AddVideoEngineReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_ENGINE_FOR_VIDEO, Buy(Upgrade.Engine) + 1);
-    public void AddVideoBoostReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BOOST_FOR_VIDEO, Buy(Upgrade.Tires) + 1);
-    public void AddVideoBonusReward() => EventManager.LogEventUpgrade(EventManager.EventType.UPGRADE_BONUS_FOR_VIDEO, Buy(Upgrade.Earnings) + 1);
+    public void AddVideoEngineReward() => GiveForVideo(Upgrade.Engine);
+    public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires);
+    public void AddVideoBonusReward() => GiveForVideo(Upgrade.Earnings);
 
-    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => all.Any(which => UpgradeVideos.PlacementOf(which) == bonus);
-
-    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
+    void GiveForVideo(Upgrade which)
     {
         videos.Count();
-        if (bonus == PomkPluginsBinding.BonusType.upgrade_engine)
-            AddVideoEngineReward();
-        else if (bonus == PomkPluginsBinding.BonusType.upgrade_boost)
-            AddVideoBoostReward();
-        else
-            AddVideoBonusReward();
+        EventManager.LogEventUpgrade(which, forVideo: true, Buy(which) + 1);
     }
+
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => UpgradeVideos.UpgradeOf(bonus) is not null;
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => GiveForVideo(UpgradeVideos.UpgradeOf(bonus)!.Value);
 
     public void UpdateBoard()
     {
