@@ -7,8 +7,9 @@ namespace Talvori.Tests.Web;
 
 public class DownloadTests : FrameworkTest
 {
-    readonly string file = Path.Combine(Folders.Data, "downloads", "file");
     readonly List<string> heard = [];
+
+    static string Destination => Path.Combine(Folders.Data, "downloads", "file");   // no field: those are set before the test has its folder
 
     public override void Dispose()
     {
@@ -18,7 +19,7 @@ public class DownloadTests : FrameworkTest
 
     FileDownloadRequest Download(string address, int timeout = 30_000, bool overwrite = false, long maximumLength = 1_000_000)
     {
-        var request = new FileDownloadRequest(address, file, timeout) { DispatchEventsInMainThread = true, OverwriteIfExists = overwrite };
+        var request = new FileDownloadRequest(address, Destination, timeout) { DispatchEventsInMainThread = true, OverwriteIfExists = overwrite };
         request.request.maximumLength = maximumLength;
         request.Succeded += () => heard.Add("succeeded");
         request.Failed += () => heard.Add("failed");
@@ -36,7 +37,7 @@ public class DownloadTests : FrameworkTest
         var request = Download(server.Address + "file");
         Assert.Equal(["succeeded", "executed"], heard);
         Assert.Equal((true, 0, 1), (request.Completed, request.StatusCode, request.DownloadProgress));
-        Assert.Equal(200_000, new FileInfo(file).Length);
+        Assert.Equal(200_000, new FileInfo(Destination).Length);
     }
 
     public static TheoryData<string, int, string> HostileAnswers => new()
@@ -62,7 +63,7 @@ public class DownloadTests : FrameworkTest
         Assert.Equal(["failed", "executed"], heard);
         Assert.Equal(code, request.StatusCode);
         Assert.Contains(message, request.Error);
-        Assert.False(File.Exists(file));
+        Assert.False(File.Exists(Destination));
     }
 
     static async Task Behave(string behaviour, Stream stream, CancellationToken token)
@@ -108,25 +109,25 @@ public class DownloadTests : FrameworkTest
             return;
         using var server = new TestServer(TestServer.Answer("much"));
         Internet.Configure(server.Address);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.CreateSymbolicLink(file, "/dev/full");
+        Directory.CreateDirectory(Path.GetDirectoryName(Destination)!);
+        File.CreateSymbolicLink(Destination, "/dev/full");
         var request = Download(server.Address, overwrite: true);
         Assert.Equal((FileDownloaderStatusCode.NoSpaceOnDisk, "There is no space on the disk to download the file"), (request.StatusCode, request.Error));
-        Assert.False(Path.Exists(file));
+        Assert.False(Path.Exists(Destination));
         ExpectError("disk is full");
     }
 
     [Fact]
     public void What_is_there_stays_unless_something_better_comes()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, "old");
+        Directory.CreateDirectory(Path.GetDirectoryName(Destination)!);
+        File.WriteAllText(Destination, "old");
         using var server = new TestServer(TestServer.Answer("sorry", status: "404 Not Found"));
         Internet.Configure(server.Address);
         Assert.Equal(FileDownloaderStatusCode.FileAlreadyExist, Download(server.Address).StatusCode);
         Assert.Empty(server.Requests);
         Download(server.Address, overwrite: true);
-        Assert.Equal("old", File.ReadAllText(file));
+        Assert.Equal("old", File.ReadAllText(Destination));
     }
 
     [Fact]
@@ -134,7 +135,7 @@ public class DownloadTests : FrameworkTest
     {
         using var server = new TestServer((_, _, token) => Task.Delay(-1, token));
         Internet.Configure(server.Address);
-        var request = new FileDownloadRequest(server.Address, file) { DispatchEventsInMainThread = true };
+        var request = new FileDownloadRequest(server.Address, Destination) { DispatchEventsInMainThread = true };
         request.Failed += () => heard.Add(request.Error!);
         request.StartDownload();
         request.CancelDownload();
