@@ -12,7 +12,7 @@ if (args.Length > 0 && BenchGame.HasBuild(args[0]))
 }
 if (args.Length == 0 || !benches.TryGetValue(args[0].ToLowerInvariant(), out var bench))
 {
-    Console.WriteLine("Benchmarks: " + string.Join(", ", benches.Keys.Order()));
+    BenchList.Show();
     return;
 }
 bench.GetMethod("Run")!.Invoke(null, [args[1..]]);

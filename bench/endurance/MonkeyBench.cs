@@ -13,8 +13,7 @@ using Key = Tumble.Input.Key;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Presses anything at any time, in whatever order, leaves the window and comes back, until so many runs (2,000, or as many as are asked for)
-/// were played. No error may be written, no run paid twice, no coin lost when the scene is loaded anew, no screen stay slow or silent, and nobody
+/// Presses anything at any time, in whatever order, leaves the window and comes back: until 2,000 runs were played, or as many as are asked for. No error may be written, no run paid twice, no coin lost when the scene is loaded anew, no screen stay slow or silent, and nobody
 /// may get stuck.
 /// </summary>
 static class MonkeyBench

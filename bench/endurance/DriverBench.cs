@@ -9,7 +9,7 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Throws the game's driver at 40 m/s against a wall and onto the ground, 300 times or as often as is asked for. Says how far his joints
+/// Throws the game's driver at 40 m/s against a wall and onto the ground: 300 times, or as often as is asked for. Says how far his joints
 /// came apart, in truth and as drawn, how long he took to lie still, and by how many degrees a joint was bent too far by then.
 /// </summary>
 static class DriverBench

@@ -6,7 +6,7 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Damages saved games (2,000, or as many as are asked for) and kept models as disks and people do. Each saved game must come back as it was last
+/// Damages saved games and kept models as disks and people do: 2,000, or as many as are asked for. Each saved game must come back as it was last
 /// saved or as the time before, each model as it is in its file.
 /// </summary>
 static class DamageBench

@@ -18,12 +18,9 @@ static class LevelRun
     /// <param name="vehicle">Its place in the roster.</param>
     public static void Begin(int level, int upgrades, int vehicle)
     {
-        Prefs.DeleteAll();
+        Equip(upgrades, vehicle);
         Prefs.SetInt("attemptsCounter", 8);   // nobody is taught any more, and no wind helps yet
         Prefs.SetInt("attemptsEndCounter", 8);
-        Prefs.SetInt("selectedCar", vehicle);
-        Prefs.SetInt("engineUpgradeIndex", upgrades);
-        Prefs.SetInt("tiresUpgradeIndex", upgrades);
         if (level > 0)
             Prefs.SetInt("currentSelectedLevelPrefsID", level);
         Controls.SetPointer(false);
@@ -34,6 +31,20 @@ static class LevelRun
             if (Clock.Frame > last)
                 throw new TimeoutException($"No run could begin on {BoardManager.Instance?.CurrentBoard}");
             Loop.RunFrame(withPicture: false);
+        }
+    }
+
+    /// <summary>A fresh start, but for these.</summary>
+    public static void Equip(int upgrades, int vehicle)
+    {
+        Prefs.DeleteAll();
+        Prefs.SetInt("selectedCar", vehicle);
+        Prefs.SetInt("engineUpgradeIndex", upgrades);
+        Prefs.SetInt("tiresUpgradeIndex", upgrades);
+        for (int id = 1; id <= 30; id++)   // where each level has upgrades of its own
+        {
+            Prefs.SetInt($"engineUpgradeIndex{id}", upgrades);
+            Prefs.SetInt($"boostUpgradeIndex{id}", upgrades);
         }
     }
 }

@@ -20,15 +20,7 @@ static class OneRun
     /// <param name="rounds">How often he has won all levels before.</param>
     public static void Play(int vehicle, int upgrades, int level = 0, int seed = 1, int rounds = 0)
     {
-        Prefs.DeleteAll();
-        Prefs.SetInt("selectedCar", vehicle);
-        Prefs.SetInt("engineUpgradeIndex", upgrades);
-        Prefs.SetInt("tiresUpgradeIndex", upgrades);
-        for (int id = 1; id <= 30; id++)   // where each level has upgrades of its own
-        {
-            Prefs.SetInt($"engineUpgradeIndex{id}", upgrades);
-            Prefs.SetInt($"boostUpgradeIndex{id}", upgrades);
-        }
+        LevelRun.Equip(upgrades, vehicle);
         Prefs.SetInt("TotalLoopCount", rounds);
         Dice.Seed(seed);
         Controls.SetPointer(false);

@@ -14,8 +14,8 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// What crashes look like: plays 20 of each vehicle, or of the one whose place in the roster is asked for, on all levels and with the upgrades
-/// with which players are there. Saves pictures of them in a folder, and puts them on a sheet for each moment: what the player sees after the first
+/// Pictures of crashes: plays 20 of each vehicle, or of the one whose place in the roster is asked for, on all levels and with the upgrades
+/// with which players are there. Saves the pictures in a folder, and puts them on a sheet for each moment: what the player sees after the first
 /// hit, and from near by the vehicle after it, the vehicle at rest and the driver at rest. Needs a screen:
 /// xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench wrecks FOLDER [VEHICLE] [CRASHES]
 /// </summary>

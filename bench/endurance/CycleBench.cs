@@ -6,7 +6,7 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Plays run after run (1,000, or as many as are asked for) with the game's own scenes. Every run loads "Main" anew: that must take less
+/// Plays run after run with the game's own scenes: 1,000, or as many as are asked for. Every run loads "Main" anew: that must take less
 /// than 50 ms, and after the first hundred the memory in use must not grow.
 /// </summary>
 static class CycleBench

@@ -11,7 +11,7 @@ using Tumble.Time;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// What crashes look like in numbers: 100 runs a level, or as many as are asked for, by one who holds, with the upgrades with which players are
+/// Crashes in numbers: 100 runs a level, or as many as are asked for, by one who holds, with the upgrades with which players are
 /// there. Prints how many bones break and which, how badly the vehicle is dented, and what it loses. Then a vehicle's place in the roster, and a level's name.
 /// </summary>
 static class CrashesBench
@@ -65,8 +65,6 @@ static class CrashesBench
         while (GameManager.inGameplay)
         {
             Loop.RunFrame();
-            if (Environment.GetEnvironmentVariable("TRACE") is not null && hitAt > 0 && Clock.Frame % 12 == 0)
-                Console.WriteLine($"   {seed} {Clock.Real - hitAt:0.0} x{Clock.Scale:0.00} car {NewCarCounterManager.Instance!.CarScript!.Transform.Position:0.0} v {NewCarCounterManager.Instance!.CarScript!.rigid!.Velocity:0.0} at {RagdollController.Ins!.position:0.0} v {RagdollController.Ins.velocity:0.0} = {RagdollController.Ins.velocity.Length():0.0} {(RagdollController.Ins.physicRagdollEnabled ? "limp" : "")} bones {string.Join(",", crash.Bones)}");
             if (crash.ToThrow == 0 && hitAt > 0 && RagdollController.Ins is { ragdollEnabled: true })
                 crash.ToThrow = Clock.Real - hitAt;
         }
