@@ -19,6 +19,7 @@ sealed unsafe class Screen
     // Made when a picture first shows the world.
     WorldRenderer World => field ??= new();
     Smoothing Smoothing => field ??= new();
+    Smoothing Sharpening => field ??= new(sharpens: true);
     Sides Sides => field ??= new();
 
     public Screen()
@@ -37,56 +38,49 @@ sealed unsafe class Screen
         // What covers everything is to be seen at once, and alone: the rest hasn't found its place yet. It is made ready with the second picture.
         bool isCoverEnough = !hasBegun && ui.HasCover;
         hasBegun = true;
-        var camera = isCoverEnough ? null : Camera.Shown;
-        if (camera is not null)
-        {
-            int height = size?.HeightIn(shown.Width, shown.Height) ?? shown.Height;
-            World.Coarseness = size?.Coarseness ?? 1;
-            World.IsIdle = !GameRun.Now.IsOn;
-            World.Prepare(camera);
-            World.Live.Draw(World);
-            var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);
-            World.Draw(camera, view, Fitting(ref target, Math.Max(1, height * shown.Width / shown.Height), height));
-            target!.Resolve();
-        }
-        bool hasSides = camera is not null && shown.Height < windowHeight;
+        var world = isCoverEnough || Camera.Shown is not { } camera ? null : DrawWorld(camera, area, shown, size);
+        bool hasSides = world is not null && shown.Height < windowHeight;
         var blurred = BlurWorld(isWanted: hasSides || ui.BlursWorld);
-        var smooth = camera is not null && target!.Height < shown.Height ? Smooth(target) : null;
+        var sharpened = world?.Height < shown.Height ? Sharpen(world) : null;
         GL.BindFramebuffer(GL.Framebuffer, 0);
         GL.Viewport(0, 0, windowWidth, windowHeight);
-        if (camera is null || shown.Width < windowWidth)   // else the world or its glow covers all
+        if (world is null || shown.Width < windowWidth)   // else the world or its glow covers all
         {
             GL.ClearColor(0.118f, 0.090f, 0.278f, 1);   // the ink of the outlines
             GL.Clear(GL.ColourBit);
         }
-        if (camera is not null)
+        if (hasSides)
+            Sides.Draw(blurred!, windowWidth, windowHeight, shown);
+        if (sharpened is not null)
         {
-            if (hasSides)
-                Sides.Draw(blurred!, windowWidth, windowHeight, shown);
-            if (smooth is not null)
-            {
-                smooth.StretchTo(shown.X, shown.Y, shown.Width, shown.Height);
-            }
-            else
-            {
-                GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
-                Smoothing.Draw(target!.Picture);
-                GL.Viewport(0, 0, windowWidth, windowHeight);
-            }
+            sharpened.StretchTo(shown.X, shown.Y, shown.Width, shown.Height);
+        }
+        else if (world is not null)
+        {
+            GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
+            Smoothing.Draw(world.Picture);
         }
         ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
     }
 
-    /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
-    Target Smooth(Target world)
+    Target DrawWorld(Camera camera, CanvasArea area, CanvasArea shown, WorldSize? size)
     {
-        if (smoothed is null || (smoothed.Width, smoothed.Height) != (world.Width, world.Height))
-        {
-            smoothed?.Dispose();
-            smoothed = new Target(world.Width, world.Height, hasDepth: false);
-        }
-        smoothed.Begin();
-        Smoothing.Draw(world.Picture, isStretchedLater: true);
+        int height = size?.HeightIn(shown.Width, shown.Height) ?? shown.Height;
+        World.Coarseness = size?.Coarseness ?? 1;
+        World.IsIdle = !GameRun.Now.IsOn;
+        World.Prepare(camera);
+        World.Live.Draw(World);
+        var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);
+        World.Draw(camera, view, Target.Fit(ref target, Math.Max(1, height * shown.Width / shown.Height), height, Preset.Current.Samples));
+        target.Resolve();
+        return target;
+    }
+
+    /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
+    Target Sharpen(Target world)
+    {
+        Target.Fit(ref smoothed, world.Width, world.Height, hasDepth: false).Begin();
+        Sharpening.Draw(world.Picture);
         return smoothed;
     }
 
@@ -128,14 +122,5 @@ sealed unsafe class Screen
             for (int i = 3; i < pixels.Length; i += 4)
                 pixels[i] = 255;
         return new Picture(name, width, height, pixels);
-    }
-
-    /// <summary>The same target while its size and samples are right, else a new one.</summary>
-    static Target Fitting(ref Target? target, int width, int height)
-    {
-        if (target is not null && target.Width == width && target.Height == height && target.Samples == Preset.Current.Samples)
-            return target;
-        target?.Dispose();
-        return target = new Target(width, height, Preset.Current.Samples);
     }
 }

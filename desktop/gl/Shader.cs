@@ -54,6 +54,17 @@ sealed unsafe class Shader : IDisposable
 
     public void Use() => GL.UseProgram(program);
 
+    /// <summary>Fills the viewport, whatever was there. For shaders that include whole.glsl.</summary>
+    public void Fill()
+    {
+        Use();
+        GL.Disable(GL.DepthTest);
+        GL.Disable(GL.FaceCulling);
+        GL.Disable(GL.Blend);
+        VertexArray.None.Bind();
+        GL.DrawArrays(GL.Triangles, 0, 3);
+    }
+
     /// <summary>A value that the shader doesn't have can be set without harm.</summary>
     public Uniform Find(string name)
     {

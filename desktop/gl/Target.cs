@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Hurtle.Desktop.Gl;
 
 /// <summary>
@@ -26,6 +28,17 @@ sealed unsafe class Target : IDisposable
             depth = Layer(GL.Depth24, GL.DepthAttachment);
         Check();
         GL.BindFramebuffer(GL.Framebuffer, 0);
+    }
+
+    /// <summary>The same target while its size and samples are right, else a new one.</summary>
+    public static Target Fit([NotNull] ref Target? target, int width, int height, int samples = 0, bool hasDepth = true)
+    {
+        if (target is null || (target.Width, target.Height, target.Samples) != (width, height, samples))
+        {
+            target?.Dispose();
+            target = new Target(width, height, samples, hasDepth);
+        }
+        return target;
     }
 
     public int Width => Picture.Width;

@@ -5,6 +5,9 @@ sealed unsafe class VertexArray : IDisposable
 {
     readonly uint array = GL.Make(GL.GenVertexArrays);
 
+    /// <summary>For shaders that make all corners from their numbers.</summary>
+    public static VertexArray None => field ??= new();
+
     public void Bind() => GL.BindVertexArray(array);
 
     /// <param name="type">Bytes are read as 0 to 1, or -1 to 1 if signed; floats as they are.</param>

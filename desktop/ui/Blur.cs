@@ -14,7 +14,6 @@ sealed unsafe class Blur
 
     Target? target;
     readonly Shader shader = new("ui/blur.glsl");
-    readonly VertexArray nothing = new();
     int age;
 
     public Blur() => shader.SetSampler("sharp", 0);
@@ -26,12 +25,9 @@ sealed unsafe class Blur
     public Texture Get(Texture world)
     {
         int width = Math.Max(1, Height * world.Width / world.Height);
-        if (target is null || target.Width != width)
-        {
-            target?.Dispose();
-            target = new Target(width, Height);
+        var before = target;
+        if (Target.Fit(ref target, width, Height, hasDepth: false) != before)
             age = 0;
-        }
         if (age++ % PicturesBetween == 0)
             Draw(world, target);
         return target.Picture;
@@ -42,12 +38,7 @@ sealed unsafe class Blur
         world.Bind(0);
         world.MakeSmallerCopies();
         target.Begin();
-        GL.Disable(GL.DepthTest);
-        GL.Disable(GL.FaceCulling);
-        GL.Disable(GL.Blend);
-        nothing.Bind();
-        shader.Use();
-        GL.DrawArrays(GL.TriangleStrip, 0, 4);
+        shader.Fill();
         GL.TexParameteri(GL.Texture2D, GL.MinFilter, GL.Linear);   // the copies are out of date with the next picture
         GL.BindFramebuffer(GL.Framebuffer, 0);
     }

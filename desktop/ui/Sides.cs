@@ -7,7 +7,6 @@ namespace Hurtle.Desktop.UI;
 sealed unsafe class Sides
 {
     readonly Shader shader = new("ui/sides.glsl");
-    readonly VertexArray nothing = new();
     readonly Uniform area;
 
     public Sides()
@@ -19,10 +18,6 @@ sealed unsafe class Sides
     /// <param name="blurred">The world, out of focus.</param>
     public void Draw(Texture blurred, int windowWidth, int windowHeight, CanvasArea game)
     {
-        GL.Disable(GL.DepthTest);
-        GL.Disable(GL.FaceCulling);
-        GL.Disable(GL.Blend);
-        nothing.Bind();
         blurred.Bind(0);
         shader.Use();
         area.Set(new Vector4(game.X, game.Y, game.Width, game.Height));
@@ -31,9 +26,9 @@ sealed unsafe class Sides
         Fill(top, windowWidth, windowHeight - top);
     }
 
-    static void Fill(int y, int width, int height)
+    void Fill(int y, int width, int height)
     {
         GL.Viewport(0, y, width, height);
-        GL.DrawArrays(GL.Triangles, 0, 3);
+        shader.Fill();
     }
 }

@@ -1,16 +1,8 @@
 // A picture much smaller and quite out of focus: a tiny copy of it, made larger again softly. Four taps weigh sixteen of its pixels.
-
-#ifdef VERTEX
-out vec2 place;
-
-void main() {
-    place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
-}
-#endif
+#include "gl/whole.glsl"
 
 #ifdef FRAGMENT
-in vec2 place;
+in vec2 spot;
 out vec4 colour;
 
 uniform sampler2D sharp;
@@ -20,7 +12,7 @@ void main() {
     float column = min(whole.x, ceil(whole.y * 0.5625));     // a wide picture is as soft as a narrow one
     float level = floor(log2(column / 30.0));
     vec2 size = vec2(textureSize(sharp, int(level)));
-    vec2 at = place * size - 0.5, f = fract(at), g = 1.0 - f;
+    vec2 at = spot * size - 0.5, f = fract(at), g = 1.0 - f;
     at -= f;
     vec2 w0 = g * g * g, w1 = 4.0 - 3.0 * f * f * (2.0 - f), w3 = f * f * f, w2 = 6.0 - w0 - w1 - w3;
     vec2 a = w0 + w1, b = w2 + w3;

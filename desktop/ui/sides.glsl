@@ -1,10 +1,5 @@
 // What a high window has above and below the game: the world goes on there as in a mirror, out of focus and in the dusk.
-
-#ifdef VERTEX
-void main() {
-    gl_Position = vec4(vec2((gl_VertexID << 1) & 2, gl_VertexID & 2) * 2.0 - 1.0, 0.0, 1.0);
-}
-#endif
+#include "gl/whole.glsl"
 
 #ifdef FRAGMENT
 uniform sampler2D soft;

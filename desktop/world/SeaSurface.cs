@@ -7,7 +7,6 @@ namespace Hurtle.Desktop.World;
 sealed unsafe class SeaSurface
 {
     readonly Shader shader;
-    readonly VertexArray nothing = new();
     readonly Uniform reach, drift;
 
     public SeaSurface(string shadowTaps)
@@ -25,7 +24,7 @@ sealed unsafe class SeaSurface
         shader.Use();
         reach.Set(far);
         drift.Set(sea.Drift);
-        nothing.Bind();
+        VertexArray.None.Bind();
         GL.DrawArrays(GL.TriangleStrip, 0, 4);
     }
 }

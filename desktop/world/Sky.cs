@@ -13,7 +13,7 @@ sealed unsafe class Sky
     const int Width = 3072, Height = 768, MostClouds = 56;
 
     readonly Shader painter = new("world/shaders/sky-panorama.glsl"), cloudPainter = new("world/shaders/cloud.glsl"), shader = new("world/shaders/sky.glsl");
-    readonly VertexArray nothing = new(), clouds = new();
+    readonly VertexArray clouds = new();
     readonly GpuBuffer cloudPlaces = new(GL.ArrayBuffer);
     readonly Target panorama = new(Width, Height, hasDepth: false);
     readonly Uniform right, up, forward, shade, light;
@@ -44,12 +44,7 @@ sealed unsafe class Sky
             return;
         painted = now;
         panorama.Begin();
-        GL.Disable(GL.DepthTest);
-        GL.Disable(GL.FaceCulling);
-        GL.Disable(GL.Blend);
-        painter.Use();
-        nothing.Bind();
-        GL.DrawArrays(GL.Triangles, 0, 3);
+        painter.Fill();
 
         var places = PlaceClouds(air.clouds);
         cloudPlaces.Set<Vector4>(places);
@@ -71,7 +66,7 @@ sealed unsafe class Sky
         // The picture's middle lies beside the way forward where it was shifted.
         forward.Set(view.Forward - view.Right * (view.Projection.M31 / view.Projection.M11) - view.Up * (view.Projection.M32 / view.Projection.M22));
         panorama.Picture.Bind(0);
-        nothing.Bind();
+        VertexArray.None.Bind();
         GL.DrawArrays(GL.Triangles, 0, 3);
     }
 

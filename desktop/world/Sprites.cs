@@ -7,7 +7,6 @@ namespace Hurtle.Desktop.World;
 sealed unsafe class Sprites
 {
     readonly Shader shader = new("world/shaders/sprite.glsl");
-    readonly VertexArray nothing = new();
     readonly Uniform pose, tint, part, arc, isUpright;
     readonly PictureTextures textures = new();
 
@@ -24,7 +23,7 @@ sealed unsafe class Sprites
         if (sprites.IsEmpty)
             return;
         shader.Use();
-        nothing.Bind();
+        VertexArray.None.Bind();
         foreach (ref readonly var sprite in sprites)
         {
             if ((sprite.Picture.IsLive ? live.Find(sprite.Picture) : textures.Find(sprite.Picture)) is not { } texture)

@@ -1,14 +1,6 @@
 // Draws the sky all round into one long picture: x is the way round, y the height from a little below the horizon to straight up.
 #include "world/shaders/scene.glsl"
-
-#ifdef VERTEX
-out vec2 spot;
-
-void main() {
-    spot = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
-    gl_Position = vec4(spot * 2.0 - 1.0, 0.0, 1.0);
-}
-#endif
+#include "gl/whole.glsl"
 
 #ifdef FRAGMENT
 in vec2 spot;

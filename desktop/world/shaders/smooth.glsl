@@ -1,12 +1,5 @@
 // Softens jagged edges: close to four samples a pixel, at a tenth of their cost. SHARPEN: and lifts what stands out from its neighbours.
-#ifdef VERTEX
-out vec2 spot;
-
-void main() {
-    spot = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
-    gl_Position = vec4(spot * 2.0 - 1.0, 0.0, 1.0);
-}
-#endif
+#include "gl/whole.glsl"
 
 #ifdef FRAGMENT
 uniform sampler2D picture;
