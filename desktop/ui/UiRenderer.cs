@@ -63,7 +63,7 @@ sealed unsafe class UiRenderer
             var pixels = runs[i].Kind == ShapeKind.BlurredWorld ? blurred
                 : runs[i].Pixels is Picture { IsLive: true } live ? LiveTexture(live)
                 : textures.Find(runs[i].Pixels);
-            if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain))
+            if (pixels is null && runs[i].Kind is not (ShapeKind.Slab or ShapeKind.Plain or ShapeKind.Corners))
                 continue;
             pixels?.Bind(0);
             (shaders[(int)runs[i].Kind] ??= new ShapeShader(runs[i].Kind)).Use(view, 1 / scale, x / scale);

@@ -122,6 +122,14 @@ vec4 draw() {
 vec4 draw() { return mix(top, bottom, clamp((halfSize.y - point.y) * run.x + run.y, 0.0, 1.0)) * inside(box(point)); }
 #endif
 
+#ifdef CORNERS
+// Round a bright oval, a little above the middle.
+vec4 draw() {
+    vec2 away = (point / halfSize * 0.5 - vec2(0.0, 0.08)) / vec2(0.62, 0.52);
+    return top * (0.62 * clamp((length(away) - 0.6) / 0.58, 0.0, 1.0));
+}
+#endif
+
 #if defined(LETTER) || defined(OUTLINE)
 in vec2 texel;
 flat in vec4 cell;

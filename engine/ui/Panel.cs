@@ -41,7 +41,7 @@ public sealed class Panel : Graphic
         }
         if (look == PanelLook.Corners)
         {
-            painter.DrawOverAll(rect, DarkCorners.Picture, colour);
+            painter.DarkenCorners(rect, colour);
             return;
         }
         if (corner >= 0)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tumble.Drawing;
 using Tumble.Maths;
 
 namespace Tumble.UI;
@@ -26,6 +25,10 @@ public sealed partial class UiPainter
         return wide == area ? rect : rect with { X = (wide.X - world.M41) / world.M11, Width = (wide.Z - wide.X) / world.M11 };
     }
 
-    /// <summary>A small soft picture that lies over everything, whatever the window's shape.</summary>
-    internal void DrawOverAll(in Rect rect, Picture picture, Colour tint) => Draw(Widened(rect), picture, tint, new Rect(0, 0, 1, 1));
+    /// <summary>Darkens everything towards the corners, whatever the window's shape.</summary>
+    internal void DarkenCorners(in Rect rect, Colour tint)
+    {
+        if (Begin(Widened(rect), ShapeKind.Corners, 0, out int at))
+            shapes[at].Top = Pack(Theme.Ink, tint);
+    }
 }

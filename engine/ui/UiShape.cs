@@ -3,8 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Tumble.UI;
 
-/// <summary>What a shape is drawn as. Plain slabs have neither lip, border, shade nor shadow; outlines of letters may have a drop.</summary>
-public enum ShapeKind { Slab, Plain, Letter, Outline, Picture, BlurredWorld }
+/// <summary>
+/// What a shape is drawn as. Plain slabs have neither lip, border, shade nor shadow; outlines of letters may have a drop; corners get darker the
+/// further they are from the middle.
+/// </summary>
+public enum ShapeKind { Slab, Plain, Corners, Letter, Outline, Picture, BlurredWorld }
 
 /// <summary>
 /// One thing to be drawn on the screen, 100 bytes as the graphics card gets them. Lengths are canvas units, y up; colours are four bytes,
