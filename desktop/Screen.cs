@@ -18,8 +18,9 @@ sealed unsafe class Screen
 
     // Made when a picture first shows the world.
     WorldRenderer World => field ??= new();
-    Smoothing Smoothing => field ??= new();
-    Smoothing Sharpening => field ??= new(sharpens: true);
+    Copier Smoothing => field ??= new("world/shaders/smooth.glsl");
+    Copier Sharpening => field ??= new("world/shaders/smooth.glsl", "SHARPEN");
+    Copier Stretching => field ??= new("world/shaders/stretch.glsl");
     Sides Sides => field ??= new();
 
     public Screen()
@@ -51,15 +52,11 @@ sealed unsafe class Screen
         }
         if (hasSides)
             Sides.Draw(blurred!, windowWidth, windowHeight, shown);
+        GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
         if (sharpened is not null)
-        {
-            sharpened.StretchTo(shown.X, shown.Y, shown.Width, shown.Height);
-        }
+            Stretching.Draw(sharpened.Picture);
         else if (world is not null)
-        {
-            GL.Viewport(shown.X, shown.Y, shown.Width, shown.Height);
             Smoothing.Draw(world.Picture);
-        }
         ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
     }
 
@@ -76,7 +73,10 @@ sealed unsafe class Screen
         return target;
     }
 
-    /// <summary>What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them.</summary>
+    /// <summary>
+    /// What is stretched is smoothed before: that takes several looks for each pixel, and there are fewer of them. And sharpened, as stretching
+    /// softens everything.
+    /// </summary>
     Target Sharpen(Target world)
     {
         Target.Fit(ref smoothed, world.Width, world.Height, hasDepth: false).Begin();

@@ -68,15 +68,6 @@ sealed unsafe class Target : IDisposable
         GL.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, GL.ColourBit, GL.Nearest);
     }
 
-    /// <summary>Shows the picture, stretched, in a part of the window.</summary>
-    public void StretchTo(int x, int y, int width, int height)
-    {
-        GL.BindFramebuffer(GL.ReadFramebuffer, resolved);
-        GL.BindFramebuffer(GL.DrawFramebuffer, 0);
-        GL.BlitFramebuffer(0, 0, Width, Height, x, y, x + width, y + height, GL.ColourBit, GL.Linear);
-        GL.BindFramebuffer(GL.Framebuffer, 0);
-    }
-
     uint Layer(int format, uint attachment)
     {
         uint layer = GL.Make(GL.GenRenderbuffers);

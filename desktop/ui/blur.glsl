@@ -2,7 +2,6 @@
 #include "gl/whole.glsl"
 
 #ifdef FRAGMENT
-in vec2 spot;
 out vec4 colour;
 
 uniform sampler2D sharp;

@@ -3,7 +3,6 @@
 #include "gl/whole.glsl"
 
 #ifdef FRAGMENT
-in vec2 spot;
 out vec4 shown;
 
 void main() {

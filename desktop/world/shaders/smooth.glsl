@@ -4,7 +4,6 @@
 #ifdef FRAGMENT
 uniform sampler2D picture;
 uniform vec2 pixel;
-in vec2 spot;
 out vec4 shown;
 
 float bright(vec3 colour) { return dot(colour, vec3(0.30, 0.59, 0.11)); }
