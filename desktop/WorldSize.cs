@@ -13,15 +13,18 @@ sealed class WorldSize
     const int Usual = 960;
 
     /// <summary>Parts of its full height and width. Below, one sees steps, and little is saved.</summary>
-    const float Least = 0.625f, LeastIfWide = 0.5f, Change = 0.125f;
+    const float Least = 0.625f, LeastIfWide = 0.5f, Change = 0.0625f;
 
     /// <summary>How much larger things must be to be drawn, once the machine is too slow for all.</summary>
     const float Coarser = 1.5f;
 
-    /// <summary>Seconds that a picture may take, with its frame of the game, and from which there is room for a larger one.</summary>
-    const double Longest = 0.016, Short = 0.011;
+    /// <summary>Seconds that a picture may take, with its frame of the game; below the second there is room for a larger one, above the third it shrinks faster.</summary>
+    const double Longest = 0.016, Short = 0.0135, FarTooLong = 0.02;
 
-    /// <summary>Pictures that are looked at before a change; after one that had to be taken back, twice as many.</summary>
+    /// <summary>So much of a picture's time counts at most: one that waits for something else says nothing of the size.</summary>
+    const double Hitch = 0.032;
+
+    /// <summary>Pictures that are looked at before a change; after one that had to be taken back, twice as many, until one lasts.</summary>
     const int Fewest = 30, Most = 60 * 60;
 
     int seen, patience = Fewest;
@@ -34,10 +37,13 @@ sealed class WorldSize
     /// <summary>Parts of the full size that the window allows.</summary>
     float least = Least, largest = 1;
 
+    /// <summary>What was drawn last, in parts of the usual size.</summary>
+    float drawn = 1;
+
     public float Share => Held ?? 1 + Change * (step < 0 ? step + 1 : step);
 
     /// <summary>How much larger than usual things must be to be drawn: the fewer rows, the less of them would be seen.</summary>
-    public float Coarseness => step < 0 || Held < 1 ? Coarser / MathF.Sqrt(Share) : 1;
+    public float Coarseness => step < 0 || Held < 1 ? Coarser / MathF.Sqrt(drawn) : 1;
 
     /// <summary>That part of the window's height, whatever a picture takes: so two programs can be compared.</summary>
     public float? Held { get; set; }
@@ -49,9 +55,10 @@ sealed class WorldSize
     public int HeightIn(int width, int height)
     {
         float columns = MathF.Max(1, width / (height * Controls.CanvasWidth / Controls.CanvasHeight));
-        float full = Quality.HasGraphicsCard || Held is not null ? height : Math.Min(height, Usual / MathF.Sqrt(columns));
+        float usual = Math.Min(height, Usual / MathF.Sqrt(columns)), full = Quality.HasGraphicsCard || Held is not null ? height : usual;
         (least, largest) = (columns > 1 ? LeastIfWide : Least, height * Quality.Scale / full);
         Rows = ((int)(full * Math.Min(Share, largest)), height);
+        drawn = Rows.World / usual;
         return Rows.World;
     }
 
@@ -61,16 +68,17 @@ sealed class WorldSize
     {
         if (Quality.HasGraphicsCard || Held is not null)
             return;
-        spent += seconds;
+        spent += Math.Min(seconds, Hitch);
         seen++;
         double usual = spent / seen;
         if (seen >= Fewest && usual > Longest)
         {
             patience = hasGrown ? Math.Min(patience * 2, Most) : patience;
-            Go(-1);
+            Go(usual > FarTooLong ? -2 : -1);
         }
         else if (seen >= patience)
         {
+            patience = hasGrown ? Math.Max(patience / 2, Fewest) : patience;
             Go(usual < Short ? 1 : 0);
         }
     }
@@ -79,8 +87,10 @@ sealed class WorldSize
     {
         int before = step;
         step += by;
-        if (Share < least || by > 0 && Share > largest)
+        if (by > 0 && Share > largest)
             step = before;
+        while (Share < least)
+            step++;
         hasGrown = step > before;
         (seen, spent) = (0, 0);
     }

@@ -19,7 +19,7 @@ public class WorldSizeTests
 
     [Theory]
     [InlineData(0.005, 1)]
-    [InlineData(0.018, 0.75f)]
+    [InlineData(0.018, 0.8125f)]
     [InlineData(0.1, 0.625f)]
     public void The_world_shrinks_as_far_as_sixty_pictures_a_second_need_it(double fullWorld, float share)
     {
@@ -49,7 +49,7 @@ public class WorldSizeTests
     {
         var size = new WorldSize();
         while (size.Coarseness == 1)
-            size.Note(0.1);
+            size.Note(0.018);
         Assert.Equal(1, size.Share);
         Changes(size, 0.005, 10);
         Assert.Equal(1, size.Coarseness);
@@ -64,6 +64,24 @@ public class WorldSizeTests
         Changes(size, 0.005, 10);
         Assert.Equal(1, size.Share);
         Assert.True(Changes(size, 0.013, 600) < 20);
+    }
+
+    [Fact]
+    public void After_a_slow_moment_it_takes_back_all_the_room_that_there_is()
+    {
+        var size = new WorldSize();
+        Changes(size, 0.1, 5);
+        Changes(size, 0.02, 10);
+        Assert.Equal(0.75f, size.Share);
+    }
+
+    [Fact]
+    public void One_picture_that_waits_for_something_else_changes_nothing()
+    {
+        var size = new WorldSize();
+        for (int i = 0; i < 600; i++)
+            size.Note(i % 30 == 10 ? 0.5 : 0.0137);
+        Assert.Equal((1, 1), (size.Share, size.Coarseness));
     }
 
     [Fact]
