@@ -46,6 +46,7 @@ public sealed partial class CarParameterManager
         }
         else if (GameManager.liveOps && GameManager.Instance?.Missions is { } missions)
         {
+            SetVehicle(engine, tires, earnings);   // a mission says at once what it pays, and asks for the earnings
             missions.InitMissions(startFrom0: false);
             SetVehicle(missions.EngineLevel, missions.TiresLevel, earnings);
         }

@@ -47,6 +47,7 @@ public class MissionSeriesTests : GameTest
         Frames(2);
         WaitForDrawingBoard();
         Assert.Equal((1, 5), (Missions.currentMissionIndex, Missions.currentParameters.engineUpgrade));
+        Assert.Equal("1,800", Missions.rewardTxt!.Text);   // what its page had promised
     }
 
     [Theory]
