@@ -11,7 +11,7 @@ public sealed partial class CameraMove
     const float FlightSpeed = 32, SpeedTolerance = 0.1f;
 
     /// <summary>Metres that are left between the vehicle's rear and the camera.</summary>
-    const float Clearance = 3;
+    const float Clearance = 2;
 
     /// <summary>Metres from the player to the rear of his vehicle.</summary>
     float reachBack;
