@@ -21,5 +21,5 @@ def ripple(row):
 
 edge = [(shore(a) * math.sin(a), shore(a) * math.cos(a)) for a in (math.tau * k / 56 for k in range(56))]
 body = solid("sand", top=edge, depth=.6, r=.25, at=(0, -.1, 0))
-ripples = [solid("clay", top=ripple(row), depth=.06, r=0, at=(0, .2, 0)) for row in range(-7, 8)]
+ripples = [paint("clay", ripple(row), (0, .23, 0)) for row in range(-7, 8)]
 part("Dune", body, *ripples)
