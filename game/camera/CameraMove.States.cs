@@ -10,8 +10,8 @@ public sealed partial class CameraMove
     /// <summary>The rig's rate of turning in flight, and by how much it may miss it.</summary>
     const float FlightSpeed = 32, SpeedTolerance = 0.1f;
 
-    /// <summary>Metres that are left between the vehicle's rear and the camera.</summary>
-    const float Clearance = 2;
+    /// <summary>Metres that are left between the vehicle's rear and the camera, and what each of its own adds: a bus would fill the picture.</summary>
+    const float Clearance = 2, ClearancePerMetre = 0.2f;
 
     /// <summary>Metres from the player to the rear of his vehicle.</summary>
     float reachBack;
@@ -92,7 +92,7 @@ public sealed partial class CameraMove
 
     /// <summary>The same distance, or as much as it takes to be clear of a long vehicle while the player sits in it.</summary>
     Vector3 Clear(Vector3 offset) =>
-        RagdollController.Ins is { ragdollEnabled: true } ? offset : offset.WithY(MathF.Max(offset.Y, reachBack + Clearance));
+        RagdollController.Ins is { ragdollEnabled: true } ? offset : offset.WithY(MathF.Max(offset.Y, reachBack * (1 + ClearancePerMetre) + Clearance));
 
     /// <summary>The rider who counts at the goal, else the driver, else the vehicle.</summary>
     internal static Transform PlayerOf(IPlayed played, RagdollController? driver)

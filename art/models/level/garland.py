@@ -1,7 +1,7 @@
-"""Flags across the track, between two masts 8.5 m apart; the lowest hangs 7.6 m high, over every camera."""
+"""Flags across the track, between two masts 8.5 m apart; the lowest hangs 8.8 m high, over every camera."""
 from kit import *
 
-HIGH, LOW, X = 9.2, 8.4, 4.25
+HIGH, LOW, X = 10.4, 9.6, 4.25
 
 
 def sag(x):
