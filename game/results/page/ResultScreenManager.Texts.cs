@@ -93,7 +93,7 @@ public sealed partial class ResultScreenManager
         else if (finishedLevel)
             distanceLeftText.SetText(Dice.Pick(praise));
         else if (MetresTooFar >= 1)
-            distanceLeftText.Text = TooFar();
+            distanceLeftText.Text = GameRules.Now.SellsVideos ? "" : TooFar();   // there the title says it
         else if (GameRules.Now.ShowsWayInPercent)
             distanceLeftText.Text = Percent(WayDone);
         else
