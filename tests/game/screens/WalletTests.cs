@@ -9,7 +9,7 @@ namespace Hurtle.Tests.Screens;
 /// <summary>What the player sees of his coins.</summary>
 public class WalletTests : GameTest
 {
-    static string Shown => CoinsManager.Instance!.coinsTxts[0].Text;
+    static string Shown => CoinsManager.Instance!.coinsTxts[^1].Text;
 
     public WalletTests()
     {
