@@ -48,7 +48,8 @@ public sealed class SceneCar : Component
         if (!Alive(rigid))
             return;
         currentForwardSpeed = Vector3.Dot(rigid.Velocity, Transform.Forward);
-        Speedometer.Instance?.SetSpeed(currentForwardSpeed * 3.6f);
+        if (Speedometer.IsInstanceNotNull)
+            Speedometer.Instance!.SetSpeed(currentForwardSpeed * 3.6f);
         if (forceBraking && brakin != currentForwardSpeed > 0)
             ShowBraking(!brakin);
         foreach (var wheel in wheels)

@@ -1,5 +1,4 @@
 using Hurtle.Cameras;
-using Tumble.Drawing;
 
 namespace Hurtle.Modes.OffRoad;
 

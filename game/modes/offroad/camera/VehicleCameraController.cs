@@ -17,11 +17,16 @@ public sealed class VehicleCameraController : Component
     /// <summary>Metres round the line of sight that are kept clear.</summary>
     const float Clear = 2;
 
+    /// <summary>Frames from one look for what stands in the way to the next: it feels for all on a broad way. What was there fades on meanwhile.</summary>
+    const int LooksEvery = 4;
+
     public bool setLookAtTarget = true, setFollowTarget = true;
 
     public bool changeBiasOnVelocity, seeThroughObstacles;
 
     readonly List<RayHit> hits = [];
+    readonly List<SeeThroughObjects> inTheWay = [];
+    int untilLook;
     OrbitCamera? orbit;
     Body? vehicleRigidbody;
     VehicleSpeedController? speedController;
@@ -59,16 +64,23 @@ public sealed class VehicleCameraController : Component
             orbit.SpeedShare = Ease.Smooth(0, 1, vehicleRigidbody.Velocity.Length() * 3.6f / speedController.velocityLimit);
         if (changeBiasOnVelocity)
             orbit.headingBias = Ease.Mix(orbit.headingBias, SideView * (1 - orbit.SpeedShare), Clock.Delta);
-        if (seeThroughObstacles && SeeThroughObjects.AnyThere && orbit.IsLive && Alive(targetLookAt))
-            FadeObstacles(targetLookAt.Position);
+        if (!seeThroughObstacles || !SeeThroughObjects.AnyThere || !orbit.IsLive || !Alive(targetLookAt))
+            return;
+        if (--untilLook <= 0)
+            LookForObstacles(orbit.Transform.Position, targetLookAt.Position);
+        foreach (var obstacle in inTheWay)
+            if (Alive(obstacle))
+                obstacle.FadeOut();
     }
 
-    void FadeObstacles(Vector3 goal)
+    void LookForObstacles(Vector3 eye, Vector3 goal)
     {
-        var eye = orbit!.Transform.Position;
+        untilLook = LooksEvery;
         hits.Clear();
+        inTheWay.Clear();
         PhysicsWorld.SphereCastAll(eye, Clear, goal - eye, hits, Vector3.Distance(goal, eye));
         foreach (var hit in hits)
-            hit.Object.InParents<SeeThroughObjects>()?.FadeOut();
+            if (hit.Object.InParents<SeeThroughObjects>() is { } obstacle)
+                inTheWay.Add(obstacle);
     }
 }
