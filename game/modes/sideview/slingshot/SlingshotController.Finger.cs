@@ -1,4 +1,3 @@
-using Tumble.Drawing;
 using Tumble.Physics2D;
 using Tumble.UI;
 

@@ -1,6 +1,5 @@
 using Hurtle.Audio;
 using Hurtle.Modes.LiveOps;
-using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Physics2D;
 using Tumble.UI;
@@ -16,27 +15,11 @@ public sealed partial class SlingshotController : Component, ISling
 {
     static readonly PerRun<SlingshotController?> instance = new(null);
 
-    /// <summary>Metres behind its rest at which the band begins to pull.</summary>
-    const float LeastPull = 5;
-
     /// <summary>Whoever lets go within so many real seconds, or has dragged no further than that on the canvas, has only touched the sling.</summary>
     const float Touch = 0.25f, LeastDrag = 80;
 
     /// <summary>Logs each step.</summary>
     public bool debug;
-
-    /// <summary>The band: its middle point is pulled. The twin follows it in the plane.</summary>
-    public LineRenderer line = null!;
-    public LineRenderer? twin;
-
-    /// <summary>Goes with the pulled point, and looks towards the band's rest.</summary>
-    public Transform slingshotHandle = null!;
-
-    /// <summary>Metres from the rest to the furthest pull.</summary>
-    public float maxSlingshotLength = 22;
-
-    /// <summary>How fast the band flies ahead, and comes back to rest; per second, by the force once the curve is used.</summary>
-    public float phase0Speed = 3, phase1Speed = 4;
 
     /// <summary>Where the car sits.</summary>
     public Transform carParent = null!;
@@ -54,9 +37,8 @@ public sealed partial class SlingshotController : Component, ISling
     /// <summary>How far the band is pulled, in percent; with its shade.</summary>
     public List<WorldText> slingshotTxt = [];
 
-    Vector3 linePos0, currentLinePos, phase0Pos;
     CarSlingshotController? currentCarOnSlingshot;
-    bool pointerDown, phase0, isSlow;
+    bool pointerDown, isSlow;
     float pressedAt;
     Vector2 pressedWhere;
 
@@ -78,10 +60,6 @@ public sealed partial class SlingshotController : Component, ISling
             return cars.Length > 0 ? cars[currentCarIndex].OrNull() : null;
         }
     }
-
-    /// <summary>0 at the least pull, 1 at the furthest.</summary>
-    public float Stretch =>
-        Math.Clamp(Vector3.Distance(linePos0 - new Vector3(LeastPull, 0, 0), currentLinePos) / (maxSlingshotLength - LeastPull), 0, 1);
 
     public bool IsPulled => pointerDown;
 
@@ -213,55 +191,6 @@ public sealed partial class SlingshotController : Component, ISling
         else
             SnapBack();
     }
-
-    /// <summary>Where the finger's line of sight meets the plane of the game.</summary>
-    Vector3 FingerInWorld()
-    {
-        if (Camera.Main is not { } eye)
-            return currentLinePos;
-        var (from, direction) = eye.RayThrough(Controls.PointerPosition / Canvas.Size);
-        return MathF.Abs(direction.Z) < 1e-4f ? currentLinePos : from + direction * ((linePos0.Z - from.Z) / direction.Z);
-    }
-
-    void Pull(Vector3 to)
-    {
-        to = to with { X = MathF.Min(to.X, linePos0.X - LeastPull), Z = linePos0.Z };
-        var way = to - linePos0;
-        if (way.Length() > maxSlingshotLength)
-            to = linePos0 + way * (maxSlingshotLength / way.Length());
-        SetBand(to);
-    }
-
-    /// <summary>Ahead of its rest first, then back to it.</summary>
-    void SnapBack()
-    {
-        const float Near = 0.66f;
-        var goal = phase0 ? phase0Pos : linePos0;
-        SetBand(Ease.Mix(currentLinePos, goal, Clock.Delta * (phase0 ? phase0Speed : phase1Speed) * 4));
-        if (Vector3.Distance(currentLinePos, goal) >= Near)
-            return;
-        if (!phase0)
-        {
-            SetBand(linePos0);
-            Enabled = false;
-        }
-        phase0 = false;
-    }
-
-    void SetBand(Vector3 point)
-    {
-        currentLinePos = point;
-        line[1] = OnBand(line, point);
-        if (Alive(twin))
-            twin[1] = OnBand(twin, point);
-        slingshotHandle.Position = point;
-        var way = pointerDown ? linePos0 - point : Vector3.UnitX;
-        slingshotHandle.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
-    }
-
-    /// <summary>The bands' ends lie at the sides of the car: their depth stays.</summary>
-    static Vector3 OnBand(LineRenderer band, Vector3 point) => band.Transform.ToLocal(point) with { Z = band[1].Z };
-    Vector3 Point(Vector3 onBand) => line.Transform.ToWorld(onBand with { Z = 0 });
 
     void Write(string text)
     {
