@@ -1,7 +1,6 @@
 using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.Input;
-using Tumble.UI;
 
 namespace Hurtle.Cameras;
 

@@ -1,5 +1,4 @@
 using Hurtle.Levels;
-using Tumble.Animation;
 using Tumble.Physics;
 
 namespace Hurtle.Ragdolls;

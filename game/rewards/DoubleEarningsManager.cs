@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tumble.UI;
 using Utils.Localizations;
 

@@ -1,5 +1,3 @@
-using Tumble.Content;
-
 namespace MultiProject;
 
 /// <summary>

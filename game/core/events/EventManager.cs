@@ -1,6 +1,5 @@
 using System.Globalization;
 using Hurtle.Results;
-using Talvori.Attribution;
 using Talvori.Firebase;
 
 namespace Hurtle;

@@ -1,5 +1,3 @@
-using Tumble.UI;
-
 namespace Hurtle;
 
 /// <summary>

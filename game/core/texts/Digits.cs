@@ -1,5 +1,4 @@
 using System.Globalization;
-using Talvori;
 using Talvori.Localization;
 
 namespace Utils.Localizations;

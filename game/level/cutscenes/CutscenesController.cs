@@ -1,6 +1,5 @@
 using Hurtle.Cameras;
 using Tumble.Drawing;
-using Tumble.Physics;
 
 namespace Hurtle.Levels;
 

@@ -1,5 +1,4 @@
 using Tumble.Input;
-using Tumble.Physics;
 
 namespace Hurtle.Levels;
 

@@ -1,6 +1,5 @@
 using Hurtle.Cameras;
 using Hurtle.Vehicles;
-using Tumble.Drawing;
 using Tumble.UI;
 using Utils.Localizations;
 

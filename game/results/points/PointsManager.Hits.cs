@@ -1,4 +1,3 @@
-using System.Globalization;
 using Hurtle.Audio;
 using Hurtle.Levels;
 using Tumble.Audio;

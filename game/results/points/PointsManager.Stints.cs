@@ -1,4 +1,3 @@
-using System.Globalization;
 using Hurtle.Audio;
 using Tumble.UI;
 using Utils.Localizations;

@@ -1,4 +1,3 @@
-using Tumble.Drawing;
 using Tumble.UI;
 
 namespace Hurtle.Screens;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Hurtle;
-using Utils;
 
 namespace UI.LevelSelect;
 

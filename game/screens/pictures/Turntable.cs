@@ -1,6 +1,5 @@
 using Tumble.Content;
 using Tumble.Drawing;
-using Tumble.Storage;
 using Tumble.UI;
 
 namespace Hurtle.Screens;

@@ -1,4 +1,3 @@
-using Tumble.Storage;
 using Utils.Localizations;
 
 namespace Hurtle.Screens;

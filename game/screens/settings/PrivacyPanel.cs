@@ -1,7 +1,6 @@
 using Hurtle.Services;
 using Talvori;
 using Talvori.CrossPromo.WaterfallSource;
-using Talvori.Privacy;
 
 namespace Hurtle.Screens;
 

@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.Links;
 using Talvori.Metadata;
 using Tumble.UI;

@@ -1,5 +1,4 @@
 using Hurtle.Screens;
-using Talvori;
 using Tumble.Drawing;
 using Tumble.UI;
 

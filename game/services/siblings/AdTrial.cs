@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.CrossPromo;
 
 namespace Hurtle.Services;

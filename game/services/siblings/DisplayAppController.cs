@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.Firebase;
 using Talvori.Links;
 using Talvori.Web;

@@ -1,5 +1,4 @@
 using Quillfen.HyperCasual;
-using Talvori;
 using Tumble.Content;
 
 namespace Hurtle.Services;

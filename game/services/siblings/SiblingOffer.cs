@@ -1,4 +1,3 @@
-using Talvori;
 using Talvori.CrossPromo;
 using Talvori.Web;
 

@@ -15,7 +15,7 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
     /// <summary>Never share a track.</summary>
     public List<ChunkPair> ignoreChunkPairs = [];
 
-    List<ChunkType> chunksPool = [];
+    readonly List<ChunkType> chunksPool = [];
     int currentLevel, chunkIndex, opponentChunkIndex;
     Vector3 startLevelPos, endLevelPos, currentPosition, opponentCurrentPosition;
 

@@ -2,7 +2,6 @@ using Hurtle.Audio;
 using Hurtle.Levels;
 using Hurtle.Results;
 using Tumble.Input;
-using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 

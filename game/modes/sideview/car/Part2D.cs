@@ -1,4 +1,3 @@
-using Tumble.Drawing;
 using Tumble.Physics;
 using Tumble.Physics2D;
 
