@@ -68,6 +68,8 @@ public sealed partial class CameraMove
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
+        if (!hasLanded && thrownCloseness < 1 && IsOut && !GameRules.Now.HeroAlone)
+            FollowThrown(delta);
         if (hasLanded && landingOrbitSpeed != 0)
             CircleLanding();
         else if (disableAutoRotation)

@@ -12,6 +12,9 @@ public sealed partial class CameraMove
     /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
     public float slowMotionCloseness = 1;
 
+    /// <summary>The part of its distance that is left in flight once the driver has left his vehicle: from as far as before he would be lost over the level.</summary>
+    public float thrownCloseness = 1;
+
     /// <summary>The part of its distance that is left after the landing once the player hardly moves: what he looks like is then all there is to see.</summary>
     public float restCloseness = 1;
 
@@ -23,6 +26,9 @@ public sealed partial class CameraMove
 
     /// <summary>The share of the way to another distance that it goes in a real second.</summary>
     const float DistanceRate = 5;
+
+    /// <summary>The same in a second of game time, for who has just left his vehicle.</summary>
+    const float ThrownRate = 3;
 
     /// <summary>Below this time scale a break is on show.</summary>
     internal const float SlowMotion = 0.5f;
@@ -38,6 +44,9 @@ public sealed partial class CameraMove
 
     /// <summary>The player has left his vehicle, or never had one.</summary>
     internal bool IsOut => Rider.OrNull() is { physicEnabled: true } || RagdollController.Ins is { ragdollEnabled: true };
+
+    /// <summary>The driver flies on without his vehicle.</summary>
+    void FollowThrown(Vector3 offset) => ShiftCamera(targetCamTransLocalPosition = offset * thrownCloseness, ThrownRate * Clock.Delta);
 
     float Closeness => Ease.Mix(restCloseness, 1, ((targetRigid.OrNull()?.Velocity.Length() ?? Quick) - Slow) / (Quick - Slow));
 

@@ -135,6 +135,19 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void Comes_nearer_once_the_driver_flies_on_alone()
+    {
+        LoadMain();
+        var rig = CameraMove.Instance!;
+        rig.SetState(State.jump);
+        Seconds(5);
+        float seated = rig.Cam.Transform.LocalPosition.Y;
+        RagdollController.Ins!.EnableRagdoll(false);
+        Seconds(1);
+        Assert.InRange(rig.Cam.Transform.LocalPosition.Y, seated * 0.4f, seated * 0.6f);
+    }
+
+    [Fact]
     public void Comes_nearer_once_the_player_lies_still()
     {
         var rig = Rig();
