@@ -32,6 +32,12 @@ public sealed class DragLesson : Component
     {
         if (isOver || !Alive(hint))
             return;
+        if (Clock.Scale == 0)   // another lesson has stopped time, and comes first
+        {
+            hint.Hide();
+            since = null;
+            return;
+        }
         if (hint.show && (!GameRun.Now.IsOn || Clock.Real > goes))
         {
             Forget();

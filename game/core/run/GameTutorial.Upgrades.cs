@@ -91,8 +91,9 @@ public sealed partial class GameTutorial
     {
         IsThirdTutorialEnabled = false;
         StopListening();
-        StartHand(endsAtFirstHit: true);
-        thirdTutorialHandEnabled = true;
+        if (thirdTutorialUseHandAnim)
+            StartHand(endsAtFirstHit: true);
+        thirdTutorialHandEnabled = thirdTutorialUseHandAnim;
         ShowUpgradeObjects(false);
         thirdTutorialAnims.Hide();
         ThirdTutorialImages.Hide();

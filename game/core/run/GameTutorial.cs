@@ -27,8 +27,8 @@ public sealed partial class GameTutorial : Component
     /// <summary>The hand goes for good once the boost is used up: in the first run, the second, the third.</summary>
     public bool handTutorialDisableWhenBoostEnd, secondTutorialHandDisableWhenBoostEnd = true, thirdTutorialHandDisableWhenBoostEnd = true;
 
-    /// <summary>The hand comes in the first run, and in the second too.</summary>
-    public bool firstTutorialUseHandAnim = true, secondTutorialUseHandAnim = true;
+    /// <summary>The hand comes in the first run, the second, and the third.</summary>
+    public bool firstTutorialUseHandAnim = true, secondTutorialUseHandAnim = true, thirdTutorialUseHandAnim = true;
 
     float savedTimeScale;
     bool handTutorialAnimsState, handTutorialDisableOnFirstHit, thirdTutorialHandEnabled;
@@ -117,6 +117,13 @@ public sealed partial class GameTutorial : Component
     const float Throw = 1.2f;
 
     static bool IsBeingThrown => GameRules.Now.HeroTumbles && NewCarCounterManager.Instance?.CarScript is { } hero && Clock.Real < hero.jumpTime + Throw;
+
+    /// <summary>A slow motion that began before it would set time going under the hand.</summary>
+    protected override void OnLateFrame()
+    {
+        if (handTutorialAnimsState && Clock.Scale > 0)
+            (savedTimeScale, Clock.Scale) = (Clock.Scale, 0);
+    }
 
     bool IsHandOver()
     {

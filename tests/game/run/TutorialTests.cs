@@ -60,6 +60,22 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
+    public void A_slow_motion_that_ends_under_the_hand_waits_too()
+    {
+        BeginAfter(endedRuns: 0);
+        GameManager.Instance!.StartGameplay();
+        Frames(2);
+
+        Clock.Scale = 0.5f;
+        Frames(2);
+        Assert.Equal(0, Clock.Scale);
+
+        Controls.SetPointer(true);
+        Frames(2);
+        Assert.Equal(0.5f, Clock.Scale);
+    }
+
+    [Fact]
     public void A_restart_while_time_stands_still_wakes_time_sound_and_the_back_key()
     {
         LoadMain();
@@ -157,5 +173,27 @@ public class LessonAfterWinTests : GameTest
         Frames(1);
         Assert.True(GameTutorial.IsThirdTutorialEnabled);
         Play(new AutoPlayer(), runs: 1);
+    }
+}
+
+public class HoldLessonTests : GameTest
+{
+    protected override string Build => "Pallaway";
+
+    [Fact]
+    public void Who_taps_where_he_has_to_hold_is_told_until_he_does()
+    {
+        LoadMain();
+        var hint = Find.First<HoldLesson>()!.hint;
+        Controls.SetPointer(true);
+        GameManager.Instance!.StartGameplay();
+        Frames(5);
+        Controls.SetPointer(false);
+        WaitFor(() => hint.show, "the hint", seconds: 5);
+
+        Controls.SetPointer(true);
+        Frames(2);
+
+        Assert.False(hint.show);
     }
 }
