@@ -176,7 +176,7 @@ static class Session
     static void RunFrames(Func<bool> goesOn, UnattendedRun? run, bool isHeadless)
     {
         if (!isHeadless)
-            Window.Run(GoesOn);
+            Frames.Run(GoesOn);
         else
             while (GoesOn())
                 Loop.RunFrame();

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Hurtle.Desktop.Gl;
 using Hurtle.Desktop.World;
 using Raylib_cs;
@@ -10,15 +8,9 @@ using Tumble.UI;
 
 namespace Hurtle.Desktop;
 
-/// <summary>The one window: shows each picture, and brings input, focus and the wish to end.</summary>
-static partial class Window
+/// <summary>The one window, and the pictures in it.</summary>
+static class Window
 {
-    /// <summary>Seconds between two pictures of a run that nobody waits for.</summary>
-    const double GlimpseEvery = 0.25;
-
-    /// <summary>The same of a menu while the player is at another window.</summary>
-    const double MenuGlimpseEvery = 0.1;
-
     /// <summary>So many pictures that fail in a row end the game. Each makes anew what it lacks, until no memory is left.</summary>
     const int MostFailures = 10;
 
@@ -31,7 +23,7 @@ static partial class Window
     /// <param name="size">In pixels; null: what suits the monitor.</param>
     public static void Open((int Width, int Height)? size = null, string title = "Hurtle")
     {
-        KeepFreedMemory();
+        FreedMemory.Keep();
         Pattern.Begin();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // "Always run": else raylib sleeps while the window is minimised, and the system's wish to end isn't heard.
@@ -71,7 +63,7 @@ static partial class Window
     }
 
     /// <summary>Before each frame: the player may have given the window another shape.</summary>
-    static void TellMargin()
+    public static void TellMargin()
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (width > 0 && height > 0)
@@ -122,90 +114,19 @@ static partial class Window
     /// <summary>How large the world is drawn at present.</summary>
     public static WorldSize World { get; } = new();
 
-    /// <summary>Gets the milliseconds of each picture. While somebody wants them, unattended runs draw each frame, as for a player.</summary>
-    public static Action<double>? Timed { get; set; }
-
-    /// <summary>
-    /// Runs frames while the answer is yes, which it asks for before each. With a player, sixty a second; unattended, as fast as the
-    /// machine can, with a glimpse now and then.
-    /// </summary>
-    public static void Run(Func<bool> goesOn)
-    {
-        var input = new PlayerInput();
-        var pace = new Pace(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
-        bool isUnattended = Clock.Provider is FrameTime;
-        var watch = Stopwatch.StartNew();
-        double last = 0, glimpse = 0;
-        while (goesOn())
-        {
-            TellMargin();
-            if (isUnattended && Timed is not null)
-            {
-                DrawFrame();
-                continue;
-            }
-            if (isUnattended)
-            {
-                bool isSeen = watch.Elapsed.TotalSeconds > last + GlimpseEvery;
-                Loop.RunFrame(withPicture: isSeen || wanted.Count > 0);
-                if (isSeen)
-                    last = watch.Elapsed.TotalSeconds;   // a slow picture must not make the next one due
-                continue;
-            }
-            input.Read();
-            if (input.WantsOtherSize)
-                FillScreen();
-            TellApp();
-            double now = watch.Elapsed.TotalSeconds;
-            bool isGlimpseDue = now > glimpse + (App.IsPaused ? GlimpseEvery : MenuGlimpseEvery);
-            if (App.IsPaused && !App.IsQuitting)
-            {
-                if (isGlimpseDue)
-                {
-                    Show();   // other windows uncover it
-                    glimpse = now;
-                }
-                Thread.Sleep(20);
-                last = watch.Elapsed.TotalSeconds;
-                continue;
-            }
-            int frames = pace.FramesDue(now - last);
-            last = now;
-            if (frames == 0)
-            {
-                Thread.Sleep(1);
-                continue;
-            }
-            for (int i = 1; i < frames && goesOn(); i++)
-                Loop.RunFrame(withPicture: false);
-            if (Attention.IsElsewhere && !isGlimpseDue)
-            {
-                Loop.RunFrame(withPicture: false);
-                continue;
-            }
-            glimpse = now;
-            DrawFrame();
-        }
-    }
-
-    static void DrawFrame()
-    {
-        long start = Stopwatch.GetTimestamp();
-        Loop.RunFrame();
-        var time = Stopwatch.GetElapsedTime(start);
-        World.Note(time.TotalSeconds);
-        Timed?.Invoke(time.TotalMilliseconds);
-    }
-
     /// <summary>False once the graphics driver has refused too many pictures.</summary>
     public static bool CanDraw => failures < MostFailures;
 
     /// <summary>Saves the next picture as a PNG file.</summary>
     public static void SavePicture(string path) => wanted.Enqueue(path);
 
-    static void Show()
+    /// <summary>Somebody waits for the next picture, to save it.</summary>
+    public static bool IsPictureWanted => wanted.Count > 0;
+
+    /// <summary>Shows what there is now.</summary>
+    public static void Show()
     {
-        if (screen is null || !CanDraw || Raylib.IsWindowMinimized() && wanted.Count == 0)
+        if (screen is null || !CanDraw || Raylib.IsWindowMinimized() && !IsPictureWanted)
             return;
         try
         {
@@ -226,9 +147,9 @@ static partial class Window
     static void Show(Screen screen)
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        if (Clock.Provider is not FrameTime || Timed is not null)
+        if (Clock.Provider is not FrameTime || Frames.Timed is not null)
             Quality.Pictures++;   // for a player
-        screen.Draw(width, height, wanted.Count > 0 && World.Held is null ? null : World);
+        screen.Draw(width, height, IsPictureWanted && World.Held is null ? null : World);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
         Raylib.SwapScreenBuffer();
@@ -236,40 +157,10 @@ static partial class Window
             Raylib.PollInputEvents();   // else the system takes the window for dead
     }
 
-    static void FillScreen()
+    /// <summary>To the whole screen, or back.</summary>
+    public static void FillScreen()
     {
         Raylib.ToggleBorderlessWindowed();
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);   // it also keeps the window above all others
     }
-
-    static void TellApp()
-    {
-        App.SetFocused(!Attention.IsElsewhere);
-        App.SetPaused(Raylib.IsWindowMinimized() || Attention.IsElsewhere && GameRun.Now.IsOn);   // a run waits for its player
-        if (Raylib.WindowShouldClose())
-            App.Quit();
-    }
-
-    /// <summary>
-    /// Without a graphics card, Linux' C library gives memory back to the system after each draw and asks for it again with the next: half
-    /// of the drawing thread's time. And the system hands memory out in so small pages that the first picture waits for thousands of them.
-    /// </summary>
-    static unsafe void KeepFreedMemory()
-    {
-        if (!OperatingSystem.IsLinux())
-            return;
-        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, LargePages = 14, LargePage = 2 << 20, Room = 256 << 20;
-        _ = SetMemoryOption(TrimThreshold, 1 << 29);
-        _ = SetMemoryOption(TopPad, 64 << 20);
-        _ = SetMemoryOption(MapThreshold, 1 << 29);
-        void* room = NativeMemory.Alloc(Room);   // nothing of it is used yet; the library keeps it for what comes
-        _ = AdviseOnMemory(((nint)room + LargePage - 1) & -LargePage, Room - LargePage, LargePages);
-        NativeMemory.Free(room);
-    }
-
-    [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetMemoryOption(int option, int value);
-
-    [LibraryImport("libc", EntryPoint = "madvise")]
-    private static partial int AdviseOnMemory(nint start, nint length, int advice);
 }

@@ -8,12 +8,12 @@ sealed class PictureTimes : IDisposable
     readonly List<double> times = [];
     readonly TimeSpan workBefore = Environment.CpuUsage.TotalTime;
 
-    public PictureTimes() => Window.Timed = times.Add;
+    public PictureTimes() => Frames.Timed = times.Add;
 
     /// <summary>Says it in a line. The processors' own time counts too: on a machine that has other work, it says more.</summary>
     public void Dispose()
     {
-        Window.Timed = null;
+        Frames.Timed = null;
         if (times.Count == 0)
             return;
         double work = (Environment.CpuUsage.TotalTime - workBefore).TotalMilliseconds / times.Count;
