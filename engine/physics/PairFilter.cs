@@ -1,24 +1,19 @@
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
+using Tumble.Objects;
 
 namespace Tumble.Physics;
 
 /// <summary>Says who may meet whom: by layer, by colliders told to ignore each other, and by what bodies are to each other.</summary>
 sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
 {
-    readonly int[] layers = new int[32];
-
-    public void Reset() => Array.Fill(layers, -1);
-
-    public bool LayersMeet(int a, int b) => (layers[a] >> b & 1) != 0;
+    public LayerPairs Layers { get; } = new();
 
     /// <summary>Those that touch at the moment are to notice it too.</summary>
     public void LetLayersMeet(int a, int b, bool meet)
     {
-        if (LayersMeet(a, b) == meet)
+        if (!Layers.Change(a, b, meet))
             return;
-        layers[a] = meet ? layers[a] | 1 << b : layers[a] & ~(1 << b);
-        layers[b] = meet ? layers[b] | 1 << a : layers[b] & ~(1 << a);
         foreach (var placement in simulation.Members.Placements)
             if (placement.Layer == a || placement.Layer == b)
                 placement.MeetAnew();
@@ -34,7 +29,7 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
     }
 
     /// <summary>For triggers too.</summary>
-    public bool MayMeet(Placement a, Placement b) => LayersMeet(a.Layer, b.Layer) && !a.Collider.Ignores(b.Collider);
+    public bool MayMeet(Placement a, Placement b) => Layers.Meet(a.Layer, b.Layer) && !a.Collider.Ignores(b.Collider);
 
     public bool MayCollide(Placement a, Placement b) =>
         MayMeet(a, b) && (a.Actor?.Body is not { } one || b.Actor?.Body is not { } other || MayCollide(one, other));

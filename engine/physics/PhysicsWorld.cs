@@ -13,7 +13,6 @@ public static class PhysicsWorld
     static Simulation Begin()
     {
         var simulation = new Simulation();
-        simulation.Filter.Reset();
         Loop.Add(simulation);
         Loop.WasReset += () =>
         {
@@ -34,7 +33,7 @@ public static class PhysicsWorld
     public static float BounceThreshold { get; set; } = 1;
 
     /// <summary>Whether objects of the two layers meet; if not, their triggers don't either.</summary>
-    public static bool LayersCollide(int a, int b) => Simulation.Filter.LayersMeet(a, b);
+    public static bool LayersCollide(int a, int b) => Simulation.Filter.Layers.Meet(a, b);
 
     public static void LayersCollide(int a, int b, bool collide) => Simulation.Filter.LetLayersMeet(a, b, collide);
 

@@ -188,7 +188,7 @@ sealed class Simulation : ISolver
         Springs.Clear();
         Ragdolls.Clear();
         Members.Clear();
-        Filter.Reset();
+        Filter.Layers.Reset();
         home.Forget();
         pieces = 1;
         Replace(EarthsGravity);

@@ -1,30 +1,25 @@
 using nkast.Aether.Physics2D.Dynamics;
+using Tumble.Objects;
 
 namespace Tumble.Physics2D;
 
 /// <summary>Says who may meet whom: by layer, by colliders told to ignore each other, and by what bodies are to each other.</summary>
 sealed class Filter2D(Members2D members)
 {
-    readonly int[] layers = new int[32];
-
-    public void Reset() => Array.Fill(layers, -1);
-
-    public bool LayersMeet(int a, int b) => (layers[a] >> b & 1) != 0;
+    public LayerPairs Layers { get; } = new();
 
     /// <summary>Those that touch at the moment are to notice it too.</summary>
     public void LetLayersMeet(int a, int b, bool meet)
     {
-        if (LayersMeet(a, b) == meet)
+        if (!Layers.Change(a, b, meet))
             return;
-        layers[a] = meet ? layers[a] | 1 << b : layers[a] & ~(1 << b);
-        layers[b] = meet ? layers[b] | 1 << a : layers[b] & ~(1 << a);
         foreach (var collider in members.Colliders)
             if (collider.Object.Layer == a || collider.Object.Layer == b)
                 collider.MeetAnew();
     }
 
     /// <summary>For triggers too.</summary>
-    public bool MayMeet(Collider2D a, Collider2D b) => LayersMeet(a.Object.Layer, b.Object.Layer) && !a.Ignores(b) && !b.Ignores(a);
+    public bool MayMeet(Collider2D a, Collider2D b) => Layers.Meet(a.Object.Layer, b.Object.Layer) && !a.Ignores(b) && !b.Ignores(a);
 
     public bool MayCollide(Fixture first, Fixture second)
     {

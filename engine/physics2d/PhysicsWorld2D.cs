@@ -15,7 +15,6 @@ public static class PhysicsWorld2D
     static Simulation2D Begin()
     {
         var simulation = new Simulation2D();
-        simulation.Filter.Reset();
         Loop.Add(simulation);
         Loop.WasReset += simulation.Reset;
         return simulation;
@@ -33,7 +32,7 @@ public static class PhysicsWorld2D
     }
 
     /// <summary>Whether 2D colliders of the two layers meet; if not, their triggers don't either.</summary>
-    public static bool LayersCollide(int a, int b) => Simulation.Filter.LayersMeet(a, b);
+    public static bool LayersCollide(int a, int b) => Simulation.Filter.Layers.Meet(a, b);
 
     public static void LayersCollide(int a, int b, bool collide) => Simulation.Filter.LetLayersMeet(a, b, collide);
 

@@ -154,7 +154,7 @@ sealed class Simulation2D : ISolver
     public void Reset()
     {
         Members.Clear();
-        Filter.Reset();
+        Filter.Layers.Reset();
         home.Forget();
         Replace(EarthsGravity);
     }

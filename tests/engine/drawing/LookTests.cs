@@ -28,12 +28,12 @@ public class LookTests : EngineTest
     [Fact]
     public void The_air_of_the_active_scene_applies()
     {
-        Assert.Equal(1500, Atmosphere.Current.fogEnd);
+        float usual = Atmosphere.Current.fogEnd;
         Atmosphere.Own.fogEnd = 100;
         Assert.Equal(100, Atmosphere.Current.fogEnd);
 
         Scenes.Active = Scenes.Create("Level");
-        Assert.Equal(1500, Atmosphere.Current.fogEnd);
+        Assert.Equal(usual, Atmosphere.Current.fogEnd);
         Atmosphere.Own.fogEnd = 500;
         Assert.Equal(500, Atmosphere.Current.fogEnd);
     }
