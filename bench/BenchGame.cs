@@ -15,14 +15,14 @@ static class BenchGame
     /// <summary>The game with its window, to be started as players start it.</summary>
     public static string Program => Path.Combine(AppContext.BaseDirectory, "../../Hurtle.Desktop/release/Hurtle.Desktop.dll");
 
-    public static bool HasBuild(string name) => Directory.Exists(Path.Combine(FindContent(), "builds", name));
+    public static bool HasBuild(string name) => Directory.Exists(Path.Combine(Folders.Shipped!, "builds", name));
 
     /// <summary>All sibling games.</summary>
-    public static IEnumerable<string> Builds => Directory.EnumerateDirectories(Path.Combine(FindContent(), "builds")).Select(static b => Path.GetFileName(b)).Order();
+    public static IEnumerable<string> Builds => Directory.EnumerateDirectories(Path.Combine(Folders.Shipped!, "builds")).Select(static b => Path.GetFileName(b)).Order();
 
     public static void Start()
     {
-        Folders.Content = FindContent();
+        Folders.Content = Folders.Shipped!;
         Folders.Build = Build;
         string data = Folders.Data = Directory.CreateTempSubdirectory("hurtle-bench-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(data, recursive: true);
@@ -36,13 +36,5 @@ static class BenchGame
     }
 
     /// <summary>The project's folder.</summary>
-    public static string Root => Path.GetDirectoryName(FindContent())!;
-
-    public static string FindContent()
-    {
-        var at = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))
-            at = at.Parent;
-        return Path.Combine(at.FullName, "content");
-    }
+    public static string Root => Path.GetDirectoryName(Folders.Shipped)!;
 }

@@ -30,7 +30,7 @@ static class Session
     public static int Run(Options options)
     {
         LastWord.HasReader = !options.IsUnattended && !options.Check;
-        Folders.Content = FindContent();
+        Folders.Content = Folders.Shipped ?? throw new FormatException("The folder \"content\" is missing beside the program");
         Folders.Build = options.Build;
         if (!Directory.Exists(Path.Combine(Folders.Content, "builds", options.Build)))
             throw new FormatException($"There is no build \"{options.Build}\"; there are {string.Join(", ", Builds())}");
@@ -206,15 +206,6 @@ static class Session
 
     /// <summary>Frames go on until what must be saved is saved.</summary>
     static void EndSoftly(PosixSignalContext signal) => signal.Cancel = isAskedToEnd = true;
-
-    /// <summary>Beside the program, or in the project that it was built from.</summary>
-    static string FindContent()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content", "common")))
-                return Path.Combine(at.FullName, "content");
-        throw new FormatException("The folder \"content\" is missing beside the program");
-    }
 
     static IEnumerable<string> Builds() =>
         Directory.EnumerateDirectories(Path.Combine(Folders.Content, "builds")).Select(b => Path.GetFileName(b)!).Order();

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Talvori;
 using Tumble.Content;
 using Tumble.Objects;
+using Tumble.Storage;
 
 namespace Hurtle.Bench;
 
@@ -59,7 +60,7 @@ static partial class UnplacedBench
         GameTypes.Register();
         SdkTypes.Register();
         FrameworkTypes.Register();
-        string content = BenchGame.FindContent(), root = Path.GetDirectoryName(content)!;
+        string content = Folders.Shipped!, root = BenchGame.Root;
         var sources = projects.SelectMany(p => Directory.EnumerateFiles(Path.Combine(root, p), "*.cs", SearchOption.AllDirectories)).ToList();
         var added = NamesIn(sources, AddedInCode());
         var files = Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories).ToLookup(f => f.Contains("/scenes/test/"));

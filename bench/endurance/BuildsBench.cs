@@ -69,7 +69,7 @@ static class BuildsBench
     /// <summary>A game without content borrows that of one of its kind.</summary>
     static string Lender(MultiProjectTypeEnum build)
     {
-        Folders.Content = BenchGame.FindContent();
+        Folders.Content = Folders.Shipped!;
         MultiProjectTypeConfig.Use(build);
         return GameRules.Now is { HeroTumbles: true } ? "Zephrane" : GameRules.Now.HeroFlies ? "Vardelle" : GameRules.Now.OffRoad ? "Nethrin" : "Brasmoor";
     }

@@ -15,7 +15,7 @@ static class UnattendedBench
         for (int i = 0; i < 3; i++)
         {
             var watch = Stopwatch.StartNew();
-            using var game = Process.Start(Path.Combine(BenchGame.FindContent(), "../play"), [BenchGame.Build, "--headless", "--runs", "20", "--report", report]);
+            using var game = Process.Start(Path.Combine(BenchGame.Root, "play"), [BenchGame.Build, "--headless", "--runs", "20", "--report", report]);
             game.WaitForExit();
             best = watch.Elapsed < best ? watch.Elapsed : best;
         }

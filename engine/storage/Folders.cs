@@ -6,6 +6,18 @@ public static class Folders
     /// <summary>The folder that holds "common" and "builds".</summary>
     public static string Content { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <summary>The content that came with the program: beside it, or in the project that it was built from. Null if there is none.</summary>
+    public static string? Shipped
+    {
+        get
+        {
+            for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+                if (Directory.Exists(Path.Combine(at.FullName, "content", "common")))
+                    return Path.Combine(at.FullName, "content");
+            return null;
+        }
+    }
+
     /// <summary>Which sibling game runs: its folder below "builds" lies over "common".</summary>
     public static string Build { get; set; } = "";
 

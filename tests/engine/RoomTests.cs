@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Tumble.Storage;
 
 namespace Tumble.Tests;
 
@@ -19,7 +20,7 @@ public partial class RoomTests
     [Fact]
     public void A_room_of_the_engine_knows_only_its_own_floor_and_those_below()
     {
-        string engine = FindEngine();
+        string engine = Path.GetFullPath(Path.Combine(Folders.Shipped!, "../engine"));
         var faults =
             from file in Directory.EnumerateFiles(engine, "*.cs", SearchOption.AllDirectories)
             let path = Path.GetRelativePath(engine, file)
@@ -34,13 +35,5 @@ public partial class RoomTests
     {
         int floor = Array.FindIndex(floors, f => f.Contains(room, StringComparer.OrdinalIgnoreCase));
         return floor >= 0 ? floor : throw new InvalidOperationException($"The room \"{room}\" has no floor yet");
-    }
-
-    static string FindEngine()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-            if (File.Exists(Path.Combine(at.FullName, "engine", "Tumble.csproj")))
-                return Path.Combine(at.FullName, "engine");
-        throw new DirectoryNotFoundException("engine");
     }
 }

@@ -58,16 +58,7 @@ public abstract class GameTest : EngineTest
         GC.SuppressFinalize(this);
     }
 
-    protected static string GameContent
-    {
-        get
-        {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(at.FullName, "content", "common")))
-                at = at.Parent ?? throw new DirectoryNotFoundException("The tests need the project's folder \"content\"");
-            return Path.Combine(at.FullName, "content");
-        }
-    }
+    protected static string GameContent => Folders.Shipped!;
 
     /// <summary>A component on an object of its own, or on that one. Its author has his say before it lives, as in a scene file.</summary>
     protected static T New<T>(Action<T>? author = null, SceneObject? on = null) where T : Component, new()

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Tumble.Storage;
 
 namespace Hurtle.Tests;
 
@@ -80,18 +81,12 @@ public partial class RoomTests
 
     static int FloorOf(string file)
     {
-        string room = Path.GetRelativePath(FindGame(), file).Split(Path.DirectorySeparatorChar)[0];
+        string room = Path.GetRelativePath(Game, file).Split(Path.DirectorySeparatorChar)[0];
         int floor = Array.FindIndex(floors, f => f.Folder == room);
         return floor >= 0 ? floor : throw new InvalidOperationException($"The room \"{room}\" has no floor yet");
     }
 
-    static IEnumerable<string> Files() => Directory.EnumerateFiles(FindGame(), "*.cs", SearchOption.AllDirectories);
+    static string Game => Path.GetFullPath(Path.Combine(Folders.Shipped!, "../game"));
 
-    static string FindGame()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-            if (File.Exists(Path.Combine(at.FullName, "game", "Hurtle.Game.csproj")))
-                return Path.Combine(at.FullName, "game");
-        throw new DirectoryNotFoundException("game");
-    }
+    static IEnumerable<string> Files() => Directory.EnumerateFiles(Game, "*.cs", SearchOption.AllDirectories);
 }

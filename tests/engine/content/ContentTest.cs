@@ -18,16 +18,7 @@ public abstract class ContentTest : EngineTest
     }
 
     /// <summary>The game's own content, where the tests lie in its repository.</summary>
-    protected static string GameContent
-    {
-        get
-        {
-            string at = AppContext.BaseDirectory;
-            while (!Directory.Exists(Path.Combine(at, "content/common")))
-                at = Path.GetDirectoryName(at)!;
-            return Path.Combine(at, "content");
-        }
-    }
+    protected static string GameContent => Folders.Shipped!;
 
     protected void UseRealModels() => Directory.CreateSymbolicLink(Path.Combine(folder, "common/models"), Path.Combine(GameContent, "common/models"));
 

@@ -12,10 +12,7 @@ public sealed class ModelTests : EngineTest
 
     public ModelTests()
     {
-        var at = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "common")))
-            at = at.Parent;
-        Folders.Content = Path.Combine(at.FullName, "content");
+        Folders.Content = Folders.Shipped!;
         Folders.Cache = cache;
         Models.Forget();
     }
