@@ -9,7 +9,7 @@ static class LevelGround
     const float Radius = 1.4f, Unevenness = 0.15f, Above = 0.8f, Below = 3;
 
     /// <summary>Metres from him, nearest first, and in how many directions.</summary>
-    static readonly float[] ways = [0, 1.5f, 3, 4.5f];
+    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f];
     const int Directions = 8;
 
     public static Vector3? Near(Vector3 place, int layers)
