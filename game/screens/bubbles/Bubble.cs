@@ -56,7 +56,7 @@ public sealed class Bubble : Component
         if (!IsShowed)
             return;
         var goal = new Vector3(at, 0);
-        Transform.LocalPosition = instant ? goal : Spring.Damp(Transform.LocalPosition, goal, ref velocity, SmoothTime, Clock.Delta);
+        Transform.LocalPosition = instant ? goal : Spring.Damp(Transform.LocalPosition, goal, ref velocity, SmoothTime, Clock.UnscaledDelta);
     }
 
     void Close()

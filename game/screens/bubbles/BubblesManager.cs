@@ -7,7 +7,10 @@ namespace Hurtle.Screens;
 public sealed class BubblesManager : SceneSingleton<BubblesManager>
 {
     /// <summary>Metres from a head's joint to where the bubble begins.</summary>
-    const float AboveHead = 0.45f;
+    const float AboveHead = 0.45f, BesideHead = 0.55f;
+
+    /// <summary>Units that a bubble takes to the right, and from the canvas's top to where the highest may begin: above it stands how far he is.</summary>
+    const float Width = 212, Highest = 410;
 
     /// <summary>Metres from which somebody is a dot: a bubble would be all that one sees of him.</summary>
     const float Far = 60;
@@ -98,10 +101,20 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     {
         if (!bubble.IsShowed || bubble.Placer?.GetHead is not { } head || Camera.Shown is not { } camera)
             return false;
-        var top = head.Position + new Vector3(0, AboveHead, 0);
-        var view = camera.ToViewport(top);
-        bubble.SetPosition(view.Z > 0 ? canvas.WorldToCanvas(top, camera) : canvas.Size * 2, instant);
+        var view = camera.ToViewport(head.Position);
         float beside = Canvas.Margin / Canvas.Width;
-        return view is { Z: > 0, Y: > 0 and < 1 } && view.X > -beside && view.X < 1 + beside;
+        bool isSeen = view is { Z: > 0, Y: > 0 and < 1 } && view.X > -beside && view.X < 1 + beside;
+        bubble.SetPosition(isSeen ? RoomBy(head, camera) : canvas.Size * 2, instant);
+        return isSeen;
+    }
+
+    /// <summary>Above his head. Beside it if there is no room, or if he hangs head down and the bubble would cover him.</summary>
+    Vector2 RoomBy(Transform head, Camera camera)
+    {
+        var above = canvas.WorldToCanvas(head.Position + AboveHead * Vector3.UnitY, camera);
+        var beside = canvas.WorldToCanvas(head.Position + BesideHead * Vector3.Transform(Vector3.UnitX, camera.Transform.Rotation), camera);
+        float hangs = above.Y > canvas.Size.Y / 2 - Highest ? 1 : Math.Max(-Vector3.Transform(Vector3.UnitY, head.Rotation).Y, 0);
+        var at = Vector2.Lerp(above, beside, hangs);
+        return at with { X = Math.Min(at.X, canvas.Size.X / 2 + Canvas.Margin - Width) };
     }
 }
