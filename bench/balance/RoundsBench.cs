@@ -49,7 +49,7 @@ static class RoundsBench
     }
 
     /// <param name="said">Levels of engine, boost and earnings, and the rounds that are behind him.</param>
-    static void BeginLater(int[] said)
+    internal static void BeginLater(int[] said)
     {
         Prefs.SetInt("engineUpgradeIndex", said[0]);
         Prefs.SetInt("tiresUpgradeIndex", said[1]);

@@ -1,0 +1,95 @@
+using System.Globalization;
+using Hurtle.Desktop;
+using Tumble.Input;
+using Tumble.Maths;
+using Tumble.Objects;
+using Tumble.Storage;
+using Tumble.Time;
+
+namespace Hurtle.Bench;
+
+/// <summary>
+/// What a run is for, as pictures half a second apart: a sheet for each first crash, each win and all lost results of one who holds. Begins in a
+/// later round like "rounds". Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL]
+/// </summary>
+static class StripsBench
+{
+    /// <summary>Real seconds after each moment at which a picture is kept.</summary>
+    static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
+        win = [0.05f, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6], result = [1, 3.5f];
+
+    static readonly string[] wins = ["GoalHit", "Mast", "MissionWon", "RaceEnd"];
+
+    static readonly List<(float At, string File)> due = [];
+    static readonly HashSet<string> begun = [];
+    static string folder = "", level = "";
+    static int run;
+
+    public static void Run(string[] args)
+    {
+        folder = Directory.CreateDirectory(args[0]).FullName;
+        int runs = args.Length > 1 ? int.Parse(args[1]) : 12, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
+        BenchGame.Start();
+        Window.Open((540, 960));
+        QualityManager.Choose(true);
+        Report.Written += Note;
+        Prefs.DeleteAll();
+        if (args.Length > 3)
+            RoundsBench.BeginLater([.. args[3].Split(',').Select(int.Parse)]);
+        if (args.Length > 4)
+            Prefs.SetInt("currentSelectedLevelPrefsID", int.Parse(args[4]));
+        Dice.Seed(seed);
+        Controls.SetPointer(false);
+        Scenes.Load("Main");
+        var player = new AutoPlayer();
+        for (int last = Clock.Frame + runs * 180 * 60; player.Runs < runs || GameManager.wasInGameplay;)
+        {
+            if (Clock.Frame > last)
+                throw new TimeoutException($"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
+            player.BeforeFrame();
+            bool isDue = due.Count > 0 && due[0].At <= Clock.Real + Clock.FrameLength;
+            if (isDue)
+            {
+                Window.SavePicture(due[0].File);
+                due.RemoveAt(0);
+            }
+            Loop.RunFrame(withPicture: isDue);
+        }
+        Window.Close();
+        foreach (var strip in Directory.GetFiles(folder, "*@*.png").Order().GroupBy(static file => Path.GetFileName(file).Split('@')[0]).ToArray())
+            ContactSheet.Save(Path.Combine(folder, $"{strip.Key}.png"), [.. strip]);
+    }
+
+    static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        if (what == "LevelLoaded")
+            level = $"{values[0].Value}".Split('/')[^1];
+        else if (what == "OnGameplayStart")
+        {
+            run++;
+            begun.Clear();
+        }
+        else if (what is "OnFirstCollisionEvent" or "FirstHit")
+            Keep("crash", crash);
+        else if (wins.Contains(what))
+        {
+            if (begun.Contains("win") || GameRun.Now.IsOver)
+                return;
+            Keep("win", win);
+            Console.WriteLine($"run {run}, {level}: {what} {string.Join(", ", values.ToArray().Select(static v => v.Value))}");
+        }
+        else if (what == "Payout" && !begun.Contains("win"))
+            Keep("lost", result);
+    }
+
+    static void Keep(string moment, float[] seconds)
+    {
+        if (!begun.Add(moment))
+            return;
+        if (moment == "win")
+            due.Clear();
+        foreach (float after in seconds)
+            due.Add((Clock.Real + after, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{run:00}-{level}-{moment}@{after:0.00}.png"))));
+        due.Sort();
+    }
+}
