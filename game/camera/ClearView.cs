@@ -12,6 +12,9 @@ sealed class ClearView
     /// <summary>Degrees that it tries: for each step up, all those round him.</summary>
     static readonly float[] lifts = [0, 8, 16, 26, 38, 52], sides = [0, 25, -25, 50, -50];
 
+    /// <summary>Who has won turns to the camera wherever it is: so any side is better than one from above.</summary>
+    static readonly float[] allSides = [.. sides, 85, -85, 120, -120];
+
     /// <summary>Degrees up to which it rises for things that lie about. They become see-through as well, walls and ground don't.</summary>
     const float LiftForLooseThings = 16;
 
@@ -21,8 +24,8 @@ sealed class ClearView
     /// <summary>The share of the way to the clear view that it goes in a real second: when he is hidden, and when another view is only better.</summary>
     const float TurnRate = 2.5f, CalmTurnRate = 0.8f;
 
-    /// <summary>Metres that the line of sight needs round it, and from the player's middle and his head up to where it ends: he may lie on the ground.</summary>
-    const float SightRadius = 0.3f, AboveGround = 0.6f, AboveHead = 0.35f;
+    /// <summary>Metres that the line of sight needs round it, and from the player's middle, his vehicle's and his head up to where it ends: he may lie on the ground, and it may stand on a slope.</summary>
+    const float SightRadius = 0.3f, AboveGround = 0.6f, AboveWheels = 1.2f, AboveHead = 0.35f;
 
     /// <summary>m/s above which a thing is about to be out of the way again.</summary>
     const float Passing = 2;
@@ -40,8 +43,8 @@ sealed class ClearView
     /// <param name="Offset">From the rig to the camera, along the rig's own axes.</param>
     /// <param name="Body">What the camera follows: it hides nobody.</param>
     /// <param name="Head">Where his face has to be seen, too.</param>
-    /// <param name="Jumps">The moment is short: rather than easing past a wall it cuts to the clear view.</param>
-    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body, Vector3? Head = null, bool Jumps = false);
+    /// <param name="OfWinner">He turns to the camera; and the moment is short: rather than easing past a wall it cuts to the clear view.</param>
+    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body, Vector3? Head = null, bool OfWinner = false);
 
     /// <summary>Degrees for the rig on top of its own turn. To be asked in each frame.</summary>
     public Vector3 Seek(in Shot shot)
@@ -52,7 +55,7 @@ sealed class ClearView
             bool isHidden = !IsClear(shot, goal, looseToo: false);
             if (isHidden || Clock.RealTime >= keepsUntil)
                 (goal, keepsUntil, turnRate) = (Find(shot), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
-            if (isHidden && shot.Jumps)
+            if (isHidden && shot.OfWinner)
                 turn = goal;
         }
         return turn = Ease.Mix(turn, goal, turnRate * Clock.UnscaledDelta);
@@ -68,7 +71,7 @@ sealed class ClearView
     {
         foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])
             foreach (float lift in lifts)
-                foreach (float side in sides)
+                foreach (float side in shot.OfWinner ? allSides : sides)
                     if ((!looseToo || lift <= LiftForLooseThings) && IsClear(shot, new Vector3(lift, side, 0), looseToo))
                         return new Vector3(lift, side, 0);
         return new Vector3(lifts[^1], 0, 0);
@@ -77,7 +80,7 @@ sealed class ClearView
     bool IsClear(in Shot shot, Vector3 more, bool looseToo)
     {
         var eye = shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(shot.Turn + more));
-        return IsClear(eye, shot.Player + new Vector3(0, AboveGround, 0), shot.Body, looseToo)
+        return IsClear(eye, shot.Player + new Vector3(0, shot.Body is null ? AboveGround : AboveWheels, 0), shot.Body, looseToo)
             && (shot.Head is not { } head || IsClear(eye, head + new Vector3(0, AboveHead, 0), shot.Body, looseToo));
     }
 

@@ -30,11 +30,14 @@ public sealed class WinCut : Cut
     /// <summary>Metres from the hit at which a driver has nothing to do with it any more: then his vehicle is the winner.</summary>
     const float LeftBehind = 30;
 
+    /// <summary>The share of its distance by which he sinks in the picture once the result's title comes: it would cover his face. And how soon.</summary>
+    const float TitleRoom = 0.17f, TitleRate = 5;
+
     internal MouthCut Mouth = null!;
     Transform? hitter, winner;
     Vector3 hitPlace, goal, turn, turnBefore;
     double start, shotStart;
-    float distance, distanceBefore, orbit, glide;
+    float distance, distanceBefore, orbit, glide, titled;
     int number;
 
     /// <summary>From the hit of the goal on.</summary>
@@ -115,7 +118,7 @@ public sealed class WinCut : Cut
             return;
         }
         if (!shot.ofGoal)
-            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed));
+            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed, OfWinner: true));
         Rig.CutSight();
     }
 
@@ -152,7 +155,7 @@ public sealed class WinCut : Cut
         float since = Clock.RealSince(start);
         if (GameManager.inGameplay)
             Clock.Scale = timeScale.At(since);
-        if (IsNextDue(since))
+        while (IsNextDue(since))
             BeginShot(number + 1);
         var shot = shots[number];
         since = Clock.RealSince(shotStart);
@@ -163,8 +166,9 @@ public sealed class WinCut : Cut
         present.Y += orbit * since;
         Rig.PresentTurn = present;
         float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
-        var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, Jumps: true));
-        Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
+        var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, OfWinner: true));
+        titled = Ease.Mix(titled, GameRun.Now.IsOver ? TitleRoom : 0, TitleRate * Clock.UnscaledDelta);
+        Rig.Show(at + new Vector3(0, titled * away, 0), present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }
 }

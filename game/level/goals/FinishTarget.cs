@@ -124,7 +124,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         camera.SetFinishTargetCameraPos(hitter.Transform.Position);
         camera.SetFinishTargetCameraRot(turn);
         if (!onlyKill)
-            camera.ShowWin(hitter, ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position, exit);
+            camera.ShowWin(hitter, pieces?.Middle ?? ownCollider.OrNull()?.WorldBounds.Centre ?? Transform.Position, exit);
     }
 
     /// <summary>All that lies near, and near the way ahead, flies away from who hit.</summary>

@@ -16,6 +16,19 @@ sealed class Pieces
         }
     }
 
+    /// <summary>Where most of it is: on a gate, up at its sign. Null if there are none.</summary>
+    public Vector3? Middle
+    {
+        get
+        {
+            var (sum, count) = (Vector3.Zero, 0);
+            foreach (var (body, _) in all)
+                if (body.OrNull() is { } piece)
+                    (sum, count) = (sum + piece.WorldCentreOfMass, count + 1);
+            return count == 0 ? null : sum / count;
+        }
+    }
+
     /// <summary>They stay where they are, and nothing hits them.</summary>
     public void Hold() => Set(isHeld: true);
 

@@ -155,7 +155,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
             game.AttemptsPerLevel = 0;
         GameManager.win = true;
         Report.Write("GoalHit", ("goal", Object.Name), ("by", by.Name));
-        CameraMove.Instance?.ShowWin(by, Middle, exit.OrNull());
+        CameraMove.Instance?.ShowWin(by, pieces?.Middle ?? Middle, exit.OrNull());
         Core.Audio?.Play("Win");
         sceneWinEvent.Invoke(by);
         if (GameRules.Now.CameraStaysAtGoal && CameraMove.Instance is { } camera)

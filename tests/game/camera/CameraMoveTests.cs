@@ -215,6 +215,9 @@ public class CameraMoveTests : GameTest
         rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
         Seconds(1);
         Assert.True(Ahead(rig.target!.Position, 15) > 0);
+        GameRun.Now.Stage = GameRun.Stages.Over;
+        Seconds(1);
+        Assert.InRange(rig.Cam.ToViewport(rig.target!.Position).Y, 0.25f, 0.4f);   // below the title
     }
 
     [Fact]
