@@ -33,7 +33,7 @@ public sealed partial class CameraMove
     const float AtGoal = 8, AtWall = 5;
 
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
-    const float SceneDistance = 9.5f, SceneTilt = 8.5f;
+    const float SceneDistance = 9.5f, SceneTilt = 12.8f;
 
     /// <summary>Degrees by which it sways before them: they look back along the track.</summary>
     const float SceneSway = 8;
@@ -108,7 +108,8 @@ public sealed partial class CameraMove
     /// <summary>The camera stays where it is, and only tilts.</summary>
     void LookBelowPlayer(ref Vector3 offset)
     {
-        float step = Ease.Mix(tilt, resultTilt, TiltRate * Clock.UnscaledDelta) - tilt;
+        float wanted = resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
+        float step = Ease.Mix(tilt, wanted, TiltRate * Clock.UnscaledDelta) - tilt;
         tilt += step;
         Transform.Rotation *= Angles.ToTurn(step, 0, 0);
         camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));

@@ -1,5 +1,6 @@
 using Hurtle.Cameras;
 using Hurtle.Levels;
+using Tumble.Physics;
 
 namespace Hurtle.Modes.Ball;
 
@@ -39,6 +40,7 @@ public sealed class CameraController : Component, IEventCamera
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
     readonly GoalView goal = new();
+    readonly RestView rest = new();
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime;
     Vector3 currTargetPosition, currentVelocityRef;
 
@@ -78,6 +80,11 @@ public sealed class CameraController : Component, IEventCamera
         if (GameManager.win)
         {
             goal.Show(Transform, target.Position, CameraMove.Instance?.WonGoal ?? default);
+            return;
+        }
+        if (GameRun.Now.IsOver && target.Object.Get<Body>() is { } ball)
+        {
+            rest.Show(Transform, ball);
             return;
         }
         float delta = Clock.Delta;

@@ -47,7 +47,7 @@ public sealed class DriveView : Component
     {
         if (!Alive(behind) || GameManager.win)
             return;
-        behind.IsOver = true;
+        behind.Rest();
         Show(behind);
     }
 

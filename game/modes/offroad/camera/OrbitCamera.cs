@@ -1,4 +1,5 @@
 using Hurtle.Cameras;
+using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -29,14 +30,17 @@ public sealed class OrbitCamera : Component
     public bool isAboard;
     public float tilt = 11;
 
-    /// <summary>Once the run is over it stands lower, and looks down by so many degrees: the vehicle is above the result then, the way on behind it.</summary>
-    public float resultHigh = 2.6f, resultTilt = 21;
+    /// <summary>Once the run is over it stands lower and further back, and looks down by so many degrees: all of the vehicle is above the result then, the way on behind it.</summary>
+    public float resultHigh = 2.9f, resultBack = 14, resultTilt = 22;
+
+    /// <summary>Metres round the line of sight and over the vehicle's wheels that are kept clear for that.</summary>
+    const float Sight = 0.6f, OverWheels = 1.6f;
 
     /// <summary>Where the main camera's own rig had it.</summary>
     static Pose inRig;
 
     Pose from;
-    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend;
+    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend, resultSide;
     bool isPlaced;
 
     readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
@@ -50,7 +54,17 @@ public sealed class OrbitCamera : Component
     public bool IsLive { get; private set; }
 
     /// <summary>The run is over.</summary>
-    public bool IsOver { get; set; }
+    public bool IsOver { get; private set; }
+
+    /// <summary>The run is over: from now on it shows the vehicle above the result, from where nothing hides it.</summary>
+    public void Rest()
+    {
+        if (IsOver || !Alive(FollowTarget))
+            return;
+        IsOver = true;
+        if (FollowTarget.Object.Get<Body>() is { } vehicle)
+            resultSide = FreeSide.Of(vehicle, FollowTarget.Position + OverWheels * Vector3.UnitY, Vector3.Transform(new Vector3(0, resultHigh - OverWheels, -resultBack), Angles.ToTurn(0, heading + headingBias, 0)), Sight);
+    }
 
     internal static void Reset() => inRig = default;
 
@@ -102,9 +116,10 @@ public sealed class OrbitCamera : Component
     {
         Settle(vehicle.Position, vehicle.Forward);
         var at = vehicle.Position.WithY(height);
-        var place = at + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -back - farther * SpeedShare), Angles.ToTurn(0, heading + headingBias, 0));
+        float bias = headingBias + resultSide * over;
+        var place = at + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -float.Lerp(back + farther * SpeedShare, resultBack, over)), Angles.ToTurn(0, heading + bias, 0));
         // What it looks at lies ahead of the vehicle. Seen from the side that would draw the picture away from it, so it goes round too.
-        var ahead = Vector3.Transform((LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position, Angles.ToTurn(0, headingBias, 0));
+        var ahead = Vector3.Transform((LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position, Angles.ToTurn(0, bias, 0));
         return new Pose(place, Angles.Look(at + ahead - place) * Angles.ToTurn(resultTilt * over, 0, 0), fieldOfView);
     }
 
