@@ -1,5 +1,3 @@
-using Tumble.Drawing;
-
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>
@@ -29,21 +27,7 @@ public sealed class VehicleTwin : Component
 
     void Copy(SceneObject vehicle)
     {
-        twin = new SceneObject(vehicle.Name);
+        twin = Lookalike.Of(vehicle);
         twin.SetParent(Object, keepWorld: false);
-        var place = vehicle.Transform;
-        foreach (var original in vehicle.AllInChildren<MeshRenderer>())
-        {
-            if (!original.Enabled)
-                continue;
-            var part = new SceneObject(original.Name);
-            part.SetParent(twin, keepWorld: false);
-            part.Transform.LocalPosition = place.ToLocal(original.Transform.Position);
-            part.Transform.LocalRotation = Quaternion.Inverse(place.Rotation) * original.Transform.Rotation;
-            part.Transform.LocalScale = original.Transform.Scale;
-            var copy = part.Add<MeshRenderer>();
-            (copy.Mesh, copy.paint, copy.tint, copy.surface) = (original.Mesh, original.paint, original.tint, original.surface);
-            copy.SharedMaterials = original.SharedMaterials;
-        }
     }
 }
