@@ -1,6 +1,7 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
 using Hurtle.Results;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Ragdolls;
@@ -90,13 +91,14 @@ public sealed partial class RagdollController : IContactEntered
         hasLanded = true;
         collider!.Enabled = false;
         rigid.UseGravity = false;
+        SetAnimTransScale(1);
         var speed = rigid.Velocity.WithY(0);
         SetRealSpeed("LandingLoop", 2);
         anim!.Play("LandingLoop");
         for (float t = 0; t <= LandingTime; t += Clock.Delta)
         {
             float done = t / LandingTime;
-            Transform.Rotation = Ease.Mix(Transform.Rotation, Quaternion.Identity, 5 * Clock.Delta);
+            TurnToCamera();
             rigid.AngularVelocity = default;
             rigid.Velocity = Ease.Mix(speed, Vector3.Zero, done);
             SetRealSpeed("LandingLoop", Ease.Mix(2, 0.5f, done));
@@ -110,5 +112,16 @@ public sealed partial class RagdollController : IContactEntered
         anim.CrossFade(anim.Has("KiwaDoGracza") ? "KiwaDoGracza" : "Idle", 0.3f);
         anim.Queue("Idle");
         rearWheelDrive.OrNull()?.DoEndGame(false);
+        while (GameManager.wasInGameplay)
+        {
+            TurnToCamera();
+            yield return null;
+        }
+    }
+
+    void TurnToCamera()
+    {
+        var way = ((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0);
+        Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(Vectors.Unit(way)), 5 * Clock.Delta);
     }
 }

@@ -27,6 +27,9 @@ public sealed class Triumph : Component, ITriggerStayed
     float surface = float.NegativeInfinity;
     bool isUp, hangs;
 
+    /// <summary>Himself, or by his vehicle.</summary>
+    static bool HasWon => GameManager.win || FinishTarget.IsDone;
+
     /// <summary>He hangs from something: then he only turns to the camera, and waves.</summary>
     public void Hang()
     {
@@ -36,13 +39,13 @@ public sealed class Triumph : Component, ITriggerStayed
 
     void ITriggerStayed.OnTriggerStayed(Collider other)
     {
-        if (GameManager.win && other.Get<WaterBody>() is { } water)
+        if (HasWon && other.Get<WaterBody>() is { } water)
             surface = water.GetYBound();
     }
 
     protected override void OnStep()
     {
-        if (!GameManager.win || Get<Body>() is not { IsKinematic: false } body)
+        if (!HasWon || Get<Body>() is not { IsKinematic: false } body)
             return;
         bool floats = Transform.Position.Y < surface + 1;
         if (!isUp && (floats || body.Velocity.Length() < Rest && Ground is not null))

@@ -34,6 +34,8 @@ sealed class EndScene(RearWheelDrive car)
     public void Show(bool withFlag)
     {
         var scene = car.happyEndingObject.OrNull();
+        if (FinishTarget.IsDone && CameraMove.Instance is { Rider: not null })
+            return;   // who has won gets up, and waves
         if (scene is not null && CameraMove.Instance is { Rider: { mainRigid: not null } rider })
         {
             TakePlaces(scene, rider);
