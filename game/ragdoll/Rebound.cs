@@ -73,7 +73,8 @@ public sealed class Rebound : Component
 
     void ThrowBack(Vector3 normal, float speed, Vector3 along, float share)
     {
-        var velocity = normal * (speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - WayChance, 1 + WayChance)) + Onward(normal, along) * Dice.Real(1 - WayChance, 1 + WayChance);
+        float back = speed * bounce * Ease.Mix(wallShare, 1, MathF.Abs(normal.Y)) * share * Dice.Real(1 - WayChance, 1 + WayChance);
+        var velocity = normal * back + Onward(normal, along) * Dice.Real(1 - WayChance, 1 + WayChance);
         velocity.Y += speed * climb * (1 - MathF.Abs(normal.Y));
         var turn = Vector3.Cross(normal, along) * spin;
         if (turn.Length() > mostSpin)

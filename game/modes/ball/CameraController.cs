@@ -95,7 +95,7 @@ public sealed class CameraController : Component, IEventCamera
             positionOffsetTarget = usual;
         if (followTargetPos)
             currTargetPosition = target.Position;
-        positionOffset = Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
+        positionOffset = Vectors.Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
         distanceFactor = Ease.Towards(distanceFactor, distanceCameraFactorTarget * landingDistanceCameraFactor * cameraTriggerDistanceCameraFactor, distanceFactorSpeed * delta / 3);
         cameraFollowSpeed = Ease.Towards(cameraFollowSpeed, 1, delta / 3);
         if (usePos && !GameManager.triggerResetInvoked && !GameManager.skipWasUsed)
@@ -111,22 +111,17 @@ public sealed class CameraController : Component, IEventCamera
         landingTime += delta;
         bool comes = landingTime < LeavesAfter;
         distanceCameraFactorTarget = Ease.Towards(distanceCameraFactorTarget, comes ? Nearest : Landed, NearRate * delta);
-        positionOffsetTarget = Towards(positionOffsetTarget, positionOffsetTarget.WithX(comes ? 1 : 0), delta);
+        positionOffsetTarget = Vectors.Towards(positionOffsetTarget, positionOffsetTarget.WithX(comes ? 1 : 0), delta);
         positionOffsetSpeed = distanceFactorSpeed = 2;
-    }
-
-    static Vector3 Towards(Vector3 from, Vector3 to, float step)
-    {
-        var way = to - from;
-        float length = way.Length();
-        return length <= step || length < 1e-6f ? to : from + way / length * step;
     }
 
     void Turn()
     {
         var way = currTargetPosition - Transform.Position;
-        if (way.LengthSquared() > 1e-6f)
-            Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver : 0, 0, 0), Clock.Delta * TurnRate * cameraFollowSpeed);
+        if (way.LengthSquared() <= 1e-6f)
+            return;
+        var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver : 0, 0, 0);
+        Transform.Rotation = Ease.Mix(Transform.Rotation, goal, Clock.Delta * TurnRate * cameraFollowSpeed);
     }
 
     internal static void Reset()

@@ -69,10 +69,7 @@ public sealed class Blender : Component
         if (!isMixing || !Alive(indicatorScript))
             return;
         if (Alive(multiplierBacklight) && backlightPositions2.Count > 0)
-        {
-            var way = GetPosition(indicatorScript.powerMultiplierIndex) - multiplierBacklight.LocalPosition;
-            multiplierBacklight.LocalPosition += way.Length() > LightStep ? way / way.Length() * LightStep : way;
-        }
+            multiplierBacklight.LocalPosition = Vectors.Towards(multiplierBacklight.LocalPosition, GetPosition(indicatorScript.powerMultiplierIndex), LightStep);
         if (Alive(rotateGearTran) && indicatorScript.PositionNormalized < GearStopsAt)
             rotateGearTran.LocalRotation = Angles.ToTurn(rotateSpeed * indicatorScript.TotalAnimationSpeed) * rotateGearTran.LocalRotation;
     }

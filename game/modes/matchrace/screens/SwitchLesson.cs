@@ -37,7 +37,7 @@ public sealed class SwitchLesson : Component
 
     CarTypeButton? Wanted()
     {
-        if (CarTypeController.Instance is not { IsGame: true } race || ChunkTypeController.Instance?.CurrentChunk is not { } ground || race.CurrentCar is not { } car || ground.IsHomeOf(car.MyCarType))
+        if (CarTypeController.Instance is not { IsGame: true, CurrentCar: { } car } || ChunkTypeController.Instance?.CurrentChunk is not { } ground || ground.IsHomeOf(car.MyCarType))
             return null;
         foreach (var key in keys.Buttons)
             if (ground.IsHomeOf(key.carTypeEnum))
