@@ -5,8 +5,8 @@ using Tumble.Drawing;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
-/// How the camera looks at the car: on the menu along the way, in the run from the side, on the slope also from above, and after a lost one so that the car lies above the
-/// result. It swings from one to the next.
+/// How the camera looks at the car: on the menu along the way, in the run from the side, on the slope also from above, and after a lost one so
+/// that the car lies above the result. It swings from one to the next.
 /// </summary>
 public sealed class RunViews : Component
 {
@@ -49,11 +49,21 @@ public sealed class RunViews : Component
         Show();
     }
 
-    View Wanted => atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null) ? AtSling(atSling)
-        : !GameManager.wasInGameplay ? onMenu
-        : FinishTrigger.IsDone ? afterWin ?? inRun
-        : !GameManager.inGameplay ? afterLoss
-        : onSlope is not null && Played.Current is CarController { AfterJump: false } ? onSlope : inRun;
+    View Wanted
+    {
+        get
+        {
+            if (atSling is not null && (GameRules.Now.ShootsCars || SlingshotController.Known is not null))
+                return AtSling(atSling);
+            if (!GameManager.wasInGameplay)
+                return onMenu;
+            if (FinishTrigger.IsDone)
+                return afterWin ?? inRun;
+            if (!GameManager.inGameplay)
+                return afterLoss;
+            return Played.Current is CarController { AfterJump: false } ? onSlope ?? inRun : inRun;
+        }
+    }
 
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
