@@ -1,5 +1,3 @@
-using Hurtle.Rewards;
-using Hurtle.Screens;
 using Tumble.Input;
 
 namespace Hurtle.Cameras;
@@ -71,8 +69,7 @@ public sealed partial class CameraMove
     void TurnBySpeed() => currentRotationEuler = Ease.Mix(rotationEuler0, rotationEuler1, SpeedShare).WithY(target!.Euler.Y);
 
     static bool CanDrag =>
-        !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu }
-        && !QuestionPopup.IsShowed && !FortuneWheelPopup.IsShowed && !MysteryBoxPanel.IsShowed;   // a drag is meant for what lies over the screen
+        !BlockRotateInput && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu } && !PopupMark.IsAnyUp;
 
     void Drag()
     {

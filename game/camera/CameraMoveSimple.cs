@@ -1,6 +1,4 @@
 using Hurtle.Ragdolls;
-using Hurtle.Rewards;
-using Hurtle.Screens;
 using Tumble.Input;
 
 namespace Hurtle.Cameras;
@@ -122,8 +120,7 @@ public sealed class CameraMoveSimple : Component
     }
 
     static bool CanDrag =>
-        GameManager.inGameplay && !QuestionPopup.IsShowed && !FortuneWheelPopup.IsShowed && !MysteryBoxPanel.IsShowed
-        && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
+        GameManager.inGameplay && !PopupMark.IsAnyUp && NewCarCounterManager.Instance?.CarScript is { afterJump: true };
 
     void Drag()
     {

@@ -141,7 +141,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             yield return Wait.Seconds(0.25f);
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        while (MysteryBoxPanel.IsShowed || FortuneWheelPopup.IsShowed || QuestionPopup.IsShowed)
+        while (PopupMark.IsAnyUp)
             yield return null;
         if (!CanShowOfflineEarnings)
             yield break;

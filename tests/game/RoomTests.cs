@@ -26,7 +26,7 @@ public partial class RoomTests
         ["core > Vehicles"] = 4, ["core > Screens"] = 6, ["core > Rewards"] = 2, ["audio > Ragdolls"] = 2, ["audio > Levels"] = 2,
         ["audio > Vehicles"] = 3, ["audio > Rewards"] = 1, ["services > Screens"] = 1, ["results > Ragdolls"] = 1, ["results > Levels"] = 3,
         ["results > Vehicles"] = 3, ["results > Screens"] = 1, ["results > Rewards"] = 1, ["ragdoll > Cameras"] = 6, ["ragdoll > Levels"] = 11,
-        ["ragdoll > Vehicles"] = 8, ["camera > Levels"] = 6, ["camera > Vehicles"] = 2, ["camera > Screens"] = 2, ["camera > Rewards"] = 2,
+        ["ragdoll > Vehicles"] = 8, ["camera > Levels"] = 6, ["camera > Vehicles"] = 2,
         ["level > Vehicles"] = 1, ["vehicles > Screens"] = 4, ["screens > Rewards"] = 1,
     };
 

@@ -10,10 +10,10 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     /// <summary>Of the dearest upgrade's price.</summary>
     const float Least = 3, Most = 4.5f;
 
-    static readonly PerRun<bool> isUp = new(false);
+    static readonly PopupMark mark = new();
 
     /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
-    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
+    public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     /// <summary>With whether there are coins in it.</summary>
     public static event Action<bool>? OnShowEvent, OnCloseEvent;

@@ -9,10 +9,10 @@ namespace Hurtle.Rewards;
 /// </summary>
 public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup>, IQueuedPopup, IVideoReward
 {
-    static readonly PerRun<bool> isUp = new(false);
+    static readonly PopupMark mark = new();
 
     /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
-    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
+    public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
 

@@ -18,10 +18,10 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
     Action? OnOkAction, OnCancelAction;
     bool isShowed;
 
-    static readonly PerRun<bool> isUp = new(false);
+    static readonly PopupMark mark = new();
 
     /// <summary>One is up.</summary>
-    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
+    public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     protected override void OnCreated()
     {

@@ -12,10 +12,10 @@ public sealed class BonusLevelPopup : SceneSingleton<BonusLevelPopup>, IQueuedPo
     public List<GuiRectAnim> guiRectAnims = [];
     public List<GuiImageAnim> guiImageAnims = [];
 
-    static readonly PerRun<bool> isUp = new(false);
+    static readonly PopupMark mark = new();
 
     /// <summary>It is up.</summary>
-    public static bool IsShowed { get => isUp.Value; private set => isUp.Value = value; }
+    public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     GameManager.PopupTypeEnum IQueuedPopup.QueuedAs => GameManager.PopupTypeEnum.BonusLevel;
 
