@@ -12,12 +12,15 @@ public class TreatmentTests : GameTest
 
     readonly List<string> told = [];
     float progress;
+    bool isCheered;
 
     public TreatmentTests() => Report.Written += (what, values) =>
     {
         told.Add(what);
         if (what == "Treatment")
             progress = (float)values[1].Value!;
+        if (what == "Payout")
+            isCheered = (bool)values[2].Value!;
     };
 
     /// <summary>Gives him a lollipop.</summary>
@@ -52,7 +55,7 @@ public class TreatmentTests : GameTest
         Open(level);
         uint before = CoinsManager.Instance!.Coins;
         Treat(new AutoPlayer());
-        Assert.Equal((spots, 1f, 1), (told.Count(t => t == "Mended"), progress, told.Count(t => t == "Payout")));
+        Assert.Equal((spots, 1f, 1, true), (told.Count(t => t == "Mended"), progress, told.Count(t => t == "Payout"), isCheered));
         Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);
         Assert.False(GameManager.liveOps);
     }
@@ -64,7 +67,7 @@ public class TreatmentTests : GameTest
         uint before = CoinsManager.Instance!.Coins;
         Treat(new AutoPlayer(new Lazy(spots: 1)));
         Assert.InRange(progress, 0.1f, 0.9f);
-        Assert.Equal(1, told.Count(t => t == "Payout"));
+        Assert.Equal((1, false), (told.Count(t => t == "Payout"), isCheered));
         Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);   // his share of the whole
     }
 

@@ -51,11 +51,11 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
     public UiText? collectedCoinsTxt, collectedMultiplierTxt, collectedRewardTxt, collectedBonusTxt;
 
     int collected;
-    bool isMultiplying;
+    bool isCheered, isMultiplying;
 
     public int totalMultiplier { get; private set; } = 1;
 
-    protected override bool IsCheered => collected > 0;
+    protected override bool IsCheered => isCheered;
 
     protected override void Count()
     {
@@ -66,6 +66,7 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         }
         var level = Find.First<IBonusEarnings>(inactiveToo: true);
         collected = Math.Max(level?.Collected ?? 0, 0);
+        isCheered = collected > 0;
         totalMultiplier = Math.Max(level?.Multiplier ?? 1, 1);
         totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
         totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
@@ -78,7 +79,8 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         float part = Dice.Real(bonusPart.Least, bonusPart.Most);
         totalReward = (int)(collected * (1 - part));
         totalBonus = (int)(part * collected);
-        if (treatment.Progress >= 1)
+        isCheered = treatment.Progress >= 1;   // who has run out of patience goes home with his pain
+        if (isCheered)
             winParticle.OrNull()?.SetActive(true);
     }
 
