@@ -8,9 +8,6 @@ namespace Hurtle.Desktop.World;
 /// <summary>Draws the world as a camera sees it.</summary>
 sealed unsafe class WorldRenderer
 {
-    /// <summary>The part of the depth, next to the eye, that X-rays have for themselves.</summary>
-    const double XRayDepth = 0.1;
-
     /// <summary>Seconds after which the sea is as it was at first, so that its time never grows too large for the card's numbers.</summary>
     const double SeaRound = 1000;
 
@@ -26,9 +23,8 @@ sealed unsafe class WorldRenderer
     readonly Texture pattern = Pattern.Make();
     readonly Sky sky = new();
     readonly Effects effects = new();
+    readonly SeeThrough seeThrough;
     readonly Dictionary<Preset, ThingShaders> shadersOf = [];
-    readonly Shader depth = new("world/shaders/depth.glsl");
-    readonly Uniform depthProjection;
     SceneBlock scene;
     Target? drawnInto;
     bool isLamplit, isNewShaderDue;
@@ -39,7 +35,7 @@ sealed unsafe class WorldRenderer
         things = new ThingPass(meshes);
         shadows = new Shadows(things);
         shore = new ShoreMap(things);
-        depthProjection = depth.Find("projection");
+        seeThrough = new SeeThrough(things);
     }
 
     /// <summary>How much larger than usual things must be to be drawn, or to be drawn finely.</summary>
@@ -101,7 +97,15 @@ sealed unsafe class WorldRenderer
         GL.BlendFunc(GL.One, GL.OneMinusSourceAlpha);
         GL.DepthMask(0);
         effects.DrawFlat(view, Live);
-        DrawSeeThrough(shaders, view);
+        GL.Enable(GL.FaceCulling);
+        seeThrough.Draw(list, shaders, view);
+        if (isNewShaderDue && shaders.UseNewSeeThrough() is { } shading)
+        {
+            GL.DepthMask(shading == Shading.Bone ? (byte)1 : (byte)0);
+            DrawUnseen(shading);
+            GL.DepthMask(0);
+        }
+        GL.Disable(GL.FaceCulling);
         effects.DrawAir(view, scene.Sun.AsVector3());
         GL.DepthMask(1);
         GL.Disable(GL.Blend);
@@ -147,74 +151,6 @@ sealed unsafe class WorldRenderer
         GL.Viewport(0, 0, 0, 0);
         things.Draw(list.Groups[0] with { Shading = shading });
         GL.Viewport(0, 0, drawnInto!.Width, drawnInto.Height);
-    }
-
-    /// <summary>
-    /// Glass, then bodies that one sees through: first their depth alone, then their colour, so that of each only the nearest skin shows.
-    /// Last the bones in them. An X-ray goes through all that stands before it too.
-    /// </summary>
-    void DrawSeeThrough(ThingShaders shaders, in View view)
-    {
-        GL.Enable(GL.FaceCulling);
-        foreach (ref readonly var group in list.Groups)
-        {
-            if (group.Mesh.OpaqueIndices == group.Mesh.Indices.Length)
-                continue;
-            shaders.UseForGlass(group.Shading);
-            things.Draw(group, glass: true);
-        }
-        DrawBodies(Shading.Faded, shaders, view);
-        GL.DepthRange(0, XRayDepth);
-        DrawBodies(Shading.XRay, shaders, view);
-        DrawBones(shaders);
-        GL.DepthRange(0, 1);
-        if (isNewShaderDue && shaders.UseNewSeeThrough() is { } shading)
-        {
-            GL.DepthMask(shading == Shading.Bone ? (byte)1 : (byte)0);
-            DrawUnseen(shading);
-            GL.DepthMask(0);
-        }
-        GL.Disable(GL.FaceCulling);
-    }
-
-    void DrawBones(ThingShaders shaders)
-    {
-        GL.DepthMask(1);
-        foreach (ref readonly var group in list.Groups)
-        {
-            if (group.Shading != Shading.Bone)
-                continue;
-            shaders.Use(Shading.Bone);
-            things.Draw(group);
-        }
-        GL.DepthMask(0);
-    }
-
-    void DrawBodies(Shading shading, ThingShaders shaders, in View view)
-    {
-        bool hasAny = false;
-        foreach (ref readonly var group in list.Groups)
-        {
-            if (group.Shading != shading)
-                continue;
-            if (!hasAny)
-            {
-                GL.DepthMask(1);
-                GL.ColorMask(0, 0, 0, 0);
-                depth.Use();
-                depthProjection.Set(Depths.ForOpenGL(view.Matrix));
-                hasAny = true;
-            }
-            things.Draw(group);
-        }
-        if (!hasAny)
-            return;
-        GL.ColorMask(1, 1, 1, 1);
-        GL.DepthMask(0);
-        shaders.Use(shading);
-        foreach (ref readonly var group in list.Groups)
-            if (group.Shading == shading)
-                things.Draw(group);
     }
 
     void SetView(in View view)
