@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Tumble.Input;
 using Tumble.UI;
@@ -20,7 +19,6 @@ sealed class KeyFinger
 
     Key holder;
     Vector2 place;
-    long last;
 
     public bool IsDown => holder != Key.None;
 
@@ -35,17 +33,14 @@ sealed class KeyFinger
         else if (isHeld && isFree && !IsDown && PlaceFor(key) is { } there)
         {
             holder = key;
-            last = Stopwatch.GetTimestamp();
             Controls.MovePointer(place = there);
             Controls.SetPointer(true);
         }
     }
 
     /// <param name="direction">-1 to the left, 1 to the right.</param>
-    public void Drag(int direction)
+    public void Drag(int direction, float seconds)
     {
-        float seconds = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
-        last = Stopwatch.GetTimestamp();
         float x = Math.Clamp(place.X + direction * Speed * seconds, Edge, Controls.CanvasWidth - Edge);
         if (holder != Key.Enter && x != place.X)
             Controls.MovePointer(place = place with { X = x });

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 using Tumble.Input;
@@ -15,6 +16,7 @@ sealed class PlayerInput
     readonly Arrow arrow = new();
     Vector2 place = new(float.NaN);
     bool isDown, isPressing;
+    long readAt = Stopwatch.GetTimestamp();
 
     /// <summary>F11 came since the call before.</summary>
     public bool WantsOtherSize { get; private set; }
@@ -22,6 +24,8 @@ sealed class PlayerInput
     /// <summary>Brings what happened since the call before.</summary>
     public void Read()
     {
+        float seconds = (float)Stopwatch.GetElapsedTime(readAt).TotalSeconds;
+        readAt = Stopwatch.GetTimestamp();
         Raylib.PollInputEvents();
         Attention.Update();
         bool isTold = false;
@@ -39,7 +43,7 @@ sealed class PlayerInput
             Controls.TurnWheel(notches);
         ReadKeys();
         if (finger.IsDown)
-            finger.Drag((held[(int)Key.Right] ? 1 : 0) - (held[(int)Key.Left] ? 1 : 0));
+            finger.Drag((held[(int)Key.Right] ? 1 : 0) - (held[(int)Key.Left] ? 1 : 0), seconds);
         arrow.Update(isPressing || finger.IsDown);
     }
 

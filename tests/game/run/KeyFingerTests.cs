@@ -25,10 +25,9 @@ public class KeyFingerTests : GameTest
         Assert.True(Controls.PointerHeld);
 
         float x = Controls.PointerPosition.X;
-        Thread.Sleep(20);
-        finger.Drag(-1);
+        finger.Drag(-1, seconds: 0.1f);
         Frames(1);
-        Assert.True(Controls.PointerPosition.X < x);
+        Assert.Equal(x - 70, Controls.PointerPosition.X, 0.1f);
 
         Hear(Key.Up, true);     // one finger is enough
         Hear(Key.Up, false);
