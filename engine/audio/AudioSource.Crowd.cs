@@ -14,11 +14,12 @@ public sealed partial class AudioSource
     /// <summary>What each further one keeps of its volume and its pitch.</summary>
     const float Softer = 0.6f, Deeper = 0.85f;
 
-    float begunAt = float.NegativeInfinity, crowdVolume = 1, crowdPitch = 1;
+    double begunAt = double.NegativeInfinity;
+    float crowdVolume = 1, crowdPitch = 1;
 
     void JoinCrowd(List<AudioSource> active)
     {
-        begunAt = Clock.Real;
+        begunAt = Clock.RealTime;
         int others = 0;
         if (!Loop && !Mute)
             foreach (var other in active)

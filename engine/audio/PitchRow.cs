@@ -10,13 +10,13 @@ public sealed class PitchRow(int notes, float pause)
     /// <summary>In semitones.</summary>
     static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11];
 
-    float last = float.NegativeInfinity;
+    double last = double.NegativeInfinity;
     int note;
 
     public float Next()
     {
-        note = MathF.Abs(Clock.Now - last) < pause ? Math.Min(note + 1, notes - 1) : 0;
-        last = Clock.Now;
+        note = Math.Abs(Clock.GameTime - last) < pause ? Math.Min(note + 1, notes - 1) : 0;
+        last = Clock.GameTime;
         return MathF.Pow(2, note / scale.Length + scale[note % scale.Length] / 12f);
     }
 }
