@@ -13,9 +13,12 @@ public sealed class BreakCut : Cut
     /// <summary>Degrees of the rig's tilt, and a real second of its way round him.</summary>
     public float tilt = -74, orbit = 14;
 
-    /// <summary>Degrees between the sides that it tries, and real seconds until the view counts as over.</summary>
+    /// <summary>Degrees between the sides that it tries, and metres round each line of sight that have to be free.</summary>
     const int SideStep = 30;
-    const float Longest = 2.5f;
+    const float SightRadius = 0.15f;
+
+    /// <summary>Real seconds until it is over in any case, and for which it goes on though the game has hardly slowed down yet.</summary>
+    const float Longest = 2.5f, SlowsDown = 0.3f;
 
     /// <summary>Metres by which he is above the middle: his bones are told below.</summary>
     const float Lift = 0.35f;
@@ -67,7 +70,7 @@ public sealed class BreakCut : Cut
         {
             var way = eye - part.Position;
             inWay.Clear();
-            PhysicsWorld.SphereCastAll(part.Position, 0.15f, way, inWay, way.Length(), triggersToo: false);
+            PhysicsWorld.SphereCastAll(part.Position, SightRadius, way, inWay, way.Length(), triggersToo: false);
             if (inWay.Exists(isNotHis))
                 hidden++;
         }
@@ -78,7 +81,7 @@ public sealed class BreakCut : Cut
     public override bool Frame()
     {
         float since = Clock.RealSince(start);
-        if (!Alive(breaking) || !Alive(head) || since > Longest || since > 0.3f && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
+        if (!Alive(breaking) || !Alive(head) || since > Longest || since > SlowsDown && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
         {
             End();
             return false;

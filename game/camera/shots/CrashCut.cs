@@ -32,8 +32,8 @@ public sealed class CrashCut : Cut
     /// <summary>The part of the way from the vehicle to the driver where the middle of the picture is, and his metres above it up to which it counts.</summary>
     const float Middle = 0.4f, Within = 22;
 
-    /// <summary>Metres: what hides no more than its wheels may stay.</summary>
-    const float AboveWheels = 1.2f;
+    /// <summary>Metres: what hides no more than its wheels may stay. And how far above it the middle of both is at least.</summary>
+    const float AboveWheels = 1.2f, LeastHeight = 1.5f;
 
     readonly ClearView vehicleView = new();
     Transform? crashed;
@@ -64,7 +64,7 @@ public sealed class CrashCut : Cut
             way *= Within / way.Length();
         var middle = vehicle.Position + way * Middle;
         float away = distance + Rig.ReachBack + distancePerMetre * way.Length();
-        return new(middle.WithY(MathF.Max(middle.Y, vehicle.Position.Y + 1.5f)), turn, away * Vector3.UnitY, Rig.targetRigid);
+        return new(middle.WithY(MathF.Max(middle.Y, vehicle.Position.Y + LeastHeight)), turn, away * Vector3.UnitY, Rig.targetRigid);
     }
 
     /// <returns>False once the shot is over: so it is when a bone breaks, which has a slow motion of its own.</returns>

@@ -11,8 +11,8 @@ sealed class MouthCut : Cut
     /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
     const float BeforeExit = 19, FromDriver = 10, FromVehicle = 22;
 
-    /// <summary>Metres over the ground at which it looks, however high he is thrown in there.</summary>
-    const float Height = 2.2f;
+    /// <summary>Metres over the ground at which it looks, however high he is thrown in there, and the rig's tilt in degrees.</summary>
+    const float Height = 2.2f, Tilt = -80;
 
     /// <summary>Metres before the exit at which he counts as out, and real seconds after which the camera cuts in any case.</summary>
     public const float OutBeforeExit = 5.5f;
@@ -62,7 +62,7 @@ sealed class MouthCut : Cut
         }
         float left = Vector3.Dot(Exit.Position - inside.Position, ExitWay);
         var place = inside.Position - ExitWay * MathF.Max(BeforeExit - left, 0);
-        Rig.Show(place.WithY(Exit.Position.Y + Height), new(-80, float.RadiansToDegrees(MathF.Atan2(ExitWay.X, ExitWay.Z)), 0),
+        Rig.Show(place.WithY(Exit.Position.Y + Height), new(Tilt, float.RadiansToDegrees(MathF.Atan2(ExitWay.X, ExitWay.Z)), 0),
             (inside == Rig.target ? FromDriver : FromVehicle) * Vector3.UnitY);
         return true;
     }
