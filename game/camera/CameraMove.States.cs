@@ -40,7 +40,7 @@ public sealed partial class CameraMove
         Frame(state);
         if (state == State.finish && portraysHero)
             targetFieldOfView = Cut.NearView;
-        if (state == State.jump && GameRules.Now.HeroGlides)
+        if (state == State.jump && (GameRules.Now.HeroGlides || GameRules.Now.HeroFlies))   // else the run would begin with a look straight down
             (flyingXAngle, flyingZAngle) = (flyingAndLandingTargetRotationEuler.X, 0);
         if (state == State.landing && GameRules.Now.HasWings)
             flyingAndLandingTargetRotationEuler.X = -60;

@@ -350,6 +350,19 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void Who_runs_up_on_his_own_feet_is_seen_from_behind_from_the_first_step_on()
+    {
+        var rig = Rig(build: Vardelle);
+        Controls.SetPointer(true);
+        rig.SetState(State.jump);
+        for (float time = 0.25f; time <= 3; time += 0.25f)
+        {
+            Seconds(0.25f);
+            Assert.True(rig.Cam.Transform.Forward.Y > -0.6f, $"after {time} s it looks down, along {rig.Cam.Transform.Forward}");
+        }
+    }
+
+    [Fact]
     public void The_view_of_a_hero_narrows_near_the_goal()
     {
         var rig = Rig(build: Eskavel);
