@@ -43,7 +43,7 @@ public sealed class DragLesson : Component
             Forget();
             return;
         }
-        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { } car || !onSlope && !car.afterJump)
+        if (!GameManager.inGameplay || NewCarCounterManager.Instance?.CarScript is not { } car || !onSlope && !car.afterJump || RagdollController.Ins is { IsOnFeet: true })
             return;
         since ??= Clock.Real;
         if (Clock.Real < since + Comes)
