@@ -25,11 +25,13 @@ void main() {
     }
     float c = cos(along.w), s = sin(along.w);
     vec2 turned = vec2(spot.x * c - spot.y * s, spot.x * s + spot.y * c);
-    float size = spark.w * clamp(distance(spark.xyz, eye.xyz) * 0.5 - 0.3, 0.0, 1.0);   // what flies into the lens doesn't fill the picture
+    float away = distance(spark.xyz, eye.xyz), size = spark.w * clamp(away * 0.5 - 0.3, 0.0, 1.0);   // what flies into the lens doesn't fill the picture
     place = spark.xyz + (x * turned.x + y * turned.y) * size;
     hue = colour;
     kind = int(look + 0.5);
     gl_Position = viewProjection * vec4(place, 1.0);
+    if (kind == 0 || kind == 4)
+        hue.a *= 1.0 - 0.85 * smoothstep(0.1, 0.3, spark.w / away);   // spray and smoke from near would hide the player
     if (kind == 4) {
         // Smoke is as deep as its nearest point, so that the ground doesn't cut it off in a line.
         vec4 front = viewProjection * vec4(place + normalize(eye.xyz - place) * spark.w, 1.0);
