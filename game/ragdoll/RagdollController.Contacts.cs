@@ -109,8 +109,7 @@ public sealed partial class RagdollController : IContactEntered
             yield return Wait.EndOfFrame;
         }
         rigid.IsKinematic = true;
-        anim.CrossFade(anim.Has("KiwaDoGracza") ? "KiwaDoGracza" : "Idle", 0.3f);
-        anim.Queue("Idle");
+        anim.CrossFade(anim.Has("Cheer") ? "Cheer" : "Idle", 0.3f);
         rearWheelDrive.OrNull()?.DoEndGame(false);
         while (GameManager.wasInGameplay)
         {

@@ -136,16 +136,16 @@ public sealed class WinCut : Cut
         return Rig.PlayerView.Sees(new(player, turned, DistanceOf(next, winner) * Vector3.UnitY, Rig.Followed));
     }
 
-    /// <summary>A crane may hang before it: then it is seen from the other side. One that swallows is seen from where he comes out.</summary>
+    /// <summary>A crane may hang before it, or a wall stand there: then it is seen from another side. One that swallows is seen from where he comes out.</summary>
     float FreeSideOfGoal(WinShot shot)
     {
-        const float goalRadius = 3, sight = 1.5f;   // metres: its own pieces are within that radius
+        const float goalRadius = 9, sight = 1.5f;   // metres: its own pieces are within that radius
         float behind = Mouth.Exit is null ? 0 : 180;
-        foreach (float side in (ReadOnlySpan<float>)[behind + shot.turn.Y, behind - shot.turn.Y])
+        foreach (float side in (ReadOnlySpan<float>)[shot.turn.Y, -shot.turn.Y, 110, -110, 150, -150])
         {
-            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, side, 0));
-            if (!PhysicsWorld.SphereCast(goal + goalRadius * way, sight, way, out _, shot.distance - goalRadius, triggersToo: false))
-                return side;
+            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, behind + side, 0));
+            if (!PhysicsWorld.SphereCast(goal + shot.distance * way, sight, -way, out _, shot.distance - goalRadius, triggersToo: false))
+                return behind + side;
         }
         return behind + shot.turn.Y;
     }
