@@ -232,6 +232,18 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void A_winner_before_a_wall_is_seen_from_another_side_and_not_from_above()
+    {
+        var rig = Rig(new(0, 1, 70));
+        NewBox("Ground", new(0, -1, 0), new(400, 2, 400));
+        NewBox("Wall", new(0, 5, 71.5f), new(20, 10, 1));   // where the camera wants to be
+        rig.ShowWin(new SceneObject("Wheel"), new(0, 5, 60));
+        Seconds(4);
+        Assert.InRange(rig.Cam.Transform.Position.Z, 60, 71);
+        Assert.InRange(rig.Cam.Transform.Position.Y, 0.5f, 2.5f);
+    }
+
+    [Fact]
     public void A_win_ends_low_beside_the_player_with_the_goal_behind_him()
     {
         var rig = Rig();
@@ -256,10 +268,10 @@ public class CameraMoveTests : GameTest
         Assert.InRange(rig.Cam.ToViewport(new(0, 1, 60)).X, -0.5f, 1.5f);
     }
 
-    [Fact]
-    public void After_a_loss_his_face_is_seen_and_he_rises_above_the_result()
+    [Theory, InlineData(Brasmoor), InlineData(Alvenor)]   // the second has a wide view then
+    public void After_a_loss_his_face_is_seen_and_he_rises_above_the_result(MultiProjectTypeEnum build)
     {
-        var rig = Rig(new(40, 5, 170));
+        var rig = Rig(new(40, 5, 170), build);
         LoadRamp();
         GameManager.inGameplay = true;
         rig.SetState(State.finish);

@@ -69,4 +69,22 @@ public class BallTests : GameTest
         Seconds(4);
         Assert.InRange(eye.Transform.Position.Z, 45, 47);
     }
+
+    [Fact]
+    public void A_ball_that_missed_is_seen_above_the_result_past_what_stands_before_it()
+    {
+        var ball = NewBox("Ball", new(0, 1, 50), new(0.7f), mass: 1);
+        ball.Get<Tumble.Physics.Body>()!.IsKinematic = true;
+        NewBox("Barrel", new(0, 1, 48), new(1, 2, 1));
+        var eye = New<CameraController>();
+        var picture = eye.Object.Add<Tumble.Drawing.Camera>();
+        eye.target = ball.Transform;
+        GameRun.Now.Stage = GameRun.Stages.Over;
+        Seconds(3);
+        var seen = picture.ToViewport(ball.Transform.Position);
+        Assert.InRange(seen.X, 0.4f, 0.6f);
+        Assert.InRange(seen.Y, 0.7f, 0.9f);
+        var way = ball.Transform.Position - picture.Transform.Position;
+        Assert.True(Tumble.Physics.PhysicsWorld.Raycast(picture.Transform.Position, way, out var first) && first.Object == ball);
+    }
 }
