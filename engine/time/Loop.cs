@@ -83,7 +83,7 @@ public static class Loop
 
     static void Do(Moment moment) => Events.Raise(atMoment[(int)moment]);
 
-    /// <summary>Back to an empty process: no scenes, no routines, time zero, preferences in memory. The rooms' shares stay.</summary>
+    /// <summary>Back to an empty process: no scenes, no routines, nobody who listens to reports, time zero, preferences in memory. The rooms' shares stay.</summary>
     public static void Reset()
     {
         Birth.Reset();
@@ -99,6 +99,7 @@ public static class Loop
         Clock.Reset();
         StepClock.Reset();
         App.Reset();
+        Report.Reset();
         Layers.Reset();
         Maths.Dice.Seed(0);
         Prefs.Open(null);

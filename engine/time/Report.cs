@@ -11,4 +11,6 @@ public static class Report
     public static event Listener? Written;
 
     public static void Write(string what, params ReadOnlySpan<(string Name, object? Value)> values) => Written?.Invoke(what, values);
+
+    internal static void Reset() => Written = null;
 }
