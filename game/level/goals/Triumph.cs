@@ -18,6 +18,9 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>m/s below which he gets up, and metres within which there has to be ground.</summary>
     const float Rest = 2.5f, Reach = 1.5f;
 
+    /// <summary>Seconds of game time after which he doesn't wait for that: who still flies waves from up there, and lands on his feet.</summary>
+    const float Patience = 0.6f;
+
     /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
     const float Bob = 0.08f, Swell = 1.6f, Still = 0.06f;
 
@@ -25,6 +28,7 @@ public sealed class Triumph : Component, ITriggerStayed
     const float HighArms = 160;
 
     float surface = float.NegativeInfinity;
+    float wonFor;
     bool isUp, hangs;
 
     /// <summary>Himself, or by his vehicle.</summary>
@@ -48,22 +52,23 @@ public sealed class Triumph : Component, ITriggerStayed
         if (!HasWon || Get<Body>() is not { IsKinematic: false } body)
             return;
         bool floats = Transform.Position.Y < surface + 1;
-        if (!isUp && (floats || body.Velocity.Length() < Rest && Ground is not null))
+        wonFor += Clock.FixedStep;
+        if (!isUp && (floats || wonFor > Patience && Ground is null || body.Velocity.Length() < Rest && Ground is not null))
             LetWave();
-        if (!isUp || !hangs && !Rise(body, floats))
+        if (!isUp)
             return;
+        if (!hangs)
+            Rise(body, floats);
         WavingLimb.Turn(body, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0))));
     }
 
-    /// <returns>False if what he stood on gave way.</returns>
-    bool Rise(Body body, bool floats)
+    void Rise(Body body, bool floats)
     {
         float? hips = floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + legs * Transform.Scale.Y;
         if (hips is not { } goal)
-            return false;
+            return;
         float most = floats ? MostInWater : MostOnGround;
         body.Velocity = (body.Velocity * (1 - Still)).WithY(Math.Clamp((goal - Transform.Position.Y) * Lift, -most, most));
-        return true;
     }
 
     /// <summary>The height of what is below him.</summary>

@@ -47,6 +47,16 @@ public class AfterTheRunTests : DriverTest
     }
 
     [Fact]
+    public void Who_has_won_and_still_flies_does_not_wait_for_the_ground()
+    {
+        new SceneObject("Eye").Add<Camera>();
+        var pelvis = Fallen();   // into the depth
+        GameManager.win = true;
+        Seconds(2);
+        Assert.True(pelvis.Object.Below("Chest")!.Transform.Up.Y > 0.8f);
+    }
+
+    [Fact]
     public void Who_has_lost_within_a_snowdrift_lies_on_top_of_it()
     {
         Ground();
