@@ -27,6 +27,9 @@ public sealed class RunViews : Component
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
 
+    /// <summary>After a lost run, if the result stands beside the world: there is room for a larger car.</summary>
+    public View? besideResult;
+
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
 
@@ -60,7 +63,7 @@ public sealed class RunViews : Component
             if (FinishTrigger.IsDone)
                 return afterWin ?? inRun;
             if (!GameManager.inGameplay)
-                return afterLoss;
+                return Camera.Shift.X == 0 ? afterLoss : besideResult ?? afterLoss;
             return Played.Current is CarController { AfterJump: false } ? onSlope ?? inRun : inRun;
         }
     }
