@@ -15,7 +15,7 @@ sealed class WorldSize
     /// <summary>Parts of its full height and width. Below, one sees steps, and little is saved.</summary>
     const float Least = 0.625f, LeastIfWide = 0.5f, Change = 0.0625f;
 
-    /// <summary>How much larger things must be to be drawn, once the machine is too slow for all.</summary>
+    /// <summary>How much larger things must be to be drawn finely, once the machine is too slow for all.</summary>
     const float Coarser = 1.5f;
 
     /// <summary>Seconds that a picture may take, with its frame of the game; below the second there is room for a larger one, above the third it shrinks faster.</summary>
@@ -31,7 +31,7 @@ sealed class WorldSize
     double spent;
     bool hasGrown;
 
-    /// <summary>0 is the full size; above it the world is larger, at -1 small things far away go, below that it shrinks.</summary>
+    /// <summary>0 is the full size; above it the world is larger, at -1 things far away get plainer, below that it shrinks.</summary>
     int step;
 
     /// <summary>Parts of the full size that the window allows.</summary>
@@ -42,7 +42,7 @@ sealed class WorldSize
 
     public float Share => Held ?? 1 + Change * (step < 0 ? step + 1 : step);
 
-    /// <summary>How much larger than usual things must be to be drawn: the fewer rows, the less of them would be seen.</summary>
+    /// <summary>How much larger than usual things must be to be drawn finely: the fewer rows, the less of that would be seen.</summary>
     public float Coarseness => step < 0 || Held < 1 ? Coarser / MathF.Sqrt(drawn) : 1;
 
     /// <summary>That part of the window's height, whatever a picture takes: so two programs can be compared.</summary>

@@ -38,7 +38,7 @@ sealed unsafe class WorldRenderer
         seeThrough = new SeeThrough(things);
     }
 
-    /// <summary>How much larger than usual things must be to be drawn, or to be drawn finely.</summary>
+    /// <summary>How much larger than usual things must be to be drawn finely.</summary>
     public float Coarseness { get; set; } = 1;
 
     /// <summary>
@@ -83,7 +83,7 @@ sealed unsafe class WorldRenderer
         target.Begin();
         Begin(camera, view);
         var shaders = ShadersNow();
-        list.Build(view, Preset.Current.Fineness.Times(Coarseness));
+        list.Build(view, Preset.Current.Fineness.PlainerBy(Coarseness));
         things.Load(list);
         isNewShaderDue = IsIdle && camera.picture is null && !list.Groups.IsEmpty && ++idlePictures % PicturesBetweenShaders == 0;
         DrawOpaque(shaders);

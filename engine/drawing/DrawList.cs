@@ -48,7 +48,8 @@ public readonly record struct Fineness(float Smallest, float PlainBelow)
     /// <summary>So many times larger, some things have a form between the plain one and the fine one.</summary>
     public const float Middle = 3;
 
-    public Fineness Times(float factor) => new(Smallest * factor, PlainBelow * factor);
+    /// <summary>Nothing more is left out: what a level has to offer is to be seen from afar.</summary>
+    public Fineness PlainerBy(float factor) => this with { PlainBelow = PlainBelow * factor };
 }
 
 /// <summary>

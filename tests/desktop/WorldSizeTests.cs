@@ -45,7 +45,7 @@ public class WorldSizeTests
     }
 
     [Fact]
-    public void Small_things_far_away_go_before_the_world_shrinks()
+    public void Things_far_away_get_plainer_before_the_world_shrinks()
     {
         var size = new WorldSize();
         while (size.Coarseness == 1)
