@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
@@ -11,6 +12,9 @@ static class LevelGround
     /// <summary>Metres from him, nearest first, and in how many directions.</summary>
     static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f];
     const int Directions = 8;
+
+    /// <summary>Metres from there towards the start at which the way to the camera is looked at.</summary>
+    static readonly float[] toCamera = [0, 2, 4, 6, 8];
 
     public static Vector3? Near(Vector3 place, int layers)
     {
@@ -36,7 +40,8 @@ static class LevelGround
         for (int i = 0; i < Directions; i++)
             if (Ground(middle, Radius * Direction(i), layers) is not { } edge || MathF.Abs(edge.Y - middle.Y) > Unevenness)
                 return false;
-        return true;
+        var hollow = Find.All<LiesOnTop>();   // snowdrifts, and the feet of targets
+        return !Array.Exists(toCamera, way => hollow.Exists(thing => thing.Holds(middle - way * Vector3.UnitZ)));
     }
 
     /// <summary>Below the end of a way that leads there from a little above a place. Water and lava are no ground, and what lies below them is none either.</summary>
