@@ -17,6 +17,7 @@ public sealed class AtFirstHit : Component
         RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += Happen;
         RagdollController.OnRagdollFirstHitEvent += Happen;
         RagdollSoundController.OnRagollHitEvent += Happen;
+        InjuryScript.OnBoneHit += Happen;   // a trampoline throws him on without a hit, and may break his bones
     }
 
     protected override void OnDestroyed() => Forget();
@@ -34,5 +35,6 @@ public sealed class AtFirstHit : Component
         RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent -= Happen;
         RagdollController.OnRagdollFirstHitEvent -= Happen;
         RagdollSoundController.OnRagollHitEvent -= Happen;
+        InjuryScript.OnBoneHit -= Happen;
     }
 }
