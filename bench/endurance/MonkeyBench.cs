@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Hurtle.Services;
+using MultiProject;
 using Tumble.Audio;
 using Tumble.Input;
 using Tumble.Maths;
@@ -26,7 +27,9 @@ static class MonkeyBench
     static readonly Dictionary<string, int> faults = [];
     static int paid, lastChange, ledUntil;
     static IFinger? leader;
-    static uint balance;
+
+    /// <summary>Coins in the usual career, and in the harder one.</summary>
+    static readonly uint[] balances = new uint[2];
 
     public static void Run(string[] args)
     {
@@ -76,7 +79,7 @@ static class MonkeyBench
     {
         BoardManager.Board.waitForPM => (0, 0),
         BoardManager.Board.liveOps_resultPage => (1, 1),
-        _ => (GameManager.liveOps ? 1.4f : 1, 1),
+        _ => (GameManager.liveOps || GameRules.Now.AlwaysLiveOpsScreens ? GameManager.LiveOpsTimeScale : 1, 1),
     };
 
     static string PathOf(SceneObject? o) => o is null ? "nothing" : o.Parent is { } above ? $"{PathOf(above)}/{o.Name}" : o.Name;
@@ -86,6 +89,7 @@ static class MonkeyBench
     /// <summary>A new scene's wallet announces what it has as a rise from nothing.</summary>
     static void Count(uint before, uint after)
     {
+        ref uint balance = ref balances[ExtremeModeController.IsExtreme ? 1 : 0];
         if (before != balance && (before, after) != (0, balance))
             Fault($"A wallet has {after} coins, but the last one had {balance}");
         balance = after;
