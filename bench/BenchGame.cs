@@ -1,8 +1,6 @@
 using Talvori;
 using Talvori.Engine;
 using Tumble.Content;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -3,10 +3,6 @@ using Hurtle.Ragdolls;
 using Hurtle.Results;
 using Hurtle.Vehicles;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

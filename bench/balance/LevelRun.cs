@@ -1,7 +1,4 @@
 using Tumble.Input;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

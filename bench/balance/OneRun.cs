@@ -1,9 +1,5 @@
 using Hurtle.Screens;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

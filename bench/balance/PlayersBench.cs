@@ -1,11 +1,6 @@
 using Hurtle.Modes.Sideview;
 using Hurtle.Results;
-using MultiProject;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

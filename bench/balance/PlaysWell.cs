@@ -2,8 +2,6 @@ using System.Numerics;
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Hurtle.Screens;
-using MultiProject;
-using Tumble.Objects;
 using Tumble.Physics;
 
 namespace Hurtle.Bench;

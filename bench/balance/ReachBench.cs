@@ -1,5 +1,4 @@
 using Hurtle.Results;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

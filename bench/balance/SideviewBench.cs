@@ -1,8 +1,4 @@
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

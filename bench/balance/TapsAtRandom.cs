@@ -1,5 +1,4 @@
 using Hurtle.Screens;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

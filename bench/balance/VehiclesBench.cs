@@ -1,5 +1,3 @@
-using Tumble.Time;
-
 namespace Hurtle.Bench;
 
 /// <summary>How the vehicles differ: the first level with each of them, holding all the time, with no upgrades and with ten of engine and boost. * is a win.</summary>

@@ -1,9 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

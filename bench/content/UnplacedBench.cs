@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using Talvori;
 using Tumble.Content;
-using Tumble.Objects;
-using Tumble.Storage;
 
 namespace Hurtle.Bench;
 

@@ -1,9 +1,4 @@
 using System.Diagnostics;
-using MultiProject;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

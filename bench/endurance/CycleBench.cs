@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Tumble.Drawing;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

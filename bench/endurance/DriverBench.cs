@@ -1,10 +1,7 @@
 using System.Numerics;
 using Hurtle.Ragdolls;
 using Tumble.Content;
-using Tumble.Maths;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -2,8 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Talvori;
 using Talvori.Data;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -1,13 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
 using Hurtle.Services;
-using MultiProject;
 using Tumble.Audio;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 using Tumble.UI;
 using Key = Tumble.Input.Key;
 

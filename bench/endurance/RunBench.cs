@@ -2,11 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Hurtle.Vehicles;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
 using Hurtle.Services;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

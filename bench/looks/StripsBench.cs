@@ -1,10 +1,6 @@
 using System.Globalization;
 using Hurtle.Desktop;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

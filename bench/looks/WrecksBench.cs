@@ -6,10 +6,7 @@ using Hurtle.Ragdolls;
 using Hurtle.Vehicles;
 using Tumble.Drawing;
 using Tumble.Input;
-using Tumble.Maths;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

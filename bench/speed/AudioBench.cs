@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using Tumble.Audio;
-using Tumble.Objects;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Tumble.Objects;
 using Tumble.Physics2D;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

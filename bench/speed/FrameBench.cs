@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Tumble.Objects;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

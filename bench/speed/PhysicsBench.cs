@@ -3,9 +3,7 @@ using System.Numerics;
 using Jitter2;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

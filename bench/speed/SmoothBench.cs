@@ -1,7 +1,4 @@
 using System.Runtime;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

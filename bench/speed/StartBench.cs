@@ -4,8 +4,6 @@ using System.Runtime;
 using System.Text;
 using Talvori;
 using Talvori.Config;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

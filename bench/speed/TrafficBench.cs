@@ -1,9 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Hurtle.Vehicles;
-using Tumble.Objects;
 using Tumble.Physics;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

@@ -1,8 +1,5 @@
 using System.Diagnostics;
 using Hurtle.Desktop;
-using Tumble.Objects;
-using Tumble.Storage;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

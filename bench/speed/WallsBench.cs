@@ -1,8 +1,5 @@
 using Hurtle.Levels;
 using Tumble.Content;
-using Tumble.Maths;
-using Tumble.Objects;
-using Tumble.Time;
 
 namespace Hurtle.Bench;
 

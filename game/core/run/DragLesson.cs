@@ -34,7 +34,8 @@ public sealed class DragLesson : Component
             return;
         if (Clock.Scale == 0)   // another lesson has stopped time, and comes first
         {
-            hint.Hide();
+            if (hint.show)
+                hint.Hide();
             since = null;
             return;
         }
