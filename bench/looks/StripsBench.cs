@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hurtle.Desktop;
+using Hurtle.Desktop.Unattended;
 using Tumble.Input;
 
 namespace Hurtle.Bench;
@@ -7,6 +8,7 @@ namespace Hurtle.Bench;
 /// <summary>
 /// What a run is for, as pictures half a second apart: a sheet for each first crash, each win and all lost results of one who holds. Begins in a
 /// later round like "rounds". Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL]
+/// A WIDTHxHEIGHT anywhere behind the folder is the window's size, 540x960 without one.
 /// </summary>
 static class StripsBench
 {
@@ -24,9 +26,11 @@ static class StripsBench
     public static void Run(string[] args)
     {
         folder = Directory.CreateDirectory(args[0]).FullName;
+        string size = Array.Find(args[1..], static a => a.Contains('x')) ?? "540x960";
+        args = Array.FindAll(args, a => a != size);
         int runs = args.Length > 1 ? int.Parse(args[1]) : 12, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
         BenchGame.Start();
-        Window.Open((540, 960));
+        Window.Open(Options.ParseSize(size));
         QualityManager.Choose(true);
         Report.Written += Note;
         Prefs.DeleteAll();

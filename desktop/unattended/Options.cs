@@ -113,7 +113,7 @@ sealed class Options
     static DateTimeOffset Moment(string text) => DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var moment)
         ? moment.ToUniversalTime() : throw new FormatException($"--date needs a moment such as 2030-01-02T13:00, not \"{text}\"");
 
-    static (int, int) ParseSize(string text) =>
+    public static (int, int) ParseSize(string text) =>
         text.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0
             ? (width, height) : throw new FormatException($"--size needs WIDTHxHEIGHT, not \"{text}\"");
 

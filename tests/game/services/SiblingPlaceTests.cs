@@ -41,7 +41,7 @@ public class SiblingPlaceTests : GameTest
     [Fact]
     public void The_square_shows_one_game_after_another_and_opens_the_one_that_is_seen()
     {
-        Open(runs: 8);
+        Open(runs: 30);
         Assert.True(IsSeen(Square));
         byte[] before = [.. Square.rawImage.picture!.Pixels];
         Seconds(0.5f);
@@ -64,8 +64,8 @@ public class SiblingPlaceTests : GameTest
     [Theory]
     [InlineData(0, "", "", false, false)]
     [InlineData(7, "", "TRUE", false, false)]
-    [InlineData(8, "", "True", true, true)]
-    [InlineData(8, "", "1", true, true)]
+    [InlineData(8, "", "True", false, true)]
+    [InlineData(30, "", "1", true, true)]
     [InlineData(8, "true", "yes", false, false)]
     public void Newcomers_and_remote_values_decide_who_sees_them(int runs, string withoutSquare, string withKey, bool square, bool key)
     {
