@@ -46,7 +46,7 @@ sealed class Casts
         };
         collectSweep = hit =>
         {
-            Keep(hit.Entity!, hit.PointB, hit.Normal, hit.Lambda);
+            Keep(hit.Entity!, hit.PointB, -hit.Normal, hit.Lambda);   // a sweep's points into what it meets
             return false;
         };
     }

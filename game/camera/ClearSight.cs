@@ -28,6 +28,7 @@ public sealed class ClearSight : Component
 
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
+    readonly List<Collider> stack = [];
     bool wasCut;
     int untilLook;
 
@@ -58,7 +59,11 @@ public sealed class ClearSight : Component
             Look(rig, new(scene.Position + toRight));
         }
         else if (Thrown.By(rig) is { } thrown)
+        {
             Look(rig, thrown);
+            if (rig.target.OrNull()?.Object.Get<BetweenTwo>() is { second: { } friend })
+                Look(rig, thrown with { Position = friend.Position });
+        }
     }
 
     void Look(CameraMove rig, in Thrown driver)
@@ -74,9 +79,36 @@ public sealed class ClearSight : Component
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
             if (IsCrashing(thing) || thing == rig.Object)
                 continue;
-            bool isFloor = hit.Body is null && hit.Normal.Y > 0.7f;
-            if (!isFloor && thing != ground && !driver.Owns(thing))
-                Know(thing).IsInTheWay = true;
+            var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
+            bool isFloor = hit.Body is null && away.Y > 0.7f;
+            if (isFloor || thing == ground || driver.Owns(thing))
+                continue;
+            Know(thing).IsInTheWay = true;
+            if (hit.Body is not null)
+                FadeWhatStandsOn(hit.Collider, ground, driver);
+        }
+    }
+
+    /// <summary>Without what it stands on it would hang in the air.</summary>
+    void FadeWhatStandsOn(Collider faded, SceneObject? ground, in Thrown driver)
+    {
+        const float touch = 0.1f, within = 0.4f;   // metres between the two; the share of its width that is felt
+        stack.Clear();
+        stack.Add(faded);
+        for (int i = 0; i < stack.Count; i++)
+        {
+            var box = stack[i].WorldBounds;
+            int known = stack.Count;
+            PhysicsWorld.OverlapSphere(box.Centre.WithY(box.Max.Y), MathF.Min(box.Size.X, box.Size.Z) * within, stack, triggersToo: false);
+            for (int k = stack.Count - 1; k >= known; k--)
+            {
+                var thing = stack[k].Body.OrNull()?.Object;
+                if (thing is null || thing == ground || driver.Owns(thing) || IsCrashing(thing)
+                    || stack[k].WorldBounds.Min.Y < box.Max.Y - touch || stack.IndexOf(stack[k]) < k)
+                    stack.RemoveAt(k);
+                else
+                    Know(thing).IsInTheWay = true;
+            }
         }
     }
 

@@ -52,6 +52,7 @@ public class CastTests : PhysicsTest
         Assert.Equal([near, trigger, far], hits.Select(h => h.Collider));
         Near(0, hits[0].Distance, 1e-4f);
         Near(1.8f, hits[1].Distance, 1e-3f);
+        Near(-Vector3.UnitZ, hits[1].Normal, 1e-3f);
         Assert.True(PhysicsWorld.SphereCast(default, 0.5f, Vector3.UnitZ, out var first) && first.Collider == near);
 
         hits.Clear();
