@@ -47,31 +47,25 @@ public sealed partial class CameraMove
     {
         if (win.shots.Length == 0 || win.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
-        bool wentIn = mouth.HasBegun, isDriver = RagdollController.Ins?.Owns(by) == true;
-        if (comesOutAt is not null)
-            WaitOutside(comesOutAt, isDriver ? null : by.Transform);
+        bool isDriver = RagdollController.Ins?.Owns(by) == true;
+        if (comesOutAt is not null && !isDriver)
+        {
+            crash.End();
+            boneBreak.End();
+            mouth.Begin(comesOutAt, by.Transform);
+        }
         mouth.Exit = comesOutAt;
         FindSurface();
         shake = false;
-        win.Begin(isDriver ? target : by.Transform, goal, comesOut: wentIn);
+        win.Begin(isDriver ? target : by.Transform, goal);
         Jolt(HardestJolt);
     }
 
-    /// <summary>The driver goes into a goal that swallows, or that vehicle.</summary>
-    /// <param name="comesOutAt">Where he comes out again.</param>
-    public void WaitOutside(Transform comesOutAt, Transform? vehicle = null)
-    {
-        if (win.shots.Length == 0 || mouth.HasBegun || win.IsOn || (vehicle ?? target) is not { } who)
-            return;
-        crash.End();
-        boneBreak.End();
-        mouth.Begin(comesOutAt, who);
-    }
-
-    /// <summary>A vehicle had its first hit.</summary>
+    /// <summary>A vehicle had its first hit. Below water or lava there would be nothing to see.</summary>
     public void ShowCrash(Transform vehicle)
     {
-        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && !RagdollSkeleton.WasSlowMotion && Alive(target))
+        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && !RagdollSkeleton.WasSlowMotion && Alive(target)
+            && !Find.All<TriggerReset>().Exists(sea => sea.Holds(vehicle.Position + Vector3.UnitY)))
             crash.Begin(vehicle);
     }
 

@@ -4,30 +4,27 @@ using static Tumble.Objects.EngineObject;
 namespace Hurtle.Cameras;
 
 /// <summary>
-/// A goal that swallows who comes: the camera doesn't follow him in. It stops before the mouth, and cuts to the other side as he comes out.
+/// A goal that swallows a vehicle: the camera doesn't follow it in. It stops before the mouth, and cuts to the other side as it comes out.
 /// </summary>
 sealed class MouthCut : Cut
 {
-    /// <summary>Metres before the exit up to which the camera goes along with him, and from there to the camera: to a driver, and to a vehicle.</summary>
-    const float BeforeExit = 19, FromDriver = 10, FromVehicle = 22;
+    /// <summary>Metres before the exit up to which the camera goes along with it, and from there to the camera.</summary>
+    const float BeforeExit = 19, FromVehicle = 22;
 
-    /// <summary>Metres over the ground at which it looks, however high he is thrown in there, and the rig's tilt in degrees.</summary>
+    /// <summary>Metres over the ground at which it looks, however high the vehicle is thrown in there, and the rig's tilt in degrees.</summary>
     const float Height = 2.2f, Tilt = -80;
 
-    /// <summary>Metres before the exit at which he counts as out, and real seconds after which the camera cuts in any case.</summary>
+    /// <summary>Metres before the exit at which it counts as out, and real seconds after which the camera cuts in any case.</summary>
     public const float OutBeforeExit = 5.5f;
     const float LongestInside = 3;
 
     Transform? inside;
     double since;
 
-    /// <summary>He is in there, and the camera before it.</summary>
+    /// <summary>It is in there, and the camera before the mouth.</summary>
     public override bool IsOn => inside is not null;
 
-    /// <summary>Somebody went in during this run.</summary>
-    public bool HasBegun => since > 0;
-
-    /// <summary>Where he comes out again, and the way there.</summary>
+    /// <summary>Where who went in comes out again, and the way there.</summary>
     public Transform? Exit { get; set; }
     public Vector3 ExitWay { get; private set; }
 
@@ -43,7 +40,7 @@ sealed class MouthCut : Cut
 
     public void End() => inside = null;
 
-    /// <returns>False as soon as he is out, or if he stays in there and has lost.</returns>
+    /// <returns>False as soon as it is out, or if it stays in there and has lost.</returns>
     public override bool Frame()
     {
         if (!Alive(inside) || Exit is null)
@@ -62,8 +59,7 @@ sealed class MouthCut : Cut
         }
         float left = Vector3.Dot(Exit.Position - inside.Position, ExitWay);
         var place = inside.Position - ExitWay * MathF.Max(BeforeExit - left, 0);
-        Rig.Show(place.WithY(Exit.Position.Y + Height), new(Tilt, float.RadiansToDegrees(MathF.Atan2(ExitWay.X, ExitWay.Z)), 0),
-            (inside == Rig.target ? FromDriver : FromVehicle) * Vector3.UnitY);
+        Rig.Show(place.WithY(Exit.Position.Y + Height), new(Tilt, float.RadiansToDegrees(MathF.Atan2(ExitWay.X, ExitWay.Z)), 0), FromVehicle * Vector3.UnitY);
         return true;
     }
 }

@@ -48,8 +48,7 @@ public sealed class WinCut : Cut
 
     /// <param name="by">The player, or what of him hit.</param>
     /// <param name="goalPlace">The middle of what he hit.</param>
-    /// <param name="comesOut">He went into a goal that swallows, and the camera waited for him.</param>
-    public void Begin(Transform by, Vector3 goalPlace, bool comesOut)
+    public void Begin(Transform by, Vector3 goalPlace)
     {
         hitter = by;
         (hitPlace, goal) = (hitter.Position, goalPlace);
@@ -57,13 +56,7 @@ public sealed class WinCut : Cut
         start = Clock.RealTime;
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Rig.LookFromNear();
-        if (comesOut && hitter == Rig.target)
-        {
-            Mouth.End();
-            ShowComingOut();   // a driver wins as he comes out
-        }
-        else
-            BeginShot(0);
+        BeginShot(0);
     }
 
     /// <summary>All from ahead: from behind the goal would hide him.</summary>

@@ -68,9 +68,7 @@ public sealed partial class FinishTarget
         else if (Player.VehicleOf(other) is { Body: { } body } vehicle)
             ShreddIt(body, vehicle);
         else if (other.Object.InParents<RagdollSimpleController>() is { canTriggerWin: true, mainRigid: { } main } rider)
-            ShreddIt(main, rider);
-        else if ((Player.RiderOf(other) ?? other.Object.InParents<RagdollSoundController>()?.MyRagdollController) is { ragdollEnabled: true } or { physicRagdollEnabled: true })
-            CameraMove.Instance?.WaitOutside(shredderEndPosition!);   // he gets through
+            ShreddIt(main, rider);   // a driver gets through
     }
 
     public void OnTriggerStayed(Collider other)

@@ -24,6 +24,9 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     protected override void OnCreated() => ownCollider = Get<Collider>();
 
+    /// <summary>That place is within it.</summary>
+    public bool Holds(Vector3 place) => Alive(ownCollider) && Vector3.Distance(ownCollider.ClosestPoint(place), place) < 0.01f;
+
     public void OnTriggerEntered(Collider other)
     {
         if (FinishTrigger.IsDone)
