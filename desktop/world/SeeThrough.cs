@@ -9,8 +9,8 @@ namespace Hurtle.Desktop.World;
 /// </summary>
 sealed unsafe class SeeThrough
 {
-    /// <summary>The part of the depth, next to the eye, that X-rays have for themselves.</summary>
-    const double XRayDepth = 0.1;
+    /// <summary>The part of the depth, next to the eye, that X-rays have for themselves: what is faded there cuts into them.</summary>
+    const double XRayDepth = 0.003;
 
     readonly ThingPass things;
     readonly Shader depth = new("world/shaders/depth.glsl");

@@ -3,14 +3,17 @@ using Tumble.Physics;
 
 namespace Hurtle.Levels;
 
-/// <summary>On what looks solid and isn't, as a snowdrift: who has come to rest inside lies on top of it as the run ends, where one sees him.</summary>
+/// <summary>On what looks solid and isn't, as a snowdrift: who comes to rest inside lies on top of it, where one sees him.</summary>
 public sealed class LiesOnTop : Component
 {
     /// <summary>Metres of its box, which stands on its node.</summary>
     public Vector3 size = Vector3.One;
 
-    /// <summary>The share of the way up that he makes in a second, the most m/s, and metres below it from which he comes up too.</summary>
+    /// <summary>The share of the way up that he makes in a second, the most m/s, and units below it from which he comes up too.</summary>
     const float Rate = 8, MostSpeed = 4, Below = 1;
+
+    /// <summary>Metres in a second along the ground below which he comes to rest, and what a step then leaves of a limb's speed.</summary>
+    const float Slow = 4, Kept = 0.9f;
 
     /// <summary>That place is within it.</summary>
     public bool Holds(Vector3 place) => Holds(Transform.ToLocal(place), below: 0.01f);
@@ -19,13 +22,18 @@ public sealed class LiesOnTop : Component
 
     protected override void OnStep()
     {
-        if (GameManager.inGameplay && !GameManager.win || RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject: { } figure })
+        if (RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject: { } figure } driver)
             return;
+        if (GameManager.inGameplay && !GameManager.win && driver.velocity.WithY(0).LengthSquared() > Slow * Slow)
+            return;
+        float height = Transform.Scale.Y;
         foreach (var limb in figure.Get<Ragdoll>()!.Limbs)
         {
             var at = Transform.ToLocal(limb.Transform.Position);
-            if (Holds(at, Below))
-                limb.Velocity = limb.Velocity.WithY(MathF.Max(limb.Velocity.Y, MathF.Min((size.Y - at.Y) * Rate, MostSpeed)));
+            if (!Holds(at, Below))
+                continue;
+            var speed = limb.Velocity * Kept;
+            limb.Velocity = speed.WithY(MathF.Max(speed.Y, MathF.Min((size.Y - at.Y) * height * Rate, MostSpeed)));
         }
     }
 }

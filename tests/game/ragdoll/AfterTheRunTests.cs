@@ -57,15 +57,13 @@ public class AfterTheRunTests : DriverTest
     }
 
     [Fact]
-    public void Who_has_lost_within_a_snowdrift_lies_on_top_of_it()
+    public void Who_comes_to_rest_in_a_snowdrift_lies_on_top_of_it_before_the_run_has_ended()
     {
         Ground();
         var drift = new SceneObject("Drift").Add<LiesOnTop>();
         drift.size = new(100, 1.5f, 100);
         var pelvis = Fallen();
-        Assert.True(pelvis.Position.Y < 0.7f);
-        GameManager.inGameplay = false;
-        Seconds(1);
+        Assert.True(GameManager.inGameplay);
         Assert.Equal(1.5f, pelvis.Position.Y, 0.3f);
     }
 }
