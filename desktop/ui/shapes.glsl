@@ -173,7 +173,7 @@ uniform float margin;                       // canvas units of the world on each
 vec4 draw() {
     vec3 world = texture(sheet, vec2(canvas.x + margin, canvas.y) / vec2(1080.0 + 2.0 * margin, 1920.0)).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
-    veil.a *= 1.0 - 0.5 * smoothstep(0.0, 900.0, abs(canvas.x - 540.0) - 540.0);   // beside the canvas nothing has to be read
+    veil.a *= 1.0 - 0.5 * smoothstep(0.0, 900.0, abs(point.x) - 540.0);   // beside the lists nothing has to be read
     return vec4(mix(world, veil.rgb, veil.a), 1.0) * border;
 }
 #endif

@@ -49,6 +49,7 @@ public sealed class Camera : Component
     {
         on.Clear();
         Shift = default;
+        Zoom = 1;
     };
 
     /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
@@ -88,6 +89,9 @@ public sealed class Camera : Component
     /// </summary>
     public static Vector2 Shift { get; set; }
 
+    /// <summary>How many times as large the window shows everything, about its middle, before <see cref="Shift"/> moves it.</summary>
+    public static float Zoom { get; set; } = 1;
+
     /// <summary>Width to height of what it shows; a wide window has more of the world on both sides of that.</summary>
     public float Shape => picture is null ? CanvasShape : (float)picture.Width / picture.Height;
 
@@ -113,17 +117,17 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>What it shows in a window of that shape: as high as its own picture, which stays in the middle.</summary>
+    /// <summary>What it shows in a window of that shape: as high as its own picture, which stays in the middle, but for zoom and shift.</summary>
     public View ViewIn(float shape)
     {
         var view = View;
         var p = view.Projection;
-        float narrower = Shape / shape;
+        var (wider, higher) = (Zoom * Shape / shape, Zoom);
         var (aside, up) = (Shift.X / shape, Shift.Y);
-        p.M11 = p.M11 * narrower + p.M14 * aside; p.M12 += p.M14 * up;
-        p.M21 = p.M21 * narrower + p.M24 * aside; p.M22 += p.M24 * up;
-        p.M31 = p.M31 * narrower + p.M34 * aside; p.M32 += p.M34 * up;
-        p.M41 = p.M41 * narrower + p.M44 * aside; p.M42 += p.M44 * up;
+        p.M11 = p.M11 * wider + p.M14 * aside; p.M12 = p.M12 * higher + p.M14 * up;
+        p.M21 = p.M21 * wider + p.M24 * aside; p.M22 = p.M22 * higher + p.M24 * up;
+        p.M31 = p.M31 * wider + p.M34 * aside; p.M32 = p.M32 * higher + p.M34 * up;
+        p.M41 = p.M41 * wider + p.M44 * aside; p.M42 = p.M42 * higher + p.M44 * up;
         return new View(view.Eye, view.FromWorld, p);
     }
 

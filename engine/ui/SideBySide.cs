@@ -27,7 +27,14 @@ public sealed class SideBySide : Component
     /// <summary>And how far up, in parts of half the picture's height.</summary>
     public float worldUp = -0.5f;
 
+    /// <summary>How many times as large the world is there.</summary>
+    public float worldZoom = 1;
+
+    /// <summary>Seconds in which the world goes there.</summary>
     public float seconds = 0.6f;
+
+    /// <summary>With one, the world has gone as far as this is opaque, whatever the seconds say: so it comes back without a jump.</summary>
+    public Graphic? veil;
 
     float gone;
 
@@ -42,10 +49,12 @@ public sealed class SideBySide : Component
     {
         const float Both = 820;   // units between the middles of two things that stand side by side
         Move(ScreenAside);
-        gone = Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
+        gone = HasRoom && Alive(veil) ? veil.colour.A : Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
         float aside = MathF.Max(worldAside * Canvas.Room, Both - ScreenAside * Canvas.Room) / (Canvas.Height / 2);
-        bool isTurned = screen.Length > 0 && screen[0].IsMirrored;
-        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * Ease.Smooth(0, 1, gone);
+        bool isTurned = ((RectTransform)Transform).IsMirrored;
+        float share = Ease.Smooth(0, 1, gone);
+        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share;
+        Camera.Zoom = Ease.Mix(1, worldZoom, share);
     }
 
     protected internal override void OnDisabled()
@@ -53,6 +62,7 @@ public sealed class SideBySide : Component
         Move(0);
         gone = 0;
         Camera.Shift = default;
+        Camera.Zoom = 1;
     }
 
     void Move(float aside)

@@ -9,8 +9,9 @@ public static class CanvasExtensions
     /// <summary>Where the window shows a point of the world.</summary>
     public static Vector2 WorldToCanvas(this RectTransform canvas, Vector3 world, Camera camera)
     {
-        var view = camera.ToViewport(world);
-        return Place(canvas, new Vector2(view.X, view.Y)) + Camera.Shift * (Canvas.Height / 2);
+        var middle = new Vector2(0.5f);
+        var shown = middle + (camera.ToViewport(world).AsVector2() - middle) * Camera.Zoom;
+        return Place(canvas, shown) + Camera.Shift * (Canvas.Height / 2);
     }
 
     /// <summary>Where the pointer is, as <see cref="Tumble.Input.Controls"/> tells it.</summary>

@@ -53,7 +53,8 @@ public class CameraTests : EngineTest
         Assert.Equal(0, Vector2.Distance(before * new Vector2(camera.Shape / Shape, 1), In(Shape)), 1e-4f);
 
         Camera.Shift = new(-0.4f, 0.2f);   // in halves of the height
-        Assert.Equal(0, Vector2.Distance(before * new Vector2(camera.Shape / Shape, 1) + new Vector2(-0.4f / Shape, 0.2f), In(Shape)), 1e-4f);
+        Camera.Zoom = 2;
+        Assert.Equal(0, Vector2.Distance(before * 2 * new Vector2(camera.Shape / Shape, 1) + new Vector2(-0.4f / Shape, 0.2f), In(Shape)), 1e-4f);
         Assert.Equal(before, camera.ToViewport(point).AsVector2() * 2 - Vector2.One);
 
         Vector2 In(float shape)

@@ -122,4 +122,30 @@ public class WideWindowTests : UiTest
         stage.Object.SetActive(false);
         Assert.Equal((540, Vector2.Zero), (card.Position.X, Camera.Shift));
     }
+
+    [Fact]
+    public void The_world_beside_lists_comes_and_goes_with_their_veil()
+    {
+        var veil = Panel(0, 1080, height: 1920).Object.Get<Panel>()!;
+        var stage = veil.Object.Add<SideBySide>();
+        (stage.veil, stage.worldZoom) = (veil, 3);
+        Tumble.UI.Canvas.Margin = 1000;
+        foreach (var (alpha, zoom) in new[] { (0f, 1f), (1, 3), (0.5f, 2), (0, 1) })
+        {
+            veil.colour = Colour.White.WithAlpha(alpha);
+            Frames(1);
+            Assert.Equal((zoom, alpha == 0), (Camera.Zoom, Camera.Shift == Vector2.Zero));
+        }
+
+        veil.colour = Colour.White;
+        Frames(1);
+        Tumble.UI.Canvas.RightToLeft = true;
+        float aside = Camera.Shift.X;
+        veil.Rect.Mirrors = true;
+        Frames(1);
+        Assert.Equal(-aside, Camera.Shift.X);
+
+        veil.Object.SetActive(false);
+        Assert.Equal((1, Vector2.Zero), (Camera.Zoom, Camera.Shift));
+    }
 }

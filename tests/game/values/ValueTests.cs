@@ -1,6 +1,9 @@
+using System.Numerics;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 using Utils;
 
 namespace Hurtle.Tests.Values;
@@ -84,5 +87,18 @@ public class ValueTests : GameTest
     {
         public readonly List<int> pulses = [];
         public override void Pulse(int strength) => pulses.Add(strength);
+    }
+
+    [Fact]
+    public void A_hint_finds_its_place_however_the_window_shows_the_world()
+    {
+        const float Shape = 16 / 9f;
+        var canvas = NewWidget<Canvas>().Rect;
+        var (eye, place) = (New<Camera>(), new Vector3(1, -2, 7));
+        (Camera.Shift, Camera.Zoom) = (new(-0.4f, 0.2f), 2);
+
+        var seen = Vector4.Transform(new Vector4(place, 1), eye.ViewIn(Shape).Matrix);
+        var expected = new Vector2(seen.X * Shape, seen.Y) / seen.W * Canvas.Height / 2;
+        Assert.Equal(0, Vector2.Distance(expected, canvas.WorldToCanvas(place, eye)), 0.01f);
     }
 }
