@@ -85,9 +85,9 @@ public sealed partial class CarSelectButton : Component
     {
         if (IsSpecial)
         {
-            // Nothing connects the game with networks or its siblings yet.
-            Object.SetActive(false);
-            return;
+            Object.SetActive(carSettings.IsSocialAvailable || carSettings.IsCrossPromoAvailable);
+            if (!Object.ActiveSelf)
+                return;
         }
         bool isSelected = NewCarCounterManager.Instance?.SelectedCarID == Index;
         selectedObjects.SetActive(isSelected);

@@ -125,9 +125,6 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
     {
         if (board != BoardManager.Board.carSelect)
             return;
-        foreach (var button in carButtons)
-            if (button.IsSpecial)
-                button.Object.SetActive(button.carSettings.IsSocialAvailable || button.carSettings.IsCrossPromoAvailable);
         if (itsFirstShowPanel)
         {
             itsFirstShowPanel = false;

@@ -58,6 +58,29 @@ public class ListTests : GameTest
     }
 
     [Fact]
+    public void A_level_with_its_own_vehicle_offers_those_of_siblings_and_of_networks_that_have_a_page()
+    {
+        var sibling = DisplayAppEnumType.A_Alvenor;
+        LoadMainWith(() =>
+        {
+            LevelSelectController.Instance!.levelParameters[0].forcedHero = "A";
+            NewCarCounterManager.Instance!.carParameters =
+            [
+                new() { name = "A" }, new() { name = "Sibling", crossPromoType = sibling },
+                new() { name = "Known", socialType = SocialTypeEnum.YOUTUBE }, new() { name = "Unknown", socialType = SocialTypeEnum.WEIBO },
+            ];
+            for (int i = 0; i < 4; i++)
+                CarParameterValues.AddValue(i, CarParameterValues.ValueType.SPEED, i);
+        });
+        var remote = (Dictionary<string, string>)Utils.RemoteValue.RemoteConfigService!.RemoteConfig;
+        remote["_GAME_SOCIAL_WEB_URL_YOUTUBE"] = "https://video.example/hurtle";
+        remote["_GAME_SOCIAL_BUTTON_YOUTUBE"] = "true";
+        Show(BoardManager.Board.carSelect);
+
+        Assert.Equal(["Known", "Sibling"], CarSelectPanel.Instance!.CarButtons.Where(b => b.Object.ActiveSelf).Select(b => b.carSettings.name));
+    }
+
+    [Fact]
     public void A_pressed_vehicle_is_chosen_and_marked()
     {
         LoadMain();
