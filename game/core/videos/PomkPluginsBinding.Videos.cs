@@ -18,7 +18,7 @@ public sealed partial class PomkPluginsBinding
     {
         none = -1, upgrade_engine = 1, upgrade_boost = 2, upgrade_bonus = 3, live_ops_unlocked = 7, mystery_box = 9,
         tablet_chunk = 13, fortune_Wheel = 14, coins_store = 15, specialHit = 16, more_income = 17, more_games = 18,
-        result_page = 19, chunk_picker = 20,
+        result_page = 19, chunk_picker = 20, unlock_level = 21,
     }
 
     /// <summary>A video is looked for at once, and after each of so many waits.</summary>

@@ -54,6 +54,24 @@ public class ResultTests : RaceTest
     }
 
     [Fact]
+    public void Videos_fill_the_picture_of_the_next_form_and_a_full_one_begins_anew()
+    {
+        Start(level: 3);
+        Page.unlockImageText = NewWidget<UiText>();
+        Race.GameEnd(false);
+        Assert.Equal("0%", Page.unlockImageText.Text);
+
+        foreach (string shown in (string[])["25%", "50%", "75%", "100%"])
+        {
+            ((IVideoReward)Page).GiveReward(PomkPluginsBinding.BonusType.unlock_level);
+            Seconds(1.5f);
+            Assert.Equal(shown, Page.unlockImageText.Text);
+        }
+
+        Assert.Equal(0, Race.CurrentProgress_0_1);
+    }
+
+    [Fact]
     public void More_perfect_switches_than_the_list_knows_pay_as_its_last_one()
     {
         Load();

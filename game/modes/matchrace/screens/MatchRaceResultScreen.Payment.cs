@@ -68,9 +68,23 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
     /// <summary>Who closes the window as the page comes has won all the same.</summary>
     protected override void OnAppQuit() => AdvanceAfterWin();
 
-    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.result_page;
-    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => CoinsAddVideoReward();
-    void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => CoinsVideoAdCancelOrFail();
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus is PomkPluginsBinding.BonusType.result_page or PomkPluginsBinding.BonusType.unlock_level;
+
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
+    {
+        if (bonus == PomkPluginsBinding.BonusType.unlock_level)
+            AddVideoReward();
+        else
+            CoinsAddVideoReward();
+    }
+
+    void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus)
+    {
+        if (bonus == PomkPluginsBinding.BonusType.unlock_level)
+            VideoAdCancelOrFail();
+        else
+            CoinsVideoAdCancelOrFail();
+    }
 
     /// <summary>A video was watched for the page: it pays times the needle, and the key for that goes.</summary>
     public void CoinsAddVideoReward()

@@ -46,6 +46,7 @@ public sealed partial class MatchRaceResultScreen
             totalRewardAnim.Show();
             yield return Wait.Seconds(0.25f);
         }
+        unlockImageAnim.OrNull()?.Show();
         yield return Wait.Seconds(0.375f);
 
         coinsVideoButtonAnim.Show();

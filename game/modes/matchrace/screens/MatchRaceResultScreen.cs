@@ -51,6 +51,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         HideKeys(immediately: true);
         rewardAnim.OrNull()?.HideImmediately();
         totalRewardAnim.OrNull()?.HideImmediately();
+        unlockImageAnim.OrNull()?.HideImmediately();
     }
 
     protected override void OnDestroyed()
@@ -74,6 +75,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         }
         rewardAnim.OrNull()?.Show();
         totalRewardAnim.OrNull()?.Show();
+        unlockImageAnim.OrNull()?.Show();
         getButtonAnim.Show();
         coinsVideoButtonAnim.Show();
         Core.Audio?.Play("Panel_Show");
@@ -81,8 +83,10 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
 
     public void HandleBoardHide(BoardManager.Board board)
     {
-        if (board == BoardManager.Board.resultPage)
-            HideKeys(immediately: false);
+        if (board != BoardManager.Board.resultPage)
+            return;
+        HideKeys(immediately: false);
+        videoButtonAnim.OrNull()?.Hide();
     }
 
     void HideKeys(bool immediately)
@@ -100,6 +104,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         (itsVictory, CurrentLevel) = (race.ItsVictory, race.CurrentLevel);
         victoryObjects.SetActive(itsVictory);
         gameOverObject.SetActive(!itsVictory);
+        ShowProgress(race.CurrentProgress_0_1);
 
         Write(rewardTxts, coinsTotal);
         rewardMultiplier = Math.Max(race.CurrentPerfects, 1);
