@@ -2,10 +2,29 @@ using Hurtle.Vehicles;
 
 namespace Hurtle.Ragdolls;
 
-/// <summary>What the upgrades, the level and the chosen hero make of a flight without a vehicle.</summary>
+/// <summary>What lifts a hero who has no vehicle.</summary>
 public sealed partial class RagdollController
 {
-    public void SetBoostParameters()
+    /// <summary>Factor on the lift of those who glide.</summary>
+    public float boostMultiplier = 1;
+
+    /// <summary>The chosen vehicle's factor on his boost.</summary>
+    [NotStored] public float performanceFlyBoostMultiplier = 1;
+
+    public void SetBoostParameters() => power.Take();
+}
+
+/// <summary>What the upgrades, the level and the chosen hero make of a flight without a vehicle.</summary>
+sealed class HeroPower(RagdollController hero)
+{
+    /// <summary>m/s upwards from which on he has no lift.</summary>
+    public float FastestRise { get; private set; }
+
+    /// <summary>m/s with which he is thrown, or jumps off.</summary>
+    public Vector3 LaunchSpeed { get; private set; }
+
+    /// <summary>As they are now: the forces of his flight change with them.</summary>
+    public void Take()
     {
         if (GameRules.Now.HeroGlides)
             SetGliding();
@@ -19,11 +38,11 @@ public sealed partial class RagdollController
     {
         if (CarParameterManager.Instance?.currentParameters is not { } upgrades)
             return;
-        flyingConstantForce.Y = upgrades.flyingBoost * performanceFlyBoostMultiplier * boostMultiplier;
-        flyingConstantForce.Z = upgrades.speedAcceleratioForce;
-        maxUpVelocity = upgrades.maxUpVelocity;
+        hero.flyingConstantForce.Y = upgrades.flyingBoost * hero.performanceFlyBoostMultiplier * hero.boostMultiplier;
+        hero.flyingConstantForce.Z = upgrades.speedAcceleratioForce;
+        FastestRise = upgrades.maxUpVelocity;
         if (GameManager.Instance is not { FORCE_HARD_MODE_IN_EDITOR: true })
-            hardMode = ExtremeModeController.IsExtreme;
+            hero.hardMode = ExtremeModeController.IsExtreme;
     }
 
     void SetFlyingHero()
@@ -31,21 +50,21 @@ public sealed partial class RagdollController
         if (CarParameterManager.Instance?.currentParameters is not { } upgrades || LevelSelectController.Instance is not { } levels)
             return;
         var level = levels.CurrentSelectedLevel.superHeroParameters;
-        flyingConstantForce.Y = upgrades.flyingBoost * level.forceYMultiplier;
-        flyingConstantForce.Z = upgrades.speedAcceleratioForce * level.forceZMultiplier;
-        maxUpVelocity = upgrades.maxUpVelocity;
-        if (maxUpVelocity <= 0)
-            maxUpVelocity *= level.gravityMultiplier;
-        if (Get<HeroParameterBoost>() is { } hero)
-            TakeBoost(hero);
-        hardMode = levels.TotalLoopCount >= level.enableHardModeFromGameLoop;
+        hero.flyingConstantForce.Y = upgrades.flyingBoost * level.forceYMultiplier;
+        hero.flyingConstantForce.Z = upgrades.speedAcceleratioForce * level.forceZMultiplier;
+        FastestRise = upgrades.maxUpVelocity;
+        if (FastestRise <= 0)
+            FastestRise *= level.gravityMultiplier;
+        if (hero.Get<HeroParameterBoost>() is { } boost)
+            TakeBoost(boost);
+        hero.hardMode = levels.TotalLoopCount >= level.enableHardModeFromGameLoop;
     }
 
-    void TakeBoost(HeroParameterBoost hero)
+    void TakeBoost(HeroParameterBoost boost)
     {
-        flyingConstantForce *= new Vector3(1, hero.flyingForceYMul, hero.flyingForceZMul);
-        if (maxUpVelocity <= 0 && hero.maxUpYvelocityMul != 0)
-            maxUpVelocity /= hero.maxUpYvelocityMul;
+        hero.flyingConstantForce *= new Vector3(1, boost.flyingForceYMul, boost.flyingForceZMul);
+        if (FastestRise <= 0 && boost.maxUpYvelocityMul != 0)
+            FastestRise /= boost.maxUpYvelocityMul;
     }
 
     void SetLaunch()
@@ -53,11 +72,11 @@ public sealed partial class RagdollController
         if (LevelUpgrades.Ins is not { } level)
             return;
         float upgrades = CarParameterManager.Instance?.AvgUpgradesLvl ?? 0;
-        flyingConstantForce = level.GetFlyingVelocity(upgrades);
+        hero.flyingConstantForce = level.GetFlyingVelocity(upgrades);
         if (GameRules.Now.FirstLaunchHasFullPower && LevelSelectController.CurrentLevelIndex == 0)
             PowerIndicator.power = 1;
         float power = GameRules.Now.IgnoresLaunchPower ? 1 : PowerIndicator.power;
-        startingVelocity = Perk * power * level.GetStartingVelocity(upgrades);
+        LaunchSpeed = Perk * power * level.GetStartingVelocity(upgrades);
     }
 
     /// <summary>A fifth of what the chosen vehicle promises.</summary>

@@ -93,7 +93,7 @@ public sealed partial class RagdollController : IContactEntered
         rigid.UseGravity = false;
         SetAnimTransScale(1);
         var speed = rigid.Velocity.WithY(0);
-        SetRealSpeed("LandingLoop", 2);
+        anim.SetRealSpeed("LandingLoop", 2);
         anim!.Play("LandingLoop");
         for (float t = 0; t <= LandingTime; t += Clock.Delta)
         {
@@ -101,7 +101,7 @@ public sealed partial class RagdollController : IContactEntered
             TurnToCamera();
             rigid.AngularVelocity = default;
             rigid.Velocity = Ease.Mix(speed, Vector3.Zero, done);
-            SetRealSpeed("LandingLoop", Ease.Mix(2, 0.5f, done));
+            anim.SetRealSpeed("LandingLoop", Ease.Mix(2, 0.5f, done));
             if (!anim.IsPlayingClip("LandingLoop"))
                 anim.Play("LandingLoop");
             if (PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var ground))

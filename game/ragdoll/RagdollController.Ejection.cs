@@ -40,7 +40,7 @@ public sealed partial class RagdollController
     {
         if (ragdollEnabled)
             return;
-        DisableCameraFPV();
+        eyes.Close();
         ragdollEnabled = true;
         LeavesSeatEvent.Invoke();
         if (enablePhysicRagdoll || anim is null)
@@ -54,8 +54,8 @@ public sealed partial class RagdollController
         HandBackVehiclePart();
         if (!GameRules.Now.CameraStaysWithVehicle)
             LetCameraFollow(rigid);
-        SetRealSpeed("JetpackStart", 1);
-        SetRealSpeed("JetpackLoop", 1);
+        anim.SetRealSpeed("JetpackStart", 1);
+        anim.SetRealSpeed("JetpackLoop", 1);
         anim!.Play("JetpackStart");
         anim.Queue("JetpackLoop");
 

@@ -18,78 +18,85 @@ public sealed partial class RagdollController
     /// <summary>Where the eyes are while the player holds.</summary>
     public Vector3 cameraInputPositionFPV = new(0, 0.7f, 0);
 
-    Transform cameraTransFPV = null!;
-    Vector3 targetCameraRotationFPV;
-    float defaultFieldOfViewFPV;
-    bool canUseCameraFPV, isAnimatingCameraFPV;
+    public void EnableCameraFPV() => eyes.Open();
+    public void DisableCameraFPV() => eyes.Close();
+}
 
-    void SetUpCameraFPV()
+/// <summary>The camera in a hero's head.</summary>
+sealed class HeroEyes(RagdollController hero)
+{
+    Transform at = null!;
+    float usualView;
+    bool fliesIn;
+
+    /// <summary>He has them, and the run is to be seen through them.</summary>
+    public bool AreUsed { get; private set; }
+
+    public void SetUp()
     {
-        canUseCameraFPV = Alive(cameraFPV);
-        if (!canUseCameraFPV)
+        AreUsed = EngineObject.Alive(hero.cameraFPV);
+        if (!AreUsed)
             return;
-        cameraTransFPV = cameraFPV!.Transform;
-        cameraFPV.Object.SetActive(false);
+        at = hero.cameraFPV!.Transform;
+        hero.cameraFPV.Object.SetActive(false);
     }
 
-    public void EnableCameraFPV()
+    public void Open()
     {
-        if (canUseCameraFPV && CameraMove.Instance is { } rig)
-            Run(FlyIn(rig.Cam));
+        if (AreUsed && CameraMove.Instance is { } rig)
+            hero.Run(FlyIn(rig.Cam));
     }
 
     IEnumerator FlyIn(Camera main)
     {
-        isAnimatingCameraFPV = true;
-        if (cameraDelayFPV > 0.001f)
-            yield return Wait.RealSeconds(cameraDelayFPV);
-        float view = main.fieldOfView;
-        defaultFieldOfViewFPV = cameraFPV!.fieldOfView;
-        cameraTransFPV.Place(main.Transform.Position, main.Transform.Rotation);
-        cameraFPV.fieldOfView = view;
-        cameraFPV.Object.SetActive(true);
+        fliesIn = true;
+        if (hero.cameraDelayFPV > 0.001f)
+            yield return Wait.RealSeconds(hero.cameraDelayFPV);
+        float view = main.fieldOfView, time = hero.cameraTransitionTimeFPV;
+        usualView = hero.cameraFPV!.fieldOfView;
+        at.Place(main.Transform.Position, main.Transform.Rotation);
+        hero.cameraFPV.fieldOfView = view;
+        hero.cameraFPV.Object.SetActive(true);
         main.Enabled = false;
-        var (from, turn) = (cameraTransFPV.LocalPosition, cameraTransFPV.LocalRotation);
-        for (float t = 0; t <= cameraTransitionTimeFPV && cameraTransitionTimeFPV > 0.001f; t += Clock.Delta)
+        var (from, turn) = (at.LocalPosition, at.LocalRotation);
+        for (float t = 0; t <= time && time > 0.001f; t += Clock.Delta)
         {
-            float f = cameraFactorCurve.At(t / cameraTransitionTimeFPV);
-            LookFPV(Ease.Mix(from, Vector3.Zero, f), Ease.Mix(turn, Quaternion.Identity, f), Ease.Mix(view, defaultFieldOfViewFPV, f));
+            float f = hero.cameraFactorCurve.At(t / time);
+            Look(Ease.Mix(from, Vector3.Zero, f), Ease.Mix(turn, Quaternion.Identity, f), Ease.Mix(view, usualView, f));
             yield return null;
         }
-        LookFPV(Vector3.Zero, Quaternion.Identity, defaultFieldOfViewFPV);
-        isAnimatingCameraFPV = false;
+        Look(Vector3.Zero, Quaternion.Identity, usualView);
+        fliesIn = false;
     }
 
-    public void DisableCameraFPV()
+    /// <summary>The main camera shows him again.</summary>
+    public void Close()
     {
-        if (!canUseCameraFPV || !cameraFPV!.Object.ActiveInTree)
+        if (!AreUsed || !hero.cameraFPV!.Object.ActiveInTree)
             return;
-        Stop(nameof(FlyIn));
-        cameraFPV.Object.SetActive(false);
+        hero.Stop(nameof(FlyIn));
+        hero.cameraFPV.Object.SetActive(false);
         if (CameraMove.Instance is { } rig)
             rig.Cam.Enabled = true;
     }
 
     /// <summary>Up and down with the hold, and a little of his roll.</summary>
-    void MoveCameraFPV(bool isHeld)
+    /// <param name="roll">Degrees.</param>
+    /// <param name="share">Of the way there, in this frame.</param>
+    public void Follow(bool isHeld, float roll, float share)
     {
-        if (!canUseCameraFPV)
+        if (!AreUsed || fliesIn)
             return;
-        targetCameraRotationFPV.Z = bFlying ? -flyingRotationEuler.Z / 3 : 0;
-        if (isAnimatingCameraFPV)
-            return;
-        targetCameraRotationFPV.X = isHeld ? 30 : 0;
-        float share = Clock.Delta * currentRotationLerpSpeed;
-        LookFPV(
-            Ease.Mix(cameraTransFPV.LocalPosition, isHeld ? cameraInputPositionFPV : Vector3.Zero, share),
-            Ease.Slerp(cameraTransFPV.LocalRotation, Angles.ToTurn(targetCameraRotationFPV), share),
-            Ease.Mix(cameraFPV!.fieldOfView, defaultFieldOfViewFPV * (isHeld ? 1.175f : 1), 3 * Clock.Delta));
+        Look(
+            Ease.Mix(at.LocalPosition, isHeld ? hero.cameraInputPositionFPV : Vector3.Zero, share),
+            Ease.Slerp(at.LocalRotation, Angles.ToTurn(isHeld ? 30 : 0, 0, roll), share),
+            Ease.Mix(hero.cameraFPV!.fieldOfView, usualView * (isHeld ? 1.175f : 1), 3 * Clock.Delta));
     }
 
-    void LookFPV(Vector3 at, Quaternion turn, float view)
+    void Look(Vector3 position, Quaternion turn, float view)
     {
-        cameraTransFPV.LocalPosition = at;
-        cameraTransFPV.LocalRotation = turn;
-        cameraFPV!.fieldOfView = view;
+        at.LocalPosition = position;
+        at.LocalRotation = turn;
+        hero.cameraFPV!.fieldOfView = view;
     }
 }

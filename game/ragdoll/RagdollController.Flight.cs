@@ -1,3 +1,4 @@
+using Tumble.Animation;
 using Tumble.Input;
 using Tumble.Physics;
 
@@ -6,14 +7,8 @@ namespace Hurtle.Ragdolls;
 /// <summary>Heroes who fly by themselves: up while the player holds, down while he doesn't, and sideways with his finger.</summary>
 public sealed partial class RagdollController
 {
-    /// <summary>Newtons sideways with which the hard mode carries off a hero who leans.</summary>
-    const float HardModeTurn = -666;
-
     /// <summary>Newtons all through the flight. What the upgrades give replaces most of the second.</summary>
     public Vector3 fallingConstantForce, flyingConstantForce;
-
-    /// <summary>Factor on the lift of those who glide.</summary>
-    public float boostMultiplier = 1;
 
     /// <summary>The wind carries off who leans.</summary>
     public bool hardMode;
@@ -24,168 +19,185 @@ public sealed partial class RagdollController
     /// <summary>How fast he turns.</summary>
     public float targetRotationLerpSpeed = 2;
 
-    /// <summary>The chosen vehicle's factor on his boost.</summary>
-    [NotStored] public float performanceFlyBoostMultiplier = 1;
-
-    ConstantForce? constantForce;
-    Vector3 colliderSizeFlying, colliderSizeFalling, flyingRotationEuler;
-    Quaternion fallingRotation;
-    float currentRotationLerpSpeed, mouseDownPosX, maxUpVelocity;
-    bool bFlying, bypasFirstFlyingChange = true;
-    bool? inputParticlesState;
+    /// <summary>Waves his arms as he begins to fly.</summary>
+    public bool flyWaveHands;
 
     /// <summary>Pixels that the finger has moved sideways since it began to hold.</summary>
-    public float currentMouseDelta { get; private set; }
+    public float currentMouseDelta => flight.Drag;
 
-    float fallingAngleX => flyWaveHands ? 30 : 60;
-    float flyingAngleX => flyWaveHands ? -60 : 0;
-    string FlightClip => flyWaveHands ? "FlyWaveHandsLoop" : "FlyingLoop";
+    /// <param name="force">Also if he does so already.</param>
+    public void SetFlying(bool state, bool force) => flight.SetFlying(state, force);
 
-    void SetUpHero()
+    /// <summary>Who rises too fast has no lift until he is slower.</summary>
+    public void CheckUpVelocity() => flight.Lift();
+
+    public void SetConstantForce(Vector3 force) => flight.Push(force);
+
+    /// <summary>Flattens a hero in flight, so that the camera behind him sees more of the way.</summary>
+    public void SetAnimTransScale(float scale)
     {
-        fallingRotation = Angles.ToTurn(fallingAngleX, 0, 0);
-        flyingRotationEuler = new Vector3(flyingAngleX, 0, 0);
-        delayInputAfterStart = GameRules.Now.InputDelay ?? delayInputAfterStart;
+        if (!eyes.AreUsed && GameRules.Now.HeroAlone && anim is not null)
+            anim.Transform.LocalScale = new Vector3(1, Math.Clamp(scale, 0.75f, 1), 1);
+    }
+}
+
+/// <summary>How a hero who flies by himself holds his body, and what pushes him.</summary>
+sealed class HeroFlight(RagdollController hero)
+{
+    /// <summary>Newtons sideways with which the hard mode carries off a hero who leans.</summary>
+    const float HardModeTurn = -666;
+
+    /// <summary>Seconds of game time for which he waves his arms.</summary>
+    const float WaveTime = 3;
+
+    ConstantForce? push;
+    Vector3 flyingSize, fallingSize, flyingTurn;
+    Quaternion fallingTurn;
+    float turnRate, heldFrom;
+    bool flies, keepsFirstClip = true;
+
+    /// <inheritdoc cref="RagdollController.currentMouseDelta"/>
+    public float Drag { get; private set; }
+
+    public string Clip => hero.flyWaveHands ? "FlyWaveHandsLoop" : "FlyingLoop";
+
+    float FallingAngle => hero.flyWaveHands ? 30 : 60;
+
+    public void SetUp()
+    {
+        fallingTurn = Angles.ToTurn(FallingAngle, 0, 0);
+        flyingTurn = new Vector3(hero.flyWaveHands ? -60 : 0, 0, 0);
+        hero.delayInputAfterStart = GameRules.Now.InputDelay ?? hero.delayInputAfterStart;
         if (!GameRules.Now.HeroAlone)
             return;
-        if (collider is BoxCollider box)
+        if (hero.collider is BoxCollider box)
         {
-            colliderSizeFlying = box.Size;
-            colliderSizeFalling = box.Size * new Vector3(0.7f, 1, 1);
+            flyingSize = box.Size;
+            fallingSize = box.Size * new Vector3(0.7f, 1, 1);
         }
-        constantForce = Get<ConstantForce>() ?? Object.Add<ConstantForce>();
-        constantForce.Enabled = true;
+        push = hero.Get<ConstantForce>() ?? hero.Object.Add<ConstantForce>();
+        push.Enabled = true;
     }
 
-    IEnumerator TakeHandsIn()
+    /// <summary>A little after the start he begins to trail, and to fall while nobody holds.</summary>
+    public IEnumerator TakeHandsIn()
     {
-        yield return Wait.Seconds(delayRotationAfterStart);
-        Emit(particlesAfterJump, true);
-        if (AreTrailsShown)
-            EmitTrails(true);
-        EnableCameraFPV();
-        yield return Wait.Seconds(delayInputAfterStart + 0.1f);
-        if (bFlying || anim is null || anim.IsPlayingClip("ArmsIn"))
+        yield return Wait.Seconds(hero.delayRotationAfterStart);
+        hero.effects.Begin();
+        hero.eyes.Open();
+        yield return Wait.Seconds(hero.delayInputAfterStart + 0.1f);
+        if (flies || hero.anim is not { } body || body.IsPlayingClip("ArmsIn"))
             yield break;
-        bypasFirstFlyingChange = false;
-        SetRealSpeed("ArmsIn", 1);
-        SetRealSpeed("FallingLoop", 1);
-        anim.Play("ArmsIn");
-        anim.Queue("FallingLoop");
+        keepsFirstClip = false;
+        body.SetRealSpeed("ArmsIn", 1);
+        body.SetRealSpeed("FallingLoop", 1);
+        body.Play("ArmsIn");
+        body.Queue("FallingLoop");
     }
 
-    static bool AreTrailsShown => QualityManager.HqEnabledStatic && !DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD);
-
-    void Fly()
+    public IEnumerator StopWaving()
     {
-        if (delayRotationAfterStart > 0 || delayInputAfterStart > 0)
+        yield return Wait.Seconds(WaveTime);
+        hero.flyWaveHands = false;
+        fallingTurn = Angles.ToTurn(FallingAngle, 0, 0);
+        flyingTurn = Vector3.Zero;
+        SetFlying(Controls.PointerHeld, true);
+    }
+
+    public void Fly()
+    {
+        if (hero.delayRotationAfterStart > 0 || hero.delayInputAfterStart > 0)
         {
             WaitForControl();
             return;
         }
         bool isHeld = Controls.PointerHeld;
         SetFlying(isHeld, false);
-        SetInputParticles(isHeld);
-        MoveCameraFPV(isHeld);
-        if (bFlying)
+        hero.effects.ShowHold(isHeld);
+        hero.eyes.Follow(isHeld, flies ? -flyingTurn.Z / 3 : 0, Clock.Delta * turnRate);
+        if (flies)
             Steer();
         else
-            TurnTo(fallingRotation, 1);
+            TurnTo(fallingTurn, 1);
     }
 
     void WaitForControl()
     {
-        if (delayRotationAfterStart > 0)
+        if (hero.delayRotationAfterStart > 0)
         {
-            delayRotationAfterStart -= Clock.Delta;
-            currentRotationLerpSpeed = targetRotationLerpSpeed;
+            hero.delayRotationAfterStart -= Clock.Delta;
+            turnRate = hero.targetRotationLerpSpeed;
         }
         else
         {
-            delayInputAfterStart -= Clock.Delta;
+            hero.delayInputAfterStart -= Clock.Delta;
         }
         if (GameRules.Now.RunsUp)
-            TurnTo(Angles.ToTurn(flyingRotationEuler), 0.6f);
+            TurnTo(Angles.ToTurn(flyingTurn), 0.6f);
     }
 
     void Steer()
     {
-        currentMouseDelta = WorldFinger.Position.X - mouseDownPosX;
+        Drag = WorldFinger.Position.X - heldFrom;
         // to the right he leans to the right, as vehicles do
-        flyingRotationEuler.Z = -(canUseCameraFPV ? Math.Clamp(0.3f * currentMouseDelta, -70, 70) : Math.Clamp(currentMouseDelta, -90, 90));
-        TurnTo(Angles.ToTurn(flyingRotationEuler), 1);
+        flyingTurn.Z = -(hero.eyes.AreUsed ? Math.Clamp(0.3f * Drag, -70, 70) : Math.Clamp(Drag, -90, 90));
+        TurnTo(Angles.ToTurn(flyingTurn), 1);
         if (GameRules.Now.RunsUp)
-            SetConstantForce(flyingConstantForce);   // which changes with his lean
+            Push(hero.flyingConstantForce);   // which changes with his lean
         else
-            CheckUpVelocity();
+            Lift();
     }
 
     void TurnTo(Quaternion goal, float share) =>
-        rigid.MoveRotation(Ease.Slerp(Transform.Rotation, goal, Clock.Delta * currentRotationLerpSpeed * share));
+        hero.rigid.MoveRotation(Ease.Slerp(hero.Transform.Rotation, goal, Clock.Delta * turnRate * share));
 
-    /// <param name="force">Also if he does so already.</param>
+    /// <inheritdoc cref="RagdollController.SetFlying"/>
     public void SetFlying(bool state, bool force)
     {
-        if (state == bFlying && !force)
+        if (state == flies && !force)
             return;
-        bFlying = state;
+        flies = state;
         if (state)
-            mouseDownPosX = WorldFinger.Position.X;
-        if (anim is not null)
-            SpreadArms(state);
-        SetConstantForce(state ? flyingConstantForce : fallingConstantForce);
-        if (collider is BoxCollider box)
-            box.Size = state ? colliderSizeFlying : colliderSizeFalling;
+            heldFrom = WorldFinger.Position.X;
+        if (hero.anim is { } body)
+            SpreadArms(body, state);
+        Push(state ? hero.flyingConstantForce : hero.fallingConstantForce);
+        if (hero.collider is BoxCollider box)
+            box.Size = state ? flyingSize : fallingSize;
     }
 
-    void SpreadArms(bool state)
+    void SpreadArms(ClipPlayer body, bool state)
     {
-        if (state && bypasFirstFlyingChange)
+        if (state && keepsFirstClip)
         {
-            bypasFirstFlyingChange = false;
+            keepsFirstClip = false;
             return;
         }
-        if (state && flyWaveHands)
+        if (state && hero.flyWaveHands)
         {
-            SetRealSpeed("FlyWaveHandsLoop", 3);
-            anim!.CrossFade("FlyWaveHandsLoop", 0.3f);
+            body.SetRealSpeed("FlyWaveHandsLoop", 3);
+            body.CrossFade("FlyWaveHandsLoop", 0.3f);
             return;
         }
         var (turn, loop) = state ? ("ArmsOut", "FlyingLoop") : ("ArmsIn", "FallingLoop");
-        SetRealSpeed(turn, state ? 2 : 1);
-        SetRealSpeed(loop, 1);
-        anim!.CrossFade(turn, 0.1f);
-        anim.Queue(loop);
+        body.SetRealSpeed(turn, state ? 2 : 1);
+        body.SetRealSpeed(loop, 1);
+        body.CrossFade(turn, 0.1f);
+        body.Queue(loop);
     }
 
-    public void SetInputParticles(bool state)
+    /// <inheritdoc cref="RagdollController.CheckUpVelocity"/>
+    public void Lift()
     {
-        if (state == inputParticlesState)
-            return;
-        inputParticlesState = state;
-        Emit(particlesOnInput, state);
-    }
-
-    /// <summary>Who rises too fast has no lift until he is slower.</summary>
-    public void CheckUpVelocity()
-    {
-        if (rigid.Velocity.Y <= maxUpVelocity)
-            SetConstantForce(flyingConstantForce);
+        if (hero.rigid.Velocity.Y <= hero.power.FastestRise)
+            Push(hero.flyingConstantForce);
         else
-            SetConstantForce(GameRules.Now.FliesByHimself
-                ? fallingConstantForce.WithZ(flyingConstantForce.Z) : fallingConstantForce);
+            Push(GameRules.Now.FliesByHimself ? hero.fallingConstantForce.WithZ(hero.flyingConstantForce.Z) : hero.fallingConstantForce);
     }
 
-    public void SetConstantForce(Vector3 force)
+    public void Push(Vector3 force)
     {
-        if (constantForce is not null)
-            constantForce.Force = hardMode ? force + new Vector3(HardModeTurn * MathF.Sin(Transform.Rotation.Z), 0, 0) : force;
-    }
-
-    /// <summary>Flattens a hero in flight, so that the camera behind him sees more of the way.</summary>
-    public void SetAnimTransScale(float scale)
-    {
-        if (!canUseCameraFPV && GameRules.Now.HeroAlone && anim is not null)
-            anim.Transform.LocalScale = new Vector3(1, Math.Clamp(scale, 0.75f, 1), 1);
+        if (push is not null)
+            push.Force = hero.hardMode ? force + new Vector3(HardModeTurn * MathF.Sin(hero.Transform.Rotation.Z), 0, 0) : force;
     }
 }

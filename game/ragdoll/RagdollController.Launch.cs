@@ -28,8 +28,6 @@ public sealed partial class RagdollController
     /// <summary>Takes fright before he flies.</summary>
     public bool USEScareAnimation;
 
-    Vector3 startingVelocity;
-
     /// <summary>Launches him.</summary>
     public void JumpRagdoll() => Run(Launch());
 
@@ -52,18 +50,15 @@ public sealed partial class RagdollController
                 yield return Wait.EndOfFrame;
         }
 
-        rigid.IsKinematic = false;
-        isRunningStage = isRunning = false;
-        delayInputAfterStart = 0;
-        StartDriving();
-        rigid.Velocity = startingVelocity + Vector3.UnitY;
+        LeaveGround();
+        rigid.Velocity = power.LaunchSpeed + Vector3.UnitY;
         if (USEScareAnimation && anim is not null)
         {
-            SetSpeed("Scare", 1);
+            anim.SetSpeed("Scare", 1);
             anim.Play("Scare");
             while (anim.IsPlayingClip("Scare"))
                 yield return Wait.EndOfFrame;
-            rigid.Velocity = startingVelocity + Vector3.UnitY;
+            rigid.Velocity = power.LaunchSpeed + Vector3.UnitY;
         }
         if (!GameRules.Now.HeroTumbles)
             PlayFlightStart();
@@ -84,7 +79,7 @@ public sealed partial class RagdollController
         }
         else
         {
-            SetSpeed("OnTapAnimation", 1);
+            anim.SetSpeed("OnTapAnimation", 1);
             anim?.Play("OnTapAnimation");
             anim?.Queue("Idle");
         }
@@ -98,7 +93,7 @@ public sealed partial class RagdollController
         {
             var next = animationsSeqOnTap[0];
             yield return Wait.Seconds(next.delayBefore);
-            SetRealSpeed(next.animationName, 1);
+            anim.SetRealSpeed(next.animationName, 1);
             anim!.Play(next.animationName);
             while (anim.IsPlayingClip(next.animationName))
                 yield return Wait.EndOfFrame;
@@ -132,11 +127,5 @@ public sealed partial class RagdollController
     {
         if (rigid.Velocity.LengthSquared() > MaxSpeed * MaxSpeed)
             rigid.Velocity = Vectors.Unit(rigid.Velocity) * MaxSpeed;
-    }
-
-    void SetSpeed(string clip, float speed)
-    {
-        if (anim?[clip] is { } state)
-            state.Speed = speed;
     }
 }

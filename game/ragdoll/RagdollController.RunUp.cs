@@ -9,14 +9,8 @@ public sealed partial class RagdollController
     /// <summary>Metres a frame at full speed.</summary>
     const float RunStep = 0.3f;
 
-    /// <summary>Seconds of game time for which he waves his arms.</summary>
-    const float WaveTime = 3;
-
     /// <summary>The run begins on his feet.</summary>
     public bool isRunningStage;
-
-    /// <summary>Waves his arms as he begins to fly.</summary>
-    public bool flyWaveHands;
 
     /// <summary>He has not jumped off yet.</summary>
     internal bool IsOnFeet => isRunningStage && GameRules.Now.RunsUp;
@@ -36,12 +30,12 @@ public sealed partial class RagdollController
         {
             if (!anim!.IsPlayingClip("Running"))
                 anim.CrossFade("Running", 0.3f);
-            SetRealSpeed("Running", runningSpeed);
+            anim.SetRealSpeed("Running", runningSpeed);
         }
         else if (!anim!.IsPlayingClip("Idle") && !anim.IsPlayingClip("KiwaDoGracza"))
         {
             string clip = Dice.Chance(0.5f) ? "KiwaDoGracza" : "Idle";
-            SetRealSpeed(clip, 1);
+            anim.SetRealSpeed(clip, 1);
             anim.CrossFade(clip, 0.3f);
         }
         runningSpeed = Ease.Towards(runningSpeed, isRunning ? 1.1f : 0, (isRunning ? 3 : 10) * Clock.Delta);
@@ -52,34 +46,31 @@ public sealed partial class RagdollController
     /// <summary>He jumps off.</summary>
     public void RunningStartEnd()
     {
-        rigid.IsKinematic = false;
-        isRunningStage = isRunning = false;
-        delayInputAfterStart = 0;
-        StartDriving();
-        rigid.Velocity = startingVelocity;
+        LeaveGround();
+        rigid.Velocity = power.LaunchSpeed;
         PlayFlightStart();
         RaiseJump();
         if (GameRules.Now.RunsUp)
             PointsManager.Instance?.StartAddAirTimePoints();
         if (flyWaveHands)
-            Run(StopWaving());
+            Run(flight.StopWaving());
+    }
+
+    /// <summary>Nothing holds him any more, and the hold counts at once.</summary>
+    void LeaveGround()
+    {
+        rigid.IsKinematic = false;
+        isRunningStage = isRunning = false;
+        delayInputAfterStart = 0;
+        StartDriving();
     }
 
     void PlayFlightStart()
     {
         if (anim is null)
             return;
-        SetSpeed("Start", 1);
+        anim.SetSpeed("Start", 1);
         anim.CrossFade("Start", 0.2f);
-        anim.QueueCrossFade(FlightClip, StartFade);
-    }
-
-    IEnumerator StopWaving()
-    {
-        yield return Wait.Seconds(WaveTime);
-        flyWaveHands = false;
-        fallingRotation = Angles.ToTurn(fallingAngleX, 0, 0);
-        flyingRotationEuler = Vector3.Zero;
-        SetFlying(Controls.PointerHeld, true);
+        anim.QueueCrossFade(flight.Clip, StartFade);
     }
 }

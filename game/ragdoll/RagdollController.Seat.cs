@@ -37,8 +37,8 @@ public sealed partial class RagdollController
         InitKiwaDoGraczaInterval();
         bool waves = anim.Has("KiwaDoGracza");
         if (waves)
-            SetRealSpeed("KiwaDoGracza", 1);
-        SetRealSpeed("Idle", 1);
+            anim.SetRealSpeed("KiwaDoGracza", 1);
+        anim.SetRealSpeed("Idle", 1);
         anim.Play(waves ? "KiwaDoGracza" : "Idle");
         anim.Queue("Idle");
     }
@@ -53,16 +53,16 @@ public sealed partial class RagdollController
             if (anim.Has("Start"))
             {
                 if (Clock.Scale > 0.1f)
-                    SetRealSpeed("Start", speedStartAnim);
+                    anim.SetRealSpeed("Start", speedStartAnim);
                 anim.CrossFade("Start", StartFade);
             }
             if (isHero)
-                anim.QueueCrossFade(FlightClip, StartFade);
+                anim.QueueCrossFade(flight.Clip, StartFade);
             else if (playRideLoopAnim)
                 anim.QueueCrossFade("RideLoop", RideFade);
         }
         if (isHero)
-            Run(TakeHandsIn());
+            Run(flight.TakeHandsIn());
     }
 
     /// <summary>The vehicle begins its way down.</summary>
@@ -70,7 +70,7 @@ public sealed partial class RagdollController
     {
         if (!useUpAndDownAnim || anim is null)
             return;
-        SetRealSpeed("UpAndDown", speedUpAndDownAnim);
+        anim.SetRealSpeed("UpAndDown", speedUpAndDownAnim);
         anim.CrossFade("UpAndDown", StartFade);
     }
 
@@ -87,12 +87,5 @@ public sealed partial class RagdollController
             JumpRagdoll();
         else
             RaiseJump();
-    }
-
-    /// <summary>Lets a clip run at that speed whatever slow motion does.</summary>
-    void SetRealSpeed(string clip, float speed)
-    {
-        if (anim?[clip] is { } state)
-            state.Speed = speed / MathF.Max(Clock.Scale, 0.01f);
     }
 }

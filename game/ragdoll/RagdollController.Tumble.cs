@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Hurtle.Results;
 using Tumble.Physics;
 
@@ -12,6 +13,9 @@ public sealed partial class RagdollController
     /// <summary>Seconds of game time after which a run at a moving target is lost.</summary>
     const float MissedTargetTime = 3;
 
+    /// <summary>He tumbles from the pose in which his limbs were authored.</summary>
+    public bool noCopyPosToRagdoll;
+
     /// <summary>Lets him tumble from now on.</summary>
     public void EnablePhysicRagdoll()
     {
@@ -19,8 +23,8 @@ public sealed partial class RagdollController
             return;
         HandBackVehiclePart();
         Object.SetParent(null);
-        DisableCameraFPV();
-        if (GameRules.Now.HeroAlone && !canUseCameraFPV && anim is not null)
+        eyes.Close();
+        if (GameRules.Now.HeroAlone && !eyes.AreUsed && anim is not null)
             anim.Transform.LocalScale = Vector3.One;
         PointsManager.Instance?.StopAirTimePoints();
         if (collider is not null)
@@ -33,21 +37,10 @@ public sealed partial class RagdollController
     {
         if (physicRagdollEnabled || ragdollObject is null || ragdollMainRigid is null)
             return;
-        if (AreTrailsShown)
-            foreach (var trail in trails)
-                trail.Object.SetParent(null);
+        effects.LeaveTrails();
         rearWheelDrive.OrNull()?.EnableBraking();
         physicRagdollEnabled = true;
-        if (anim is not null)
-        {
-            if (!noCopyPosToRagdoll)
-                CopyPose();
-            if (!GameRules.Now.HeroIsAlwaysLimp)
-                anim.Object.SetActive(false);
-        }
-        ragdollObject.SetParent(null);
-        ragdollObject.SetActive(true);
-        LetLimbsGo(rigid.IsKinematic || rigid.Velocity == default ? vehicleRigid.OrNull() ?? rigid : rigid);
+        limbs.TakeOver();
         if (!GameRules.Now.CameraStaysWithVehicle)
             LetCameraFollow(ragdollMainRigid);
         rigid.IsKinematic = true;
@@ -55,31 +48,10 @@ public sealed partial class RagdollController
             Run(EndSwitch());
     }
 
-    void CopyPose()
-    {
-        for (int i = 0; i < Math.Min(ragdollChilds.Count, animationChilds.Count); i++)
-            ragdollChilds[i].Place(animationChilds[i].Position, animationChilds[i].Rotation);
-    }
-
-    /// <summary>With the motion of what took him along so far.</summary>
-    void LetLimbsGo(Body from)
-    {
-        var (velocity, spin, centre) = (from.Velocity, from.AngularVelocity, from.WorldCentreOfMass);
-        // Through the vehicle only from within it: who has left it may land on its roof.
-        ragdollObject!.Get<Ragdoll>()?.LetGo(animatedRagdollEnabled ? null : vehicleRigid);
-        foreach (var limb in ragdollChildsRigids)
-        {
-            limb.IsKinematic = false;
-            limb.Interpolation = Interpolation.Interpolate;
-            limb.Velocity = velocity + Vector3.Cross(spin, limb.WorldCentreOfMass - centre);
-            limb.AngularVelocity = spin;
-        }
-    }
-
     IEnumerator EndSwitch()
     {
         yield return Wait.RealSeconds(GuardedTime);
-        dontGoThroughThings.Enabled = false;
+        limbs.EndGuard();
         if (!GameRules.Now.HeroAlone || LevelSelectController.Instance is not { MovingTarget: true })
             yield break;
         yield return Wait.Seconds(MissedTargetTime);
@@ -90,8 +62,7 @@ public sealed partial class RagdollController
     public void SetWholeRagdollVelocity(Vector3 velocity)
     {
         if (physicRagdollEnabled)
-            foreach (var limb in ragdollChildsRigids)
-                limb.Velocity = velocity;
+            limbs.Throw(velocity);
         else if (ragdollEnabled)
             rigid.Velocity = velocity;
     }
@@ -99,17 +70,133 @@ public sealed partial class RagdollController
     /// <summary>He falls into water.</summary>
     public void EnableWaterVelocity()
     {
-        DisableCameraFPV();
+        eyes.Close();
         if (!ragdollEnabled)
             return;
         EnablePhysicRagdoll();   // who has hit nothing yet is stiff, and would sink
-        foreach (var limb in ragdollChildsRigids)
-            SlowInWater(limb);
+        limbs.SlowInWater();
+    }
+}
+
+/// <summary>The body of limbs: it hides until he tumbles, then takes the pose of the one that clips move.</summary>
+sealed class Limbs(RagdollController driver)
+{
+    /// <summary>m/s with which he hops to roll over, and radians a second of the roll: half a turn until he is down again.</summary>
+    const float Hop = 2.4f, Roll = 6.5f;
+
+    /// <summary>How far down the face looks from which on he rolls over: 1 is straight down.</summary>
+    const float OnFace = 0.25f;
+
+    readonly List<Transform> bones = [], clipBones = [];
+    readonly List<Body> bodies = [];
+    DontGoThroughThings guard = null!;
+
+    /// <summary>They get what makes them heard and felt.</summary>
+    public void SetUp()
+    {
+        if (driver.ragdollObject is not { } figure || driver.ragdollMainRigid is not { } pelvis)
+            return;
+        RagdollController.CollectChildren(bones, figure.Transform);
+        if (driver.anim is { } shown)
+            RagdollController.CollectChildren(clipBones, shown.Transform);
+        foreach (var bone in bones)
+            if (bone.Object.Get<Body>() is { } limb)
+                bodies.Add(limb);
+        foreach (var limb in bodies)
+            limb.IsKinematic = true;
+        if (!GameRules.Now.HeroIsAlwaysLimp)
+            figure.SetActive(false);
+        if (!GameRules.Now.KeepsAuthoredTurn && driver.vehicleRigid.OrNull() is { } vehicle)
+            pelvis.Transform.Rotation = vehicle.Transform.Rotation;
+        pelvis.IsContinuous = true;
+        PushWhatStands(pelvis.Object);
+        var sound = pelvis.Object.Add<RagdollSoundController>();
+        (sound.MyRagdollController, sound.addHitPoints) = (driver, GameRules.Now.PaysForHits);
+        guard = pelvis.Object.Add<DontGoThroughThings>();
+        guard.passesThrough = driver.vehicleRigid;
+        if (GameRules.Now.HeroPassesCars)
+            guard.layerMask = ~Layers.Mask("Car");
     }
 
-    static void SlowInWater(Body body)
+    void PushWhatStands(SceneObject pelvis)
     {
-        (body.Velocity, body.AngularVelocity) = (body.Velocity * 0.25f, body.AngularVelocity * 0.5f);
-        (body.Drag, body.AngularDrag) = (2, 2);
+        if (pelvis.Get<AffectOnKinematicRigids>() is not null)
+            return;
+        pelvis.Add<AffectOnKinematicRigids>();
+        if (!GameRules.Now.HeroTumbles)
+            return;
+        foreach (var bone in bones)
+            if (bone.Object != pelvis)
+                bone.Object.Add<AffectOnKinematicRigids>();
+    }
+
+    public void TakeOver()
+    {
+        if (driver.anim is { } shown)
+        {
+            if (!driver.noCopyPosToRagdoll)
+                CopyPose();
+            if (!GameRules.Now.HeroIsAlwaysLimp)
+                shown.Object.SetActive(false);
+        }
+        driver.ragdollObject!.SetParent(null);
+        driver.ragdollObject.SetActive(true);
+        var carrier = driver.rigid;
+        LetGo(carrier.IsKinematic || carrier.Velocity == default ? driver.vehicleRigid.OrNull() ?? carrier : carrier);
+    }
+
+    void CopyPose()
+    {
+        for (int i = 0; i < Math.Min(bones.Count, clipBones.Count); i++)
+            bones[i].Place(clipBones[i].Position, clipBones[i].Rotation);
+    }
+
+    /// <summary>With the motion of what took him along so far.</summary>
+    void LetGo(Body from)
+    {
+        var (velocity, spin, centre) = (from.Velocity, from.AngularVelocity, from.WorldCentreOfMass);
+        // Through the vehicle only from within it: who has left it may land on its roof.
+        driver.ragdollObject!.Get<Ragdoll>()?.LetGo(driver.animatedRagdollEnabled ? null : driver.vehicleRigid);
+        foreach (var limb in bodies)
+        {
+            limb.IsKinematic = false;
+            limb.Interpolation = Interpolation.Interpolate;
+            limb.Velocity = velocity + Vector3.Cross(spin, limb.WorldCentreOfMass - centre);
+            limb.AngularVelocity = spin;
+        }
+    }
+
+    /// <summary>From now on only the physics keeps him out of thin walls.</summary>
+    public void EndGuard() => guard.Enabled = false;
+
+    public void Throw(Vector3 velocity)
+    {
+        foreach (var limb in bodies)
+            limb.Velocity = velocity;
+    }
+
+    public void SlowInWater()
+    {
+        foreach (var limb in bodies)
+        {
+            (limb.Velocity, limb.AngularVelocity) = (limb.Velocity * 0.25f, limb.AngularVelocity * 0.5f);
+            (limb.Drag, limb.AngularDrag) = (2, 2);
+        }
+    }
+
+    /// <summary>Who has lost and lies on his face rolls over, so that one sees it beside the result.</summary>
+    public void TurnOver()
+    {
+        if (GameManager.win || !driver.physicRagdollEnabled || driver.ragdollMainRigid is not { } middle)
+            return;
+        var head = Faces.HeadOf(middle.Transform);
+        if (Vector3.Transform(Vector3.UnitZ, head.Rotation).Y > -OnFace)
+            return;
+        var axis = Vectors.Unit((head.Position - middle.Transform.Position).WithY(0)) * Roll;
+        foreach (var limb in bodies)
+        {
+            limb.Velocity = Hop * Vector3.UnitY + Vector3.Cross(axis, limb.Transform.Position - middle.Transform.Position);
+            limb.AngularVelocity = axis;
+        }
     }
 }

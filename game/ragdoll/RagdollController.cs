@@ -1,7 +1,5 @@
-using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Animation;
-using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Ragdolls;
@@ -51,18 +49,16 @@ public sealed partial class RagdollController : Component
     public SceneObject? ragdollObject;
     public Body? ragdollMainRigid;
 
-    /// <summary>He tumbles from the pose in which his limbs were authored.</summary>
-    public bool noCopyPosToRagdoll;
+    // Each owns what changes of its topic, and stands in the file with the fields that are authored for it
+    internal readonly HeroEyes eyes;
+    internal readonly HeroPower power;
+    internal readonly HeroEffects effects;
+    readonly HeroFlight flight;
+    readonly Limbs limbs;
 
-    /// <summary>Steer their emission: from a little after the start on, and while the screen is held in flight.</summary>
-    public ParticleSystem[] particlesAfterJump = [], particlesOnInput = [];
-
-    readonly List<Transform> ragdollChilds = [], animationChilds = [];
-    readonly List<Body> ragdollChildsRigids = [];
-    List<Trail> trails = [];
-    Body rigid = null!;
-    Collider? collider;
-    DontGoThroughThings dontGoThroughThings = null!;
+    /// <summary>His own body, the carrier, and what others touch of it.</summary>
+    internal Body rigid = null!;
+    internal Collider? collider;
 
     /// <summary>He is on his way out of the vehicle, or out of it.</summary>
     public bool ragdollEnabled { get; private set; }
@@ -86,34 +82,28 @@ public sealed partial class RagdollController : Component
     /// <summary>The body that takes him along.</summary>
     Body? Leading => (physicRagdollEnabled ? ragdollMainRigid : animatedRagdollEnabled ? rigid : vehicleRigid).OrNull();
 
+    public RagdollController() => (eyes, power, effects, flight, limbs) = (new(this), new(this), new(this), new(this), new(this));
+
     protected override void OnCreated()
     {
         ins.Value = this;
         rigid = Get<Body>()!;
         rearWheelDrive = rearWheelDrive.OrNull() ?? Object.InParents<RearWheelDrive>();
         vehicleRigid = vehicleRigid.OrNull() ?? rearWheelDrive?.Get<Body>();
-        GameManager.Instance?.OnGameplayStop.Add(TurnOver);
+        GameManager.Instance?.OnGameplayStop.Add(limbs.TurnOver);
     }
 
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(TurnOver);
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(limbs.TurnOver);
 
     protected override void OnFirstFrame()
     {
         SetUpClips();
-        SetUpCameraFPV();
-        SetUpEffects();
+        eyes.SetUp();
+        effects.SetUp();
         SetUpCarrier();
-        SetUpLimbs();
-        SetUpHero();
+        limbs.SetUp();
+        flight.SetUp();   // by the carrier's collider
         Enabled = anim is not null;
-    }
-
-    void SetUpEffects()
-    {
-        trails = Object.AllInChildren<Trail>();
-        EmitTrails(false);
-        Emit(particlesAfterJump, false);
-        Emit(particlesOnInput, false);
     }
 
     void SetUpCarrier()
@@ -122,41 +112,6 @@ public sealed partial class RagdollController : Component
         if (collider is not null)
             collider.IsTrigger = true;
         rigid.Interpolation = Interpolation.Interpolate;
-    }
-
-    /// <summary>The limbs hide, and get what makes them heard and felt.</summary>
-    void SetUpLimbs()
-    {
-        if (ragdollObject is null || ragdollMainRigid is null)
-            return;
-        CollectChildren(ragdollChilds, ragdollObject.Transform);
-        if (anim is not null)
-            CollectChildren(animationChilds, anim.Transform);
-        foreach (var child in ragdollChilds)
-            if (child.Object.Get<Body>() is { } limb)
-                ragdollChildsRigids.Add(limb);
-        foreach (var limb in ragdollChildsRigids)
-            limb.IsKinematic = true;
-        if (!GameRules.Now.HeroIsAlwaysLimp)
-            ragdollObject.SetActive(false);
-        if (!GameRules.Now.KeepsAuthoredTurn && Alive(vehicleRigid))
-            ragdollMainRigid.Transform.Rotation = vehicleRigid.Transform.Rotation;
-        ragdollMainRigid.IsContinuous = true;
-        var main = ragdollMainRigid.Object;
-        if (main.Get<AffectOnKinematicRigids>() is null)
-        {
-            main.Add<AffectOnKinematicRigids>();
-            if (GameRules.Now.HeroTumbles)
-                foreach (var child in ragdollChilds)
-                    if (child.Object != main)
-                        child.Object.Add<AffectOnKinematicRigids>();
-        }
-        var sound = main.Add<RagdollSoundController>();
-        (sound.MyRagdollController, sound.addHitPoints) = (this, GameRules.Now.PaysForHits);
-        dontGoThroughThings = main.Add<DontGoThroughThings>();
-        dontGoThroughThings.passesThrough = vehicleRigid;
-        if (GameRules.Now.HeroPassesCars)
-            dontGoThroughThings.layerMask = ~Layers.Mask("Car");
     }
 
     /// <summary>Adds all below it, each child before its own children. Effects, whose names hold "CFXM", don't belong to the bones.</summary>
@@ -178,7 +133,7 @@ public sealed partial class RagdollController : Component
         else if (IsOnFeet)
             RunUp();
         else if (GameRules.Now.HeroFlies && !hasLanded)
-            Fly();
+            flight.Fly();
         if (GameRules.Now.HeroIsLaunched)
             LimitSpeed();
     }
@@ -187,18 +142,6 @@ public sealed partial class RagdollController : Component
     {
         Events.Raise(onStartJumpActon);
         Events.Raise(OnStartJumpEvent);
-    }
-
-    static void Emit(ParticleSystem[] systems, bool state)
-    {
-        foreach (var system in systems)
-            system.IsEmitting = state;
-    }
-
-    void EmitTrails(bool state)
-    {
-        foreach (var trail in trails)
-            trail.IsEmitting = state;
     }
 
     internal static void Reset()
