@@ -73,7 +73,7 @@ static class StripsBench
             Keep("crash", crash);
         else if (wins.Contains(what))
         {
-            if (begun.Contains("win") || GameRun.Now.IsOver)
+            if (begun.Contains("win") || GameRun.Now.IsOver && what != "MissionWon")   // a mission ends its run before it counts as won
                 return;
             Keep("win", win);
             Console.WriteLine($"run {run}, {level}: {what} {string.Join(", ", values.ToArray().Select(static v => v.Value))}");

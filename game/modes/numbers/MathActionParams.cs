@@ -37,6 +37,8 @@ public sealed class MathActionParams
     /// <summary>It makes the sum larger, or at least doesn't take from it.</summary>
     public bool IsPositive => mathAction is MathActionEnum.add or MathActionEnum.multiply;
 
+    public bool IsSame(MathActionParams other) => (mathAction, mathValue) == (other.mathAction, other.mathValue);
+
     /// <summary>The sum behind this wall: never below 0, and never more than a whole number holds.</summary>
     public int After(int sum)
     {

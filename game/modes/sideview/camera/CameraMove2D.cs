@@ -36,7 +36,7 @@ public sealed partial class CameraMove2D : Component
     /// <summary>The eye is furthest away at this speed's inverse: 0.025 stands for 40 m/s.</summary>
     public float camDistanceSensitivity = 0.025f;
 
-    /// <summary>Metres that it looks ahead at most, until the finish.</summary>
+    /// <summary>Metres that it looks ahead at most, until the run or the mission is won.</summary>
     public float maxDeltaSpeedMagnitude = 3.5f;
 
     /// <summary>Where the eye is in the root, at rest and at full speed; and after the jump, if those are to differ.</summary>
@@ -157,7 +157,7 @@ public sealed partial class CameraMove2D : Component
         float rate = currentCameraMoveSpeed * Clock.Delta;
         currentTargetSpeed = Ease.Mix(currentTargetSpeed, targetRigid!.Velocity, rate);
         float speed = currentTargetSpeed.Length();
-        var ahead = speed <= 1e-5f || FinishTrigger.IsDone ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
+        var ahead = speed <= 1e-5f || FinishTrigger.IsDone || LiveOpsManager.Instance is { win: true } ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;

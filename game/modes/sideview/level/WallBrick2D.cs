@@ -2,19 +2,33 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>A brick that stops the car for a moment only: a little after it was hit, the car passes through it.</summary>
-public sealed class WallBrick2D : Component, IContactEntered2D
+/// <summary>
+/// A brick that stops the car for a moment only: a little after it was hit, the car passes through it. What stands there as a trigger stops
+/// nobody: it is to fall out of the car's way without turning it over.
+/// </summary>
+public sealed class WallBrick2D : Component, IContactEntered2D, ITriggerEntered2D
 {
     bool wasTriggered;
 
     public void OnContactEntered(Contact2D contact)
     {
-        int layer = contact.OtherCollider.Object.Layer;
-        if (wasTriggered || layer != SideLayers.Car && layer != SideLayers.CarPart)
+        if (wasTriggered || !IsCar(contact.OtherCollider))
             return;
         wasTriggered = true;
         Later(LetPass, Dice.Real(1, 2.5f));
     }
 
-    void LetPass() => Object.Layer = Layers.Named("ignoreCarCollisions");
+    public void OnTriggerEntered(Collider2D other)
+    {
+        if (IsCar(other))
+            LetPass();
+    }
+
+    static bool IsCar(Collider2D other) => other.Object.Layer is var layer && (layer == SideLayers.Car || layer == SideLayers.CarPart);
+
+    void LetPass()
+    {
+        wasTriggered = true;
+        Object.Layer = Layers.Named("ignoreCarCollisions");
+    }
 }
