@@ -13,19 +13,27 @@ public enum SaveTrouble
 }
 
 /// <summary>
-/// The player's values by key: whole numbers, real numbers and texts. A write is visible at once; <see cref="Save"/> brings all of them
-/// to the disk together. The file of the save before lies beside the newest, and steps in should that be damaged. Main thread only.
+/// The player's values by key: whole numbers, real numbers and texts. A change is visible at once, and on the disk within a second, with all
+/// that changed in the same frame. The file of the save before lies beside the newest, and steps in should that be damaged. Main thread only.
 /// </summary>
 public static class Prefs
 {
+    /// <summary>Seconds from the first change to its save: what comes shortly after it goes with it.</summary>
+    const double Delay = 0.5;
+
     static Dictionary<string, object> values = [];
     static string? path;
-    static volatile bool changed;
+    static double? dueAt;
 
-    static readonly Lock gate = new();
-    static (string File, Dictionary<string, object> Values)? waiting;
+    /// <summary>What the file doesn't know yet; null for what was deleted.</summary>
+    static Dictionary<string, object?> changes = [];
+
+    // These belong to the writer while it writes.
     static Task writing = Task.CompletedTask;
-    static bool writes, isWholeOnDisk;
+    static Dictionary<string, object?> news = [];
+    static Dictionary<string, object> written = [];
+    static bool isBehind, isWholeOnDisk;
+
     static volatile SaveTrouble trouble;
 
     /// <summary>What is wrong at present, if anything.</summary>
@@ -36,8 +44,11 @@ public static class Prefs
     {
         Flush();
         path = file;
-        changed = false;
         values = [];
+        written = [];
+        changes.Clear();
+        isBehind = false;
+        dueAt = null;
         trouble = SaveTrouble.None;
         isWholeOnDisk = true;
         if (file is null || !File.Exists(file) && !File.Exists(Before(file)))
@@ -53,6 +64,7 @@ public static class Prefs
         }
         if (damage is not null)
             Rescue(file, damage);
+        written = new(values);
     }
 
     /// <summary>Takes the values of a file that belongs to somebody else at present: nothing is written.</summary>
@@ -71,36 +83,38 @@ public static class Prefs
     public static void SetFloat(string key, float value) => Set(key, value);
     public static void SetString(string key, string value) => Set(key, value ?? "");
 
-    public static void Delete(string key) => changed |= values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (values.Remove(key))
+            changes[key] = null;
+    }
 
     public static void DeleteAll()
     {
-        changed |= values.Count > 0;
+        foreach (string key in values.Keys)
+            changes[key] = null;
         values.Clear();
     }
 
-    /// <summary>Writes the values as they are now, on a worker. Of several saves that wait, only the newest is written.</summary>
-    public static void Save()
-    {
-        if (path is null || !changed)
-            return;
-        changed = false;
-        var snapshot = new Dictionary<string, object>(values);
-        lock (gate)
-        {
-            waiting = (path, snapshot);
-            if (writes)
-                return;
-            writes = true;
-            writing = Task.Run(WriteAllWaiting);
-        }
-    }
+    /// <summary>Lets what has changed go to the disk with this frame's end, rather than a moment later.</summary>
+    public static void Save() => dueAt = 0;
 
-    /// <summary>Saves, and returns once it is on the disk.</summary>
+    /// <summary>Returns once all changes are on the disk.</summary>
     public static void Flush()
     {
-        Save();
         writing.Wait();
+        BeginToWrite();
+        writing.Wait();
+    }
+
+    /// <summary>Between two frames: so no file ever holds a half of what changed together.</summary>
+    internal static void EndFrame(double now)
+    {
+        if (changes.Count == 0 && dueAt is null)
+            return;
+        dueAt ??= now + Delay;
+        if (now >= dueAt && writing.IsCompleted)
+            BeginToWrite();
     }
 
     static void Set(string key, object value)
@@ -108,40 +122,39 @@ public static class Prefs
         if (values.TryGetValue(key, out var old) && old.Equals(value))
             return;
         values[key] = value;
-        changed = true;
+        changes[key] = value;
     }
 
-    static void WriteAllWaiting()
+    static void BeginToWrite()
     {
-        while (true)
+        dueAt = null;
+        if (path is null || changes.Count == 0 && !isBehind)
+            return;
+        (news, changes) = (changes, news);
+        writing = Task.Run(Write);
+    }
+
+    static void Write()
+    {
+        foreach (var (key, value) in news)
         {
-            (string File, Dictionary<string, object> Values) next;
-            lock (gate)
-            {
-                if (waiting is null)
-                {
-                    writes = false;
-                    return;
-                }
-                next = waiting.Value;
-                waiting = null;
-            }
-            Write(next.File, next.Values);
+            if (value is null)
+                written.Remove(key);
+            else
+                written[key] = value;
         }
-    }
-
-    static void Write(string file, Dictionary<string, object> snapshot)
-    {
+        news.Clear();
         try
         {
-            AtomicFile.Write(file, PrefsFile.Write(snapshot), oldGoesTo: isWholeOnDisk ? Before(file) : null);
+            AtomicFile.Write(path!, PrefsFile.Write(written), oldGoesTo: isWholeOnDisk ? Before(path!) : null);
             isWholeOnDisk = true;
+            isBehind = false;
             if (trouble == SaveTrouble.NotSaved)
                 trouble = SaveTrouble.None;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            changed = true;   // the next save tries again
+            isBehind = true;   // the next save tries again
             if (trouble != SaveTrouble.NotSaved)
                 EngineLog.Error($"Preferences could not be saved: {e.Message}");
             trouble = SaveTrouble.NotSaved;   // told once, until a save works again
@@ -183,7 +196,7 @@ public static class Prefs
 
     static void SaveAgain()
     {
-        changed = true;
+        isBehind = true;
         Save();
     }
 }

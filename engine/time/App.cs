@@ -31,7 +31,7 @@ public static class App
         Tell(c => c.OnAppPaused(paused));
         Events.Raise(Paused, paused);
         if (paused)
-            Prefs.Save();
+            Prefs.Flush();   // no frame comes that would
     }
 
     public static void SetFocused(bool focused)
@@ -51,7 +51,6 @@ public static class App
         IsQuitting = true;
         Tell(static c => c.OnAppQuit());
         Events.Raise(Quitting);
-        Prefs.Save();
     }
 
     static void Tell(Action<Component> what)

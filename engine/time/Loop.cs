@@ -67,6 +67,7 @@ public static class Loop
         Pass++;
         Routines.Resume(Wait.EndOfFrame);
         Graveyard.Empty();
+        Prefs.EndFrame(Clock.RealTime);
         Scenes.CarryOutWishes();
     }
 

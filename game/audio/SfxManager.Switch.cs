@@ -15,7 +15,6 @@ public sealed partial class SfxManager
         set
         {
             Prefs.SetInt(SwitchKey, value ? 1 : 0);
-            Prefs.Save();
             MuteFramework();
         }
     }

@@ -77,6 +77,5 @@ static class KeptPatch
     {
         Prefs.SetString(LastPatchIdKey, id);
         Prefs.SetString(PatchedConfigHashKey, configHash);
-        Prefs.Save();
     }
 }

@@ -5,7 +5,7 @@ namespace Hurtle;
 
 /// <summary>
 /// The player's coins: kept, shown in every counter, earned and spent. What is earned without saving can be spent at once and is kept
-/// with the next save, at the latest when the scene goes.
+/// a second later, at the latest when the scene goes.
 /// </summary>
 public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
 {
@@ -114,6 +114,8 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
             PopCounters();
         if (forceSave)
             CoinValue = shown;
+        else
+            Later(Save, 1);
         TellChange(old);
     }
 

@@ -81,7 +81,6 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     {
         Clock.Scale = 1;
         Device.Current.KeepAwake = false;
-        Prefs.Save();   // whatever happens to the process, the last run and its reward are safe
         yield return null;
         while (StartLogoController.IsShowed)
             yield return null;

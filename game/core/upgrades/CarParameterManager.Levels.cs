@@ -106,7 +106,6 @@ public sealed partial class CarParameterManager : IUpgrades
         UpdateCurrentCarParameters();
         UpdateBoard((int)which);
         Vibration.PlayMediumVibe();
-        Prefs.Save();
         Report.Write("Upgrade", ("which", which), ("level", level), ("coins", CoinsManager.Instance?.Coins ?? 0));
         Events.Raise(listeners, level);
     }

@@ -1,5 +1,7 @@
 using System.Globalization;
+using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Tumble.Tests.Storage;
 
@@ -36,6 +38,44 @@ public class PrefsTests : EngineTest
         Assert.Equal(262139, Prefs.GetString("long").Length);
         Assert.False(Prefs.Has("gone"));
         Assert.Equal((9, "none"), (Prefs.GetInt("real", 9), Prefs.GetString("whole", "none")));
+    }
+
+    class Shop : Component
+    {
+        public bool saves;
+        int sold;
+
+        protected internal override void OnFrame()
+        {
+            Prefs.SetInt("coins", ++sold);
+            if (saves)
+                Prefs.Save();
+        }
+
+        protected internal override void OnLateFrame() => Prefs.SetInt("cars", sold);
+    }
+
+    [Theory]
+    [InlineData(false, 59)]
+    [InlineData(true, 1)]
+    public void What_changes_in_one_frame_comes_to_the_disk_by_itself_and_together(bool saves, int frames)
+    {
+        Prefs.Open(File);
+        new SceneObject().Add<Shop>().saves = saves;
+        Frames(frames);
+
+        SpinWait.SpinUntil(() => System.IO.File.Exists(File), 5000);
+        var saved = PrefsFile.ReadWhole(File)!;
+        Assert.Equal(saved["coins"], saved["cars"]);
+    }
+
+    [Fact]
+    public void Who_minimises_the_window_has_all_on_the_disk()
+    {
+        Prefs.Open(File);
+        Prefs.SetInt("coins", 5);
+        App.SetPaused(true);
+        Assert.Contains("coins\t5", System.IO.File.ReadAllText(File));
     }
 
     [Theory]

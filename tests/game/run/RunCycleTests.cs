@@ -47,6 +47,7 @@ public class RunCycleTests : GameTest
         WaitFor(() => GameManager.Instance is { IsInited: true }, "the next menu");
         string coins = Prefs.GetString("coinsValueString");
         Assert.True(int.Parse(coins) > 0);
+        Seconds(1);
 
         Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file).Contains($"coinsValueString\t{coins}\n"), 5000), "Whoever pulls the plug now loses them");
     }

@@ -83,7 +83,6 @@ public sealed partial class Car2DParameters : IVideoReward
             levelUpAnim.OrNull()?.Show(button.notificationPos);
         Vibration.PlayMediumVibe();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.upgrade);
-        Prefs.Save();
         Report.Write("Upgrade", ("which", which), ("level", count), ("coins", CoinsManager.Instance?.Coins ?? 0));
         Events.Raise(which switch { Upgrade.Engine => EngineUpgradeEvent, Upgrade.Tires => BoostUpgradeEvent, _ => CoinsBonusUpgradeEvent }, count);
         return count;
