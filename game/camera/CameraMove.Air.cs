@@ -6,9 +6,6 @@ namespace Hurtle.Cameras;
 /// <summary>From where the camera looks from the jump to the end of the run.</summary>
 public sealed partial class CameraMove
 {
-    /// <summary>Degrees a second at which the camera swings round the player when a flight begins.</summary>
-    const float OrbitSpeed = 20;
-
     /// <summary>Pitch, in degrees, with which it shows a hero who falls.</summary>
     const float FallingAngle = -20;
 
@@ -18,30 +15,27 @@ public sealed partial class CameraMove
     /// <summary>The share of the way back to its distance that the camera goes in a second after a break, where it else keeps to the flight's.</summary>
     const float BackFromBreak = 2;
 
+    readonly Orbit orbit = new();
+    readonly WayToGoal way = new();
+
     float finishRotateCameraSpeed = 40;
-
-    // Degrees by which it has swung round the player, and a second
-    float currentTargetRotationIncrement, currentTargetRotationIncrementDelta;
-
     float flyingXAngle, flyingZAngle, flyingStateDelta;
-    bool isJumpPos, isEndPosAvailable, isCloserFieldOfView, useFovTargetCurve;
-    Vector3 jumpPos, endPos, finishTargetCameraPos;
-    Curve fovTargetCurve = null!;
+    bool isCloserFieldOfView;
+    Vector3 finishTargetCameraPos;
 
     /// <summary>The nearer a hero comes to the goal, the lower in the picture he is, and the narrower is the view.</summary>
     void FollowProgress()
     {
-        if (!isEndPosAvailable || cameraState != State.flying)
+        if (way.End is null || cameraState != State.flying)
         {
             deltaPos.Y = Ease.Mix(deltaPos.Y, 0, 2 * Clock.Delta);
             return;
         }
-        float way = endPos.Z - jumpPos.Z;
-        float posFactor_0_1 = MathF.Abs(way) < 0.001f ? 0 : (currentTargetPosition.Z - jumpPos.Z) / way;
-        deltaPos.Y = endDeltaPosY * Math.Clamp(posFactor_0_1, 0, 1);
-        if (useFovTargetCurve)
-            targetFieldOfView = fovTargetCurve.At(posFactor_0_1);
-        else if (posFactor_0_1 > NearGoal && !isCloserFieldOfView)
+        float done = way.ShareDone(currentTargetPosition);
+        deltaPos.Y = endDeltaPosY * Math.Clamp(done, 0, 1);
+        if (way.Views is { } views)
+            targetFieldOfView = views.At(done);
+        else if (done > NearGoal && !isCloserFieldOfView)
             (isCloserFieldOfView, targetFieldOfView, speedFieldOfViewChange) = (true, 90, 0.33f);
     }
 
@@ -75,8 +69,8 @@ public sealed partial class CameraMove
         else if (disableAutoRotation)
             SwingBehind(GameRules.Now.CameraLeavesAtClick || GameManager.liveOps || isWide ? 60 : 30 * AutoRotationSpeed);
         else if (!GameRules.Now.KeepsOrbit)
-            SwingRound();
-        currentRotationEuler.Y += currentTargetRotationIncrement;
+            orbit.Wane();
+        currentRotationEuler.Y += orbit.Degrees;
         if (!hasLanded)
             return;
         currentRotationEuler.X -= landingLift;
@@ -87,18 +81,18 @@ public sealed partial class CameraMove
     void CircleLanding()
     {
         float step = landingOrbitSpeed * Clock.UnscaledDelta;
-        currentTargetRotationIncrement += step;
+        orbit.Turn(step);
         Transform.Rotation = Angles.ToTurn(0, step, 0) * Transform.Rotation;
     }
 
     void FrameHero(Vector3 delta)
     {
         ShiftCamera(delta, (boneBreak.HasBegun ? BackFromBreak : 0.05f) * Clock.Delta);
-        SwingRound();
+        orbit.Wane();
         bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
         flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);
         currentRotationEuler.X = flyingXAngle;
-        currentRotationEuler.Y += currentTargetRotationIncrement;
+        currentRotationEuler.Y += orbit.Degrees;
     }
 
     void FramePlane(Vector3 delta)
@@ -108,8 +102,8 @@ public sealed partial class CameraMove
             RisePlaneCamera(2 * Clock.Delta);
         if (!GameManager.liveOps || cameraState != State.jump)
             return;
-        currentTargetRotationIncrement -= 2 * currentTargetRotationIncrementDelta * Clock.Delta;
-        currentRotationEuler.Y += currentTargetRotationIncrement;
+        orbit.Swing(2);
+        currentRotationEuler.Y += orbit.Degrees;
     }
 
     void RisePlaneCamera(float metres)
@@ -132,7 +126,7 @@ public sealed partial class CameraMove
             LeanWithHero(rider.currentMouseDelta);
         else if (rider is null && !GameRules.Now.KeepsOrbit && NewCarCounterManager.Instance?.CarScript is { afterFirstHit: false } vehicle)
             LeanWithVehicle(vehicle.currentMouseDelta);
-        currentRotationEuler.Y += currentTargetRotationIncrement;
+        currentRotationEuler.Y += orbit.Degrees;
         targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
     }
 
@@ -169,7 +163,7 @@ public sealed partial class CameraMove
             FollowAtFinish();
             return;
         }
-        currentTargetPosition = driftsAlong ? PlaceAtFinish() : finishTargetCameraPos;
+        currentTargetPosition = driftsAlong ? AboveSurface(portrait.MiddleOf(target!)) : finishTargetCameraPos;   // who sinks stays in the picture's middle with the surface
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
         if (resultTilt != 0 && !GameManager.inGameplay)
             LookBelowPlayer(ref delta);
@@ -199,11 +193,9 @@ public sealed partial class CameraMove
 
     void CircleFinish()
     {
-        currentTargetRotationIncrement -= currentTargetRotationIncrementDelta * Clock.Delta;
-        currentTargetRotationIncrementDelta = currentTargetRotationIncrementDelta < finishRotateCameraSpeed
-            ? currentTargetRotationIncrementDelta + Clock.Delta : finishRotateCameraSpeed;
+        orbit.Circle(finishRotateCameraSpeed);
         if (!GameManager.liveOps)
-            currentRotationEuler.Y += currentTargetRotationIncrement;
+            currentRotationEuler.Y += orbit.Degrees;
     }
 
     /// <summary>Nearer to the target: the faster the player is, the sooner.</summary>
@@ -217,15 +209,6 @@ public sealed partial class CameraMove
         targetRotation = Turned(currentRotationEuler + triggerRotateAdd);
     }
 
-    /// <summary>On round the player, slower and slower.</summary>
-    void SwingRound()
-    {
-        currentTargetRotationIncrement -= currentTargetRotationIncrementDelta * Clock.Delta;
-        if (currentTargetRotationIncrementDelta > 0)
-            currentTargetRotationIncrementDelta = MathF.Max(currentTargetRotationIncrementDelta - Clock.Delta, 0);
-    }
-
     /// <summary>Back to behind the player.</summary>
-    void SwingBehind(float degreesPerSecond) => currentTargetRotationIncrement =
-        Ease.Towards(currentTargetRotationIncrement, -flyingAndLandingTargetRotationEuler.Y, degreesPerSecond * Clock.Delta);
+    void SwingBehind(float degreesPerSecond) => orbit.Return(-flyingAndLandingTargetRotationEuler.Y, degreesPerSecond);
 }

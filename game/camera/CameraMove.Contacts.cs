@@ -59,7 +59,7 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
             Stop(nameof(ResetTriggerRotate));
             Run(ResetTriggerRotate());
         }
-        shake = false;
+        shake.Trembles = false;
         if (seeksClearView)
             NarrowView();
         FindSurface();

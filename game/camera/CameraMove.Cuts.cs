@@ -56,9 +56,9 @@ public sealed partial class CameraMove
         }
         mouth.Exit = comesOutAt;
         FindSurface();
-        shake = false;
+        shake.Trembles = false;
         win.Begin(isDriver ? target : by.Transform, goal);
-        Jolt(HardestJolt);
+        shake.JoltHard();
     }
 
     /// <summary>A vehicle had its first hit. Below water or lava there would be nothing to see.</summary>
@@ -94,8 +94,7 @@ public sealed partial class CameraMove
     {
         Transform.Place(place, Turned(turn));
         camTrans.LocalPosition = offset;
-        if (jolt > 0)
-            Quake();
+        shake.Quake();
     }
 
     internal void LookFromNear() => cam.fieldOfView = targetFieldOfView = Cut.NearView;

@@ -40,10 +40,8 @@ public sealed partial class CameraMove
             Turn();
         if (updatePos)
             Move();
-        if (Shake && !lookAtTarget)
-            Tremble();
-        if (jolt > 0 && !lookAtTarget)
-            Quake();
+        if (!lookAtTarget)
+            shake.Frame();
         if (cam.fieldOfView != targetFieldOfView)
             Zoom();
     }

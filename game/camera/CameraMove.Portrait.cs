@@ -15,6 +15,56 @@ public sealed partial class CameraMove
     /// <summary>Heroes who have no vehicle are shown like this too; else the camera circles them.</summary>
     public bool portraysHero;
 
+    /// <summary>Metres within which two places are one.</summary>
+    const float NearPlaces = 2;
+
+    /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
+    const float SceneDistance = 9.5f, SceneTilt = 12.8f;
+
+    readonly Portrait portrait = new();
+
+    /// <summary>Two figures that it shows at the end in the player's place.</summary>
+    public Transform? Scene => portrait.Scene;
+
+    /// <summary>From now on it shows that scene, above the result.</summary>
+    public void Portray(Transform scene)
+    {
+        target = scene;
+        portrait.Show(scene);
+        (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
+    }
+
+    void MoveRoundPlayer()
+    {
+        if (Scene is not null)
+            currentRotationEuler += portrait.SwayBeforeScene();
+        else if (finishSway > 0 && way.End is { } goal)
+            currentRotationEuler += portrait.Sway(finishSway, currentTargetPosition, goal);
+        else
+            CircleFinish();
+    }
+
+    /// <summary>The camera stays where it is, and only tilts.</summary>
+    void LookBelowPlayer(ref Vector3 offset)
+    {
+        float step = portrait.TiltTowards(resultTilt * targetFieldOfView / Cut.NearView);   // a wide view needs more, for him to be as high in the picture
+        Transform.Rotation *= Angles.ToTurn(step, 0, 0);
+        camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
+        currentRotationEuler.X += portrait.Tilt;
+        offset = Vector3.Transform(offset, Angles.ToTurn(-portrait.Tilt, 0, 0));
+    }
+
+    /// <summary>The yaw of the way from one place to another; 0 if they are as good as the same.</summary>
+    internal static float Heading(Vector3 from, Vector3 to)
+    {
+        var way = (to - from).WithY(0);
+        return way.Length() < NearPlaces ? 0 : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+    }
+}
+
+/// <summary>From which side whoever has come to rest is seen best. Turns are in degrees, and come on top of the rig's.</summary>
+sealed class Portrait
+{
     /// <summary>Radians a second of the sway, and the share of the tilt that is done in a real second.</summary>
     const float SwayRate = 0.5f, TiltRate = 6;
 
@@ -26,101 +76,70 @@ public sealed partial class CameraMove
     /// <summary>Degrees by which the eye rises over who lies on his back: from the side one would see his ear.</summary>
     const float OverFace = 30;
 
-    /// <summary>Metres within which two places are one.</summary>
-    const float NearPlaces = 2;
-
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
     const float AtGoal = 8, AtWall = 5;
 
-    /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
-    const float SceneDistance = 9.5f, SceneTilt = 12.8f;
-
-    /// <summary>Degrees by which it sways before them: they look back along the track.</summary>
+    /// <summary>Degrees by which it sways before a scene: its figures look back along the track.</summary>
     const float SceneSway = 8;
 
-    float swayTime, portraitSide, portraitLift, tilt;
-    Transform? head;
+    float swayTime, side, lift;
 
-    /// <summary>Halfway to his head, as he may lie or sit; who sinks stays in the picture's middle with the surface.</summary>
-    Vector3 PlaceAtFinish()
-    {
-        head ??= Faces.HeadOf(target!);
-        var at = Ease.Mix(target!.Position, (head.OrNull() ?? target).Position, 0.5f);
-        return AboveSurface(at);
-    }
-
-    /// <summary>Two figures that it shows at the end in the player's place.</summary>
     public Transform? Scene { get; private set; }
+    public Transform? Head { get; private set; }
+    public float Tilt { get; private set; }
 
-    /// <summary>From now on it shows that scene, above the result.</summary>
-    public void Portray(Transform scene)
+    public void Show(Transform scene) => Head = Scene = scene;
+
+    /// <summary>Halfway to his head, as he may lie or sit.</summary>
+    public Vector3 MiddleOf(Transform player)
     {
-        target = head = Scene = scene;
-        (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
+        Head ??= Faces.HeadOf(player);
+        return Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
     }
 
-    void MoveRoundPlayer()
+    public Vector3 SwayBeforeScene()
     {
-        if (Scene is not null)
-        {
-            swayTime += Clock.UnscaledDelta;
-            currentRotationEuler.Y += SceneSway * MathF.Sin(swayTime * SwayRate);
-            return;
-        }
-        if (finishSway > 0 && isEndPosAvailable)
-            SwayBeforeGoal();
-        else
-            CircleFinish();
-    }
-
-    void SwayBeforeGoal()
-    {
-        float best = BestSide(), lift = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, head!.Rotation).Y - 0.4f, 0, 1);
-        float share = swayTime == 0 ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
-        portraitSide += Angles.Between(portraitSide, best) * share;
-        portraitLift += (lift - portraitLift) * share;
-        currentRotationEuler.X += portraitLift;
         swayTime += Clock.UnscaledDelta;
-        currentRotationEuler.Y += portraitSide + finishSway / 2 * MathF.Sin(swayTime * SwayRate);
+        return new(0, SceneSway * MathF.Sin(swayTime * SwayRate), 0);
+    }
+
+    /// <param name="width">Degrees from one end to the other.</param>
+    public Vector3 Sway(float width, Vector3 player, Vector3 goal)
+    {
+        float best = BestSide(player, goal), over = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
+        float share = swayTime == 0 ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
+        side += Angles.Between(side, best) * share;
+        lift += (over - lift) * share;
+        swayTime += Clock.UnscaledDelta;
+        return new(lift, side + width / 2 * MathF.Sin(swayTime * SwayRate), 0);
     }
 
     /// <summary>His face first, the goal second.</summary>
-    float BestSide()
+    float BestSide(Vector3 player, Vector3 goal)
     {
-        float toGoal = Heading(currentTargetPosition, endPos), goalWorth = SeesGoal() ? GoalWorth : -GoalWorth, best = toGoal, most = float.NegativeInfinity;
-        for (int side = 0; side < 360; side += SideStep)
+        float toGoal = CameraMove.Heading(player, goal), goalWorth = Sees(goal, player) ? GoalWorth : -GoalWorth, best = toGoal, most = float.NegativeInfinity;
+        for (int turn = 0; turn < 360; turn += SideStep)
         {
-            float worth = Faces.Shown(head!, side) + goalWorth * MathF.Cos(float.DegreesToRadians(side - toGoal))
-                + (swayTime == 0 ? 0 : StayWorth * MathF.Cos(float.DegreesToRadians(side - portraitSide)));
+            float worth = Faces.Shown(Head!, turn) + goalWorth * MathF.Cos(float.DegreesToRadians(turn - toGoal))
+                + (swayTime == 0 ? 0 : StayWorth * MathF.Cos(float.DegreesToRadians(turn - side)));
             if (worth > most)
-                (best, most) = (side, worth);
+                (best, most) = (turn, worth);
         }
         return best;
     }
 
-    bool SeesGoal()
+    static bool Sees(Vector3 goal, Vector3 player)
     {
-        var way = (endPos - currentTargetPosition).WithY(0);
+        var way = (goal - player).WithY(0);
         return way.Length() > AtGoal
-            && !(PhysicsWorld.Raycast(currentTargetPosition + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
+            && !(PhysicsWorld.Raycast(player + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
     }
 
-    /// <summary>The camera stays where it is, and only tilts.</summary>
-    void LookBelowPlayer(ref Vector3 offset)
+    /// <returns>By how much it tilts further in this frame.</returns>
+    public float TiltTowards(float wanted)
     {
-        float wanted = resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
-        float step = Ease.Mix(tilt, wanted, TiltRate * Clock.UnscaledDelta) - tilt;
-        tilt += step;
-        Transform.Rotation *= Angles.ToTurn(step, 0, 0);
-        camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
-        currentRotationEuler.X += tilt;
-        offset = Vector3.Transform(offset, Angles.ToTurn(-tilt, 0, 0));
-    }
-
-    /// <summary>The yaw of the way from one place to another; 0 if they are as good as the same.</summary>
-    internal static float Heading(Vector3 from, Vector3 to)
-    {
-        var way = (to - from).WithY(0);
-        return way.Length() < NearPlaces ? 0 : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+        float step = Ease.Mix(Tilt, wanted, TiltRate * Clock.UnscaledDelta) - Tilt;
+        Tilt += step;
+        return step;
     }
 }

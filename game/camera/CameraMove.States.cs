@@ -1,4 +1,3 @@
-using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Tumble.Drawing;
 
@@ -25,8 +24,8 @@ public sealed partial class CameraMove
     {
         if (GameManager.win && state != State.finish)
             return;
-        if (state == State.jump && !isJumpPos && Alive(target))
-            (isJumpPos, jumpPos) = (true, target.Position);
+        if (state == State.jump && Alive(target))
+            way.JumpAt(target.Position);
         cameraState = state;
         if (state == State.finish)
             BeginFinish();
@@ -34,7 +33,7 @@ public sealed partial class CameraMove
         {
             if (GameRules.Now.KeepsFramingInFlight)
                 return;
-            currentTargetRotationIncrementDelta = OrbitSpeed;
+            orbit.Begin();
             Run(AnimSpeed());
         }
         Frame(state);
@@ -144,18 +143,5 @@ public sealed partial class CameraMove
         }
     }
 
-    /// <summary>The goal, or else the finish line.</summary>
-    void FindEndOfLevel(string name, bool success, IReadOnlyList<SceneObject> roots)
-    {
-        var levels = LevelSelectController.Instance;
-        useFovTargetCurve = levels is { UseCameraFovTargetCurve: true };
-        fovTargetCurve = levels?.CameraFovTargetCurve ?? LevelSelectController.DefaultFovTargetCurve();
-        isEndPosAvailable = true;
-        if (Find.First<IGoal>() is { } goal)
-            endPos = goal.EndPos;
-        else if (Find.First<FinishTrigger>() is { } line)
-            endPos = line.Transform.Position;
-        else
-            isEndPosAvailable = false;
-    }
+    void FindEndOfLevel(string name, bool success, IReadOnlyList<SceneObject> roots) => way.FindEnd();
 }

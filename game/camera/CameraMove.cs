@@ -92,9 +92,6 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Metres by which a hero's picture sinks over the flight, and by which it rises with a driver in the vehicle.</summary>
     public float endDeltaPosY = -1.5f, deltaPositionFlying = 3;
 
-    /// <summary>Factor on the tremble of the boost.</summary>
-    public float shakeAplitudeMultiplier = 1;
-
     /// <summary>Play while the vehicle shows its flight animation.</summary>
     public AnimatedObject[] additionalCameraAnims = [];
 
@@ -108,7 +105,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Whether the rig goes along and turns; who clears one lets the camera stay behind for the rest of the run.</summary>
     [NotStored] public bool updatePos = true, updateRot = true;
 
-    Transform camTrans = null!;
+    internal Transform camTrans = null!;
     Camera cam = null!;
     float startTargetFieldOfView;
     bool isWide;
@@ -116,14 +113,15 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Switched off while another camera shows the game.</summary>
     public Camera Cam => cam;
 
+    public CameraMove() => shake = new(this);
+
     protected override void OnCreated()
     {
         base.OnCreated();
         ZoomIn = AutoRotationSpeed = 1;
         FindCamera();
         SetUpCuts();
-        if (shakeAplitudeMultiplier >= 1.00001f)
-            shakeRotationDelta = Turns(amplitude * shakeAplitudeMultiplier);
+        shake.SetUp();
         LevelSelectController.LevelLoadedEvent += FindEndOfLevel;
     }
 
