@@ -6,7 +6,7 @@ namespace Tumble.UI;
 public sealed class ByRoom : Component
 {
     /// <summary>Canvas units on either side from which on there is room.</summary>
-    public float room = 300;
+    public float room = Canvas.RoomBeside;
 
     public SceneObject[] wide = [], narrow = [];
 

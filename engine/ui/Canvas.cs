@@ -48,6 +48,10 @@ public sealed class Canvas : Component
     /// <summary>What of it is in reach: there lie keys and displays that belong to the window's sides.</summary>
     public static float Room => MathF.Min(margin, MostRoom);
 
+    /// <summary>As much of it as a screen needs to stand beside the world, and whether the window has that.</summary>
+    public const float RoomBeside = 300;
+    public static bool HasRoomBeside => Room >= RoomBeside;
+
     /// <summary>Swaps the sides of all rectangles that mirror: for languages that are read from right to left.</summary>
     public static bool RightToLeft
     {

@@ -16,7 +16,7 @@ public sealed class SideBySide : Component
     public RectTransform[] screen = [];
 
     /// <summary>Canvas units beside the canvas that it takes.</summary>
-    public float room = 300;
+    public float room = Canvas.RoomBeside;
 
     /// <summary>How many of them the screen goes out by; where there are fewer, by all.</summary>
     public float away = 640;

@@ -1,5 +1,6 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
+using Tumble.UI;
 
 namespace Hurtle.Cameras;
 
@@ -9,7 +10,7 @@ public sealed partial class CameraMove
     /// <summary>At the end the player's face is seen, if it can be with the goal behind him, and the camera sways by so many degrees; with 0 it circles him.</summary>
     public float finishSway;
 
-    /// <summary>Degrees by which it looks further down while the result covers the lower part of the picture: the player rises above that.</summary>
+    /// <summary>Degrees by which it looks further down where the result covers the lower part of the picture: the player rises above that.</summary>
     public float resultTilt;
 
     /// <summary>Heroes who have no vehicle are shown like this too; else the camera circles them.</summary>
@@ -47,7 +48,8 @@ public sealed partial class CameraMove
     /// <summary>The camera stays where it is, and only tilts.</summary>
     void LookBelowPlayer(ref Vector3 offset)
     {
-        float step = portrait.TiltTowards(resultTilt * targetFieldOfView / Cut.NearView);   // a wide view needs more, for him to be as high in the picture
+        float wanted = Canvas.HasRoomBeside ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
+        float step = portrait.TiltTowards(wanted);
         Transform.Rotation *= Angles.ToTurn(step, 0, 0);
         camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
         currentRotationEuler.X += portrait.Tilt;
@@ -73,8 +75,8 @@ sealed class Portrait
     const int SideStep = 20;
     const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
 
-    /// <summary>Degrees by which the eye rises over who lies on his back: from the side one would see his ear.</summary>
-    const float OverFace = 30;
+    /// <summary>Degrees by which the eye rises over who lies on his back, as from the side one would see his ear; and where the result leaves room for the place behind him.</summary>
+    const float OverFace = 30, OverFaceInPlace = 13;
 
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
     const float AtGoal = 8, AtWall = 5;
@@ -106,7 +108,7 @@ sealed class Portrait
     /// <param name="width">Degrees from one end to the other.</param>
     public Vector3 Sway(float width, Vector3 player, Vector3 goal)
     {
-        float best = BestSide(player, goal), over = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
+        float best = BestSide(player, goal), over = (Canvas.HasRoomBeside ? OverFaceInPlace : OverFace) * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
         float share = swayTime == 0 ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
         side += Angles.Between(side, best) * share;
         lift += (over - lift) * share;
