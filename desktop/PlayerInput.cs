@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Hurtle.Desktop.Keyboard;
 using Raylib_cs;
 using Tumble.Input;
 using Tumble.Time;
@@ -11,10 +12,13 @@ sealed class PlayerInput
 {
     static readonly (KeyboardKey There, Key Here)[] keys = [.. Pairs()];
 
+    /// <summary>Pixels by which a mouse may tremble while somebody uses the keys.</summary>
+    const float Tremble = 4;
+
     readonly bool[] held = new bool[Enum.GetValues<Key>().Length];
     readonly KeyFinger finger = new();
     readonly Arrow arrow = new();
-    Vector2 place = new(float.NaN);
+    Vector2 place = new(float.NaN), mouse;
     bool isDown, isPressing;
     long readAt = Stopwatch.GetTimestamp();
 
@@ -41,9 +45,13 @@ sealed class PlayerInput
         float notches = ButtonEvents.CountsNotches ? ButtonEvents.TakeNotches() : Raylib.GetMouseWheelMove();
         if (notches != 0 && !App.IsPaused)
             Controls.TurnWheel(notches);
+        if (isDown || notches != 0 || Vector2.Distance(mouse, Raylib.GetMousePosition()) > Tremble)
+        {
+            mouse = Raylib.GetMousePosition();
+            finger.GiveWay();
+        }
         ReadKeys();
-        if (finger.IsDown)
-            finger.Drag((held[(int)Key.Right] ? 1 : 0) - (held[(int)Key.Left] ? 1 : 0), seconds);
+        finger.Go(seconds);
         arrow.Update(isPressing || finger.IsDown);
     }
 

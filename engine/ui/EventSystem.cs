@@ -134,4 +134,8 @@ public sealed class EventSystem : Component
 }
 
 /// <summary>What counts as selected once it was pressed.</summary>
-public interface ISelectable;
+public interface ISelectable
+{
+    /// <summary>Whether a press does something now.</summary>
+    bool IsInteractable { get; }
+}

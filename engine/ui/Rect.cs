@@ -14,6 +14,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < X + Width && point.Y < Y + Height;
 
+    /// <summary>0 for a point in it.</summary>
+    public float DistanceTo(Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, Min, Max));
+
     /// <summary>Wider and higher by so much on each side.</summary>
     public Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }

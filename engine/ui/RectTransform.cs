@@ -135,6 +135,20 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.Max.X, rect.Y, 0), world);
     }
 
+    /// <summary>The upright rectangle round it in the world.</summary>
+    public Rect Area
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            GetWorldCorners(corners);
+            var (min, max) = (corners[0], corners[0]);
+            foreach (var corner in corners)
+                (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+            return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        }
+    }
+
     /// <param name="margin">How far outside still counts.</param>
     public bool Contains(Vector2 worldPoint, float margin = 0)
     {

@@ -28,10 +28,17 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
     /// <summary>How much of a drag it follows beyond an end.</summary>
     const float Resistance = 0.45f;
 
+    /// <summary>How soon it is where something comes into view, and how much of what lies next to that is seen.</summary>
+    const float RevealSeconds = 0.08f, Neighbour = 90;
+
     Vector2 speed, before;
+    Vector2? goal;
     bool isHeld;
 
     RectTransform View => (RectTransform)Transform;
+
+    /// <summary>Where its content is seen, on the canvas.</summary>
+    public Rect Area => View.Area;
 
     /// <summary>0 to 1; vertically 1 is the top, horizontally 0 the left. Layouts are brought up to date for it.</summary>
     public Vector2 NormalizedPosition
@@ -45,7 +52,7 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
         set
         {
             Canvas.ForceLayout();
-            speed = Vector2.Zero;
+            Rest();
             Scrolled = Hidden * new Vector2(Math.Clamp(value.X, 0, 1), 1 - Math.Clamp(value.Y, 0, 1));
         }
     }
@@ -86,7 +93,7 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
     public void OnDragAwaited(PointerEvent e)
     {
         isHeld = true;
-        speed = Vector2.Zero;
+        Rest();
         before = Scrolled;
     }
 
@@ -104,8 +111,26 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
 
     public void OnWheelTurned(float notches)
     {
-        speed = Vector2.Zero;
+        Rest();
         Scrolled = Vector2.Clamp(Scrolled - new Vector2(notches * wheelStep), Vector2.Zero, Hidden);
+    }
+
+    /// <summary>Scrolls softly, no further than it takes until that part of the content is in view.</summary>
+    public void Reveal(RectTransform part)
+    {
+        var (view, area) = (Area, part.Area);
+        var before = Vector2.Min(area.Min - view.Min - new Vector2(Neighbour), Vector2.Zero);
+        var beyond = Vector2.Max(area.Max - view.Max + new Vector2(Neighbour), Vector2.Zero);
+        var way = (before + beyond) * new Vector2(!horizontal ? 0 : View.IsMirrored ? -1 : 1, vertical ? -1 : 0);
+        Rest();
+        if (way != Vector2.Zero)
+            goal = Vector2.Clamp(Scrolled + way, Vector2.Zero, Hidden);
+    }
+
+    void Rest()
+    {
+        speed = Vector2.Zero;
+        goal = null;
     }
 
     protected internal override void OnFrame()
@@ -118,6 +143,13 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
         {
             speed = Vector2.Lerp(speed, (at - before) / Frame, 0.4f);
             before = at;
+            return;
+        }
+        if (goal is { } there)
+        {
+            if (Vector2.Distance(there, at) < 0.5f)
+                Rest();
+            Scrolled = Vector2.Lerp(at, there, goal is null ? 1 : 1 - MathF.Exp(-Frame / RevealSeconds));
             return;
         }
         var (next, far) = (at, Hidden);

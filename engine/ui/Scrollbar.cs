@@ -19,6 +19,8 @@ public sealed class Scrollbar : Component, ISelectable, IPointerDown, IDragged
 
     public AuthoredEvent<float> changed = new();
 
+    public bool IsInteractable => Enabled && CanvasGroup.AllowsPressing(Object);
+
     /// <summary>Where the handle is, 0 to 1.</summary>
     public float Value
     {

@@ -18,6 +18,8 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
     /// <summary>The knob that shows it. Left out: the first one on its object or below.</summary>
     public Switch? knob;
 
+    public bool IsInteractable => interactable && Enabled && CanvasGroup.AllowsPressing(Object);
+
     public bool Value
     {
         get => value;
@@ -45,7 +47,7 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
 
     public void OnPointerClicked(PointerEvent e)
     {
-        if (interactable && Enabled && CanvasGroup.AllowsPressing(Object))
+        if (IsInteractable)
             Value = !value;
     }
 

@@ -1,19 +1,33 @@
-using Hurtle.Desktop;
+using Hurtle.Desktop.Keyboard;
 using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.Time;
 using Key = Tumble.Input.Key;
 
 namespace Hurtle.Tests.Run;
 
-/// <summary>Who has no mouse plays by Space, the arrows and Enter.</summary>
+/// <summary>Who has no mouse plays by the keyboard alone.</summary>
 public class KeyFingerTests : GameTest
 {
     readonly KeyFinger finger = new();
+
+    string Marked => finger.Marked?.Object.Name ?? "";
 
     void Hear(Key key, bool isHeld)
     {
         finger.Hear(key, isHeld, isFree: true);
         Frames(2);
+    }
+
+    void Tap(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Hear(key, true);
+            Hear(key, false);
+            Seconds(0.4f);
+        }
     }
 
     [Fact]
@@ -24,10 +38,12 @@ public class KeyFingerTests : GameTest
         WaitFor(static () => GameManager.inGameplay, "the run");
         Assert.True(Controls.PointerHeld);
 
-        float x = Controls.PointerPosition.X;
-        finger.Drag(-1, seconds: 0.1f);
+        var place = Controls.PointerPosition;
+        Hear(Key.Left, true);
+        Hear(Key.Down, true);
+        finger.Go(seconds: 0.1f);
         Frames(1);
-        Assert.Equal(x - 70, Controls.PointerPosition.X, 0.1f);
+        Assert.Equal(place - new System.Numerics.Vector2(70), Controls.PointerPosition);
 
         Hear(Key.Up, true);     // one finger is enough
         Hear(Key.Up, false);
@@ -37,17 +53,66 @@ public class KeyFingerTests : GameTest
     }
 
     [Fact]
-    public void Enter_presses_the_green_key_and_Space_presses_none()
+    public void Enter_gives_the_answer_that_is_meant_and_the_arrows_mark_the_other()
     {
         LoadMain();
         int agreed = 0, declined = 0;
-        QuestionPopup.Instance!.ShowPopup("Leave?", "", "Leave", "Stay", () => agreed++, () => declined++);
-        Seconds(1.5f);
-        Hear(Key.Space, true);
-        Hear(Key.Space, false);
-        Assert.Equal((0, 0, false), (agreed, declined, GameManager.inGameplay));
-        Hear(Key.Enter, true);
-        Hear(Key.Enter, false);
+        Ask();
+        Tap(Key.Enter);
         Assert.Equal((1, 0), (agreed, declined));
+
+        Ask();
+        Assert.Equal("Yes", Marked);
+        Tap(Key.Left, Key.Space);
+        Assert.Equal((1, 1, false), (agreed, declined, GameManager.inGameplay));
+
+        void Ask()
+        {
+            QuestionPopup.Instance!.ShowPopup("Leave?", "", "Leave", "Stay", () => agreed++, () => declined++);
+            Seconds(1.5f);
+        }
+    }
+
+    [Fact]
+    public void The_mark_follows_the_lesson_and_finds_nothing_that_this_has_locked()
+    {
+        Prefs.SetInt("attemptsEndCounter", 2);
+        Scenes.Load("Main");
+        WaitFor(static () => GameTutorial.IsThirdTutorialEnabled, "the lesson");
+        Seconds(2);
+        Tap(Key.Tab);
+        Assert.Equal("Engine", Marked);
+        Tap(Key.Tab);
+        Assert.Equal("Boost", Marked);
+        Tap(Key.Tab);
+        Assert.Equal("Engine", Marked);
+
+        Tap(Key.Escape, Key.Enter);
+        Assert.Equal("Boost", Marked);
+        Tap(Key.Enter);
+        WaitFor(static () => GameManager.inGameplay, "the run");
+    }
+
+    [Fact]
+    public void Space_and_Up_start_the_run_until_a_mark_is_set_and_a_list_scrolls_along()
+    {
+        Prefs.SetInt("attemptsEndCounter", 20);
+        LoadMain();
+        Seconds(1);
+        Tap(Key.Tab, Key.Tab);
+        while (Marked != "Levels")
+            Tap(Key.Tab);
+        Tap(Key.Enter);
+        Seconds(1.5f);
+        Assert.Equal(BoardManager.Board.levelSelect, BoardManager.Instance!.CurrentBoard);
+
+        int before = LevelSelectController.CurrentLevelIndex;
+        Tap(Key.Up, Key.Up, Key.Space);   // round to the list's end
+        Seconds(1.5f);
+        Assert.NotEqual(before, LevelSelectController.CurrentLevelIndex);
+
+        WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Hear(Key.Up, true);
+        WaitFor(static () => GameManager.inGameplay, "the run");
     }
 }

@@ -1,0 +1,114 @@
+using Tumble.Objects;
+using Tumble.Time;
+using Tumble.UI;
+
+namespace Hurtle.Desktop.Keyboard;
+
+/// <summary>
+/// What Enter presses, for who plays by keys. A board that opens marks what one most likely wants there; from then on the player takes the mark on.
+/// Who uses the mouse never sees it.
+/// </summary>
+sealed class KeyMark
+{
+    /// <summary>Real seconds between two looks at what there is, and in which a press was still meant for what was marked before.</summary>
+    const float Pause = 0.1f, Rest = 0.3f;
+
+    readonly List<Pressable> all = [];
+    MarkRing? ring;
+    float lookedAt, markedAt;
+    bool isMoved;
+
+    /// <summary>Null where nothing suggests itself, until the player moves the mark.</summary>
+    public Pressable? Marked { get; private set; }
+
+    /// <summary>The player uses keys.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>The key that starts the run is marked, and nobody has moved the mark: then keys may drive as well.</summary>
+    public bool IsAtStart => !isMoved && Marked is { IsGround: true };
+
+    /// <summary>It has been there long enough for a press to be meant for it.</summary>
+    public bool IsSettled => isMoved || Clock.Real >= markedAt + Rest;
+
+    public bool HasChoice => all.Count > 0;
+
+    public void Show()
+    {
+        IsShown = true;
+        if (!EngineObject.Alive(ring))
+            ring = MarkRing.Make(this);
+    }
+
+    public void Hide() => IsShown = isMoved = false;
+
+    /// <summary>Back to what suggests itself.</summary>
+    public void Forget()
+    {
+        isMoved = false;
+        Look();
+    }
+
+    /// <param name="isRow">To another row, and not to the next one in the order of reading.</param>
+    public void Go(bool back, bool isRow)
+    {
+        Look();
+        bool isNew = !IsShown && Marked is not null;
+        Show();
+        if (isNew)
+            return;   // first one sees where it is
+        var order = new ReadingOrder();
+        Mark(isRow ? order.Below(Marked, back) : order.Next(Marked, back));
+        isMoved = Marked is not null;
+        if (Marked is { List: { } list } there)
+            list.Reveal(there.Shape);
+    }
+
+    /// <summary>Now and then, while it is shown.</summary>
+    public void Update()
+    {
+        if (Clock.Real >= lookedAt + Pause)
+            Look();
+    }
+
+    /// <summary>Keeps the mark where the player has put it as long as that can be seen, and else puts it where it suggests itself.</summary>
+    public void Look()
+    {
+        lookedAt = Clock.Real;
+        Pressable.FindAll(all);
+        if (isMoved && Marked is { } own && EngineObject.Alive(own.Object) && own.Object.ActiveInTree && (own.Place is not null || all.Contains(own)))
+            return;
+        isMoved = false;
+        Mark(Likely());
+    }
+
+    void Mark(Pressable? there)
+    {
+        if (there != Marked)
+            markedAt = Clock.Real;
+        Marked = there;
+    }
+
+    /// <summary>What a lesson points at, the green key, or what was chosen from a list.</summary>
+    Pressable? Likely()
+    {
+        const float Near = 200;
+        foreach (var hint in PointsAtKey.Shown)
+        {
+            var (nearest, least) = (default(Pressable?), Near);
+            foreach (var one in all)
+                if (one.Shape.Area.DistanceTo(hint.Tip) is var distance && distance < least)
+                    (nearest, least) = (one, distance);
+            if (nearest is not null)
+                return nearest;
+        }
+        foreach (var one in all)
+            if (KeyOf(one) is { role: KeyRole.Green })
+                return one;
+        foreach (var one in all)
+            if (one.Object.Get<Panel>() is { isChosen: true })
+                return one;
+        return null;
+    }
+
+    static KeyFace? KeyOf(in Pressable one) => one.IsGround ? one.Shape.Object.Get<KeyFace>() : one.Object.Get<Button>()?.face;
+}
