@@ -92,7 +92,7 @@ public static partial class EventManager
             values["LEVEL_STARS_REACHED"] = Text(type == EventType.UNLOCKED_NEW_LEVEL ? 0 : levels?.GetReachedStars() ?? 0);
         Send($"{type}_{number}", values, Vehicle, UpgradeLevels);
         if (type == EventType.LEVEL_END && index <= 2 && levels is null or { TotalLoopCount: 0 })
-            LogOrvathoweEventy(index, ResultScreenManager.Instance?.Progress01() ?? 0);
+            LogOrvathoweEventy(index, RunProgress.Now);
         if (type == EventType.UNLOCKED_NEW_LEVEL && CanUseAppsFlyerEventForValue(type, index))
             SendToAttribution($"UNLOCKED_LEVEL_{number}", ("VIDEO_COUNT", Text(VideoSuccessCount())));
     }

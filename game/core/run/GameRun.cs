@@ -50,8 +50,16 @@ public sealed class GameRun
     /// <summary>The player used the skip key.</summary>
     public bool WasSkipped { get; internal set; }
 
-    /// <summary>Metres that it brought; null if what was played has told the result page by itself.</summary>
-    public int? Metres { get; private set; }
+    /// <summary>Metres that it has brought so far.</summary>
+    public int Metres { get; set; }
+
+    /// <summary>Coins that it has earned so far. Its result makes the payout of them.</summary>
+    public int Coins { get; private set; }
+
+    /// <summary>The result pays for the metres too; else they have earned their coins on the way.</summary>
+    public bool PaysForMetres { get; set; }
+
+    bool isCounted, hasEnded;
 
     /// <summary>The result board comes while it is still on.</summary>
     public bool IsOn => Stage is Stages.On or Stages.Ending;
@@ -69,13 +77,27 @@ public sealed class GameRun
 
     public void Mark(Goals goal, bool isReached) => Reached = isReached ? Reached | goal : Reached & ~goal;
 
+    /// <summary>At once, whatever still tells the player about it. What comes after the result has counted is lost: the player gets what he sees.</summary>
+    public void Earn(int coins)
+    {
+        if (!isCounted)
+            Coins = (int)Math.Min(Coins + Math.Abs((long)coins), int.MaxValue);
+    }
+
+    /// <summary>All its coins; from now on it earns nothing more.</summary>
+    public int CountUp()
+    {
+        isCounted = true;
+        return Coins;
+    }
+
     /// <summary>The usual end: the result comes after a moment, and pays for the metres. False if it has ended before.</summary>
     public bool End(RunEnding how, int metres)
     {
         const float moment = 0.5f;
-        if (Stage != Stages.On || Metres is not null)
+        if (Stage != Stages.On || hasEnded)
             return false;
-        Metres = metres;
+        (hasEnded, PaysForMetres, Metres) = (true, true, metres);
         IsLost |= how == RunEnding.Lost;
         Report.Write("RunEnd", ("how", how), ("distance", metres));
         GameManager.Instance?.InvokeAfter(GameManager.Instance.EndGameplay, moment);

@@ -24,21 +24,21 @@ public sealed partial class ResultScreenManager
 
     IEnumerator RevealButtons()
     {
-        if (CountsVariants)
+        if (RunProgress.CountsVariants)
             yield return FillNextLevel();
         else if (!skip)
             yield return Wait.Seconds(PanelPause);
         if (!showMultiplierWithDistance)
             ShowMultiplier();
-        bool nextReplacesCollect = !CountsVariants && finishedLevel && Alive(nextLevel2Anim);
-        float delay = CountsVariants && PomkPluginsBinding.isInReview
+        bool nextReplacesCollect = !RunProgress.CountsVariants && finishedLevel && Alive(nextLevel2Anim);
+        float delay = RunProgress.CountsVariants && PomkPluginsBinding.isInReview
             ? MathF.Min(RemoteValue.GetParameter("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT), 0.5f)
             : nextReplacesCollect ? KeyDelay("_GAME_NEXT_LEVEL2_BUTTON_DELAY", 1) : KeyDelay("_GAME_RESULT_COLLECT_DELAY", COLLECT_BUTTON_DELAY_DEFAULT);
-        if (!CountsVariants)
+        if (!RunProgress.CountsVariants)
             delay = MathF.Max(delay, 0) + 0.1f;
         if (delay > 0)
             yield return Wait.Seconds(delay);
-        if (!CountsVariants && finishedLevel && !nextReplacesCollect && Alive(getButtonTransformDelta))
+        if (!RunProgress.CountsVariants && finishedLevel && !nextReplacesCollect && Alive(getButtonTransformDelta))
             getButtonTransformDelta.LocalPosition = new Vector3(-275, 0, 0);
         ShowLeavingKey(nextReplacesCollect);
         if (nextReplacesCollect)
@@ -64,7 +64,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The page comes back from behind another board: no second reveal.</summary>
     void ShowButtonsAgain()
     {
-        if (CountsVariants)
+        if (RunProgress.CountsVariants)
         {
             nextLevelAnim.OrNull()?.Show();
             getButtonAnim!.Show();

@@ -69,7 +69,7 @@ public sealed partial class ResultScreenManager
             progressBarImageFill.value = part;
         if (Alive(barPointer) && Alive(barPointer0) && Alive(barPointer1))
             barPointer.LocalPosition = Ease.Mix(barPointer0.LocalPosition, barPointer1.LocalPosition, part);
-        if (useSimpleProgressImage && !CountsVariants && Alive(nextImageButton))
+        if (useSimpleProgressImage && !RunProgress.CountsVariants && Alive(nextImageButton))
             nextImageButton.fillAmount = part;
         if (finishedLevel && part >= 1 && Alive(barTargetEnabled))
             barTargetEnabled.Enabled = true;

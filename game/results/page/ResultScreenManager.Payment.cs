@@ -71,7 +71,7 @@ public sealed partial class ResultScreenManager
 
     void AdvanceAfterWin()
     {
-        if (finishedLevel && !CountsVariants)
+        if (finishedLevel && !RunProgress.CountsVariants)
             Advance();
     }
 

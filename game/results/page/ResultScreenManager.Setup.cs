@@ -77,19 +77,15 @@ public sealed partial class ResultScreenManager
     void Count()
     {
         PointsManager.Instance?.StopStint();
-        if (GameRun.Now.Metres is { } metres)
-        {
-            totalDistance = metres;
+        if (GameRun.Now.PaysForMetres)
             AddDistanceToTotalReward();
-        }
-        isCounted = true;
         var levels = LevelSelectController.Instance;
         var tank = Played.Current?.Object.InChildren<IFuelTank>();
         var run = new RunFacts
         {
             FuelLeft = tank?.FuelLeft ?? 0,
             FuelUsed = tank?.FuelUsed ?? 0,
-            Reward = totalReward,
+            Reward = GameRun.Now.CountUp(),
             IsFinished = finishedLevel,
             IsFirstRun = GameManager.Instance is not { AttemptsCounter: > 1 },
             WasSkipped = GameManager.skipWasUsed,
@@ -100,7 +96,8 @@ public sealed partial class ResultScreenManager
             AverageUpgradePrice = Upgrades.MeanPrice,
             EarningsFactor = DoubleEarningsManager.Instance?.Factor ?? 1,
         };
-        (totalReward, totalBonus) = Payout.Of(run);
+        var payout = Payout.Of(run);
+        (reward, totalBonus) = (payout.Reward, payout.Bonus);
         totalBonusByCar = itsCarWithMoreCoinsBonus ? Rounding.ToInt(totalBonus * CarBonus) : 0;
         if (!run.WasSkipped)
             HelpToNextUpgrade(run.TotalLevelID);
@@ -160,7 +157,7 @@ public sealed partial class ResultScreenManager
     {
         if (!Alive(levelVariantBar))
             return;
-        if (CountsVariants)
+        if (RunProgress.CountsVariants)
             levelVariantBar.Init(finishedLevel, LevelSelectController.Instance?.CurrentVariantIndex ?? -1);
         else
             levelVariantBar.Init(finishedLevel, Progress01());
@@ -171,7 +168,7 @@ public sealed partial class ResultScreenManager
         if (LevelSelectController.Instance is not { } levels)
             return;
         allLevelsAndVariantsWasUnlocked = levels.IsAllUnlocked(includeVariants: true);
-        _ = CountsVariants ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
+        _ = RunProgress.CountsVariants ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
         NewCarCounterManager.DoForceDefaultCarOnNewLevel = false;   // no level opens by a run: all are open
         SetNextLevelButtonContents();
     }

@@ -75,7 +75,7 @@ public sealed partial class ResultScreenManager
             titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
             return;
         }
-        if (finishedLevel && CountsVariants && LevelVariants.Instance is { } variants && variants.CurrentVariant + 1 < variants.VariantCount)
+        if (finishedLevel && RunProgress.CountsVariants && LevelVariants.Instance is { } variants && variants.CurrentVariant + 1 < variants.VariantCount)
         {
             titleTxt.Text = variants.Counter;   // the level goes on
             return;

@@ -1,11 +1,8 @@
-using Hurtle.Levels;
-using Hurtle.Vehicles;
-
 namespace Hurtle.Results;
 
 /// <summary>
-/// The result of a run. While it lasts, others feed it with coins and metres; then its page turns them into a payout, reveals it, and pays
-/// by whichever key the player presses.
+/// The result of a run: its page makes a payout of the coins and metres that <see cref="GameRun"/> has collected, reveals it, and pays by
+/// whichever key the player presses.
 /// </summary>
 public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenManager>
 {
@@ -18,18 +15,20 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     /// <summary>In a level with variants progress is counted in these, not in metres, and only the last one leads on to the next level.</summary>
     public bool useNextLevelProgressAnim;
 
-    /// <summary>The run's coins: collected, earned on top, and by a special vehicle. Together they are the payout.</summary>
-    [NotStored] public int totalReward, totalBonus, totalBonusByCar;
-
-    /// <summary>Metres, written by the vehicle at the end of the run.</summary>
-    [NotStored] public int totalDistance;
+    /// <summary>What comes on top of the run's reward, and for a special vehicle. Together they are the payout.</summary>
+    [NotStored] public int totalBonus, totalBonusByCar;
 
     readonly StoredValue bestScore = new("bestScore"), bestScoreE = new("bestScoreE"), firstRewardGet = new("Result_FirstRewardGet");
-    float? goalDistance;
-    bool? countsVariants;
-    bool showBoardAnimOnlyOnce = true, isCounted;
+    bool showBoardAnimOnlyOnce = true;
+    int? reward;
 
+    /// <summary>While the run lasts, what it has earned so far; then the first part of the payout.</summary>
+    public int totalReward => reward ?? GameRun.Now.Coins;
     public float TotalReward => totalReward;
+
+    /// <summary>The run's metres.</summary>
+    public int totalDistance { get => GameRun.Now.Metres; set => GameRun.Now.Metres = value; }
+
     public bool finishedLevel { get; private set; }
 
     /// <summary>Metres of the best run; the extreme mode has its own.</summary>
@@ -44,8 +43,6 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
         get => firstRewardGet.ValueInt != 0;
         set => firstRewardGet.ValueInt = value ? 5 : 0;
     }
-
-    bool CountsVariants => countsVariants ??= useNextLevelProgressAnim && LevelVariants.Instance is { VariantCount: > 0 };
 
     StoredValue Best => ExtremeModeController.IsExtreme ? bestScoreE : bestScore;
 
@@ -75,12 +72,8 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
         BoardManager.Instance?.OnBoardHide.Remove(HandleBoardHide);
     }
 
-    /// <summary>Coins of the run. Once the page has counted them up, what comes too late is lost: the player gets what he sees.</summary>
-    public void AddTotalReward(int val)
-    {
-        if (!isCounted)
-            totalReward = (int)Math.Min(totalReward + Math.Abs((long)val), int.MaxValue);
-    }
+    /// <inheritdoc cref="GameRun.Earn"/>
+    public void AddTotalReward(int val) => GameRun.Now.Earn(val);
 
     /// <summary>Pays for the distance: much for the first metres, less for each later one.</summary>
     public void AddDistanceToTotalReward()
@@ -95,30 +88,11 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     /// <summary>How much of the level was done, 0 to 1.</summary>
     public float Progress01() => finishedLevel ? 1 : Progress01(totalDistance);
 
-    /// <param name="vehiclePos">Metres from the lip.</param>
-    public float Progress01(float vehiclePos)
-    {
-        if (CountsVariants)
-            return (LevelVariants.Instance!.CurrentVariant + 1f) / LevelVariants.Instance.VariantCount;
-        if (GameRules.Now.Runner && RouteLength.length > 0)
-            return Math.Clamp((Played.Current?.Distance ?? 0) / RouteLength.length, 0, 1);
-        return endPos == 0 ? 0 : Math.Clamp(vehiclePos / endPos, 0, 1);
-    }
+    /// <inheritdoc cref="RunProgress.Of"/>
+    public float Progress01(float vehiclePos) => RunProgress.Of(vehiclePos);
 
-    /// <summary>Metres from the lip to the level's goal; -1 for a level without one.</summary>
-    public float endPos => goalDistance ??= FindGoal();
-
-    float FindGoal()
-    {
-        if (GameRules.Now.GoalMovesWithPlayer && finishedLevel)
-            return totalDistance;
-        float z = (Find.First<IGoal>() ?? SceneTarget.Ins.OrNull())?.EndPos.Z ?? -1;
-        if (z < 0)
-            z = Find.First<FinishTarget>()?.Transform.Position.Z ?? -1;
-        if (z < 0)
-            z = Find.First<FinishTrigger>()?.EndPos.Z ?? -1;
-        return z;
-    }
+    /// <inheritdoc cref="RunProgress.Goal"/>
+    public float endPos => RunProgress.Goal;
 
     void HandleBoardShow(BoardManager.Board board)
     {

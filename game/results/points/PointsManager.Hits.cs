@@ -52,7 +52,7 @@ public sealed partial class PointsManager
     void PayHit(Vector3 position, int points)
     {
         currentPoints[(int)PointsType.hit] += points;
-        AddToReward(points);
+        GameRun.Now.Earn(points);
         if (NextHitText() is not { } text || GameManager.Instance is not { } game)
             return;
         var seen = game.GetWorldToCanvasPosition(position);

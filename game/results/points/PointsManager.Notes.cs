@@ -6,8 +6,8 @@ using Utils.Localizations;
 namespace Hurtle.Results;
 
 /// <summary>
-/// Flips, speed and distances are announced one after another, and pay as they leave the screen. The same thing again, while it is still on
-/// show, raises its factor in place of a new note.
+/// Flips, speed and distances pay at once, and are announced one after another. The same thing again, while it is still on show, raises its
+/// factor in place of a new note.
 /// </summary>
 public sealed partial class PointsManager
 {
@@ -37,7 +37,7 @@ public sealed partial class PointsManager
 
     public PointsType currentShownNotificationType { get; private set; } = PointsType.none;
 
-    /// <summary>The run is over: notes hurry, or pay without being shown.</summary>
+    /// <summary>The run is over: notes hurry, or aren't shown any more.</summary>
     /// <param name="skipNotifications">Only the total distance is still shown.</param>
     /// <param name="fromSkip">Not even that.</param>
     public void SetSpeedUp(bool state, bool skipNotifications = false, bool fromSkip = false)
@@ -53,6 +53,7 @@ public sealed partial class PointsManager
     {
         if (!IsEnabled(type) || type is PointsType.airTime or PointsType.hit or PointsType.drift)
             return;
+        GameRun.Now.Earn(coins);
         pointsNotificationQueue.Enqueue(new PointsNotification(type, coins));
         if (pointsNotificationCorutineRunning)
             return;
@@ -77,7 +78,6 @@ public sealed partial class PointsManager
             if (itsFromSkip || allowSkipNotifications && !notSkippablePointsTypes.Contains(note.pointsType))
             {
                 currentPointsMultiplier = 1;
-                AddToReward(coins);
                 continue;
             }
             ShowNote(note.pointsType, coins);
@@ -91,7 +91,6 @@ public sealed partial class PointsManager
                 currentPointsMultiplier++;
                 continue;
             }
-            AddToReward(coins);
             notificationAnim.OrNull()?.Hide();
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsHide);
             currentPointsMultiplier = 1;

@@ -80,7 +80,7 @@ public sealed partial class PointsManager
         currentDriftPoints = 0;
         CancelLater(nameof(HideDriftNotification));
         Later(HideDriftNotification, 1);
-        AddToReward(Rounding.ToInt(totalDriftPoints));
+        GameRun.Now.Earn(Rounding.ToInt(totalDriftPoints));
     }
 
     void ShowStintPanel()

@@ -139,6 +139,4 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     }
 
     internal static void Reset() => LiveOpsCoinsEvent = null;
-
-    static void AddToReward(int coins) => ResultScreenManager.Instance?.AddTotalReward(coins);
 }

@@ -138,7 +138,7 @@ public sealed partial class DashboardController : Component
 
     void CountWay()
     {
-        int done = Rounding.ToInt((ResultScreenManager.Instance?.Progress01(Vehicle?.currentDistance ?? 0) ?? 0) * 100);
+        int done = Rounding.ToInt(RunProgress.Of(Vehicle?.currentDistance ?? 0) * 100);
         if (!GameRun.Now.IsFinished)
             done = Math.Min(done, 99);   // all of it only once the goal is hit
         if (done == displayedLevelCompleted)

@@ -34,7 +34,7 @@ sealed class RunEnd(RearWheelDrive car)
     void MarkEnd()
     {
         PointsManager.Instance?.AddTotalDistancePoints(car.currentDistanceFloat);
-        ResultScreenManager.Instance?.SetTotalDistance(car.currentDistance);
+        GameRun.Now.Metres = car.currentDistance;
     }
 
     void StopMoving()

@@ -26,7 +26,7 @@ sealed class SpeedGauge(RearWheelDrive car)
     /// <summary>The bar at the top shows the way to the goal; without one it stays as it is.</summary>
     public void FindGoal() =>
         maxDistance = GameRules.Now.GoalMovesWithPlayer ? -1
-            : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : ResultScreenManager.Instance?.endPos ?? -1;
+            : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : RunProgress.Goal;
 
     /// <summary>For the bar; it stops with the run.</summary>
     public int? Way => car.allowInputBoost ? (int)maxDistance : null;

@@ -74,7 +74,7 @@ public class PointsManagerTests : GameTest
         StartRun();
         Turn(new Vector3(400, 0, 0), 2);   // at 0.45 s, 1.35 s
         Assert.Equal(["FRONT FLIP", "FRONT FLIP ×2"], notes);
-        Assert.Equal(0, Reward);
+        Assert.Equal(140, Reward);   // at once: a result that comes before the note has gone counts them
         Points.targetParent!.Object.Get<Body>()!.AngularVelocity = Vector3.Zero;
         Watch(3);
         Assert.Equal(140, Reward);

@@ -29,5 +29,6 @@ public class HopperTests : GameTest
 
         Assert.Equal((3, 3), (told.Count(t => t == "GoalHit"), told.Count(t => t == "Payout")));
         Assert.True(CoinsManager.Instance!.CoinValue > 100, $"{CoinsManager.Instance.CoinValue} coins after three wins");
+        Assert.True(Prefs.GetInt("bestScore") > 0);
     }
 }

@@ -1,6 +1,5 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
-using Hurtle.Results;
 using Tumble.Input;
 
 namespace Hurtle.Modes.Sideview;
@@ -112,7 +111,7 @@ public sealed partial class CarController
             while (!IsOnGround)
             {
                 int coins = Rounding.ToInt(increase);
-                ResultScreenManager.Instance?.AddTotalReward(coins);
+                GameRun.Now.Earn(coins);
                 CoinsManager.Instance?.AddAirCoins(coins);
                 yield return Wait.RealSeconds(AirTimeCoinsInterval);
                 seconds += AirTimeCoinsInterval;

@@ -1,5 +1,4 @@
 using Hurtle.Levels;
-using Hurtle.Results;
 using Tumble.Input;
 using Tumble.Physics2D;
 
@@ -32,7 +31,7 @@ public sealed partial class CarController
     void MeasureDistance()
     {
         currentDistance = Rounding.ToInt(MyPosition.X - startHopPos.X);
-        ResultScreenManager.Instance?.SetTotalDistance(currentDistance);
+        GameRun.Now.Metres = currentDistance;
     }
 
     bool StandsStill()
@@ -70,7 +69,7 @@ public sealed partial class CarController
             return;
         Enabled = false;
         MeasureDistance();
-        ResultScreenManager.Instance?.AddDistanceToTotalReward();
+        GameRun.Now.PaysForMetres = true;
         jumpDelay?.Stop();
         airTimeCor?.Stop();
         SetExhaust(false);
