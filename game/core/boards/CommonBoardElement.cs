@@ -49,9 +49,9 @@ public sealed class CommonBoardElement : Component
         OnBoardShow(boards.CurrentBoard);
         if (!hideWithAnyUpgrade)
             return;
-        CarParameterManager.EngineUpgradeEvent += OnUpgrade;
-        CarParameterManager.BoostUpgradeEvent += OnUpgrade;
-        CarParameterManager.CoinsBonusUpgradeEvent += OnUpgrade;
+        Upgrades.EngineUpgradeEvent += OnUpgrade;
+        Upgrades.BoostUpgradeEvent += OnUpgrade;
+        Upgrades.CoinsBonusUpgradeEvent += OnUpgrade;
     }
 
     void OnUpgrade(int level)
@@ -63,9 +63,9 @@ public sealed class CommonBoardElement : Component
     void StopListening()
     {
         BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
-        CarParameterManager.EngineUpgradeEvent -= OnUpgrade;
-        CarParameterManager.BoostUpgradeEvent -= OnUpgrade;
-        CarParameterManager.CoinsBonusUpgradeEvent -= OnUpgrade;
+        Upgrades.EngineUpgradeEvent -= OnUpgrade;
+        Upgrades.BoostUpgradeEvent -= OnUpgrade;
+        Upgrades.CoinsBonusUpgradeEvent -= OnUpgrade;
     }
 
     public void Show()
@@ -90,9 +90,9 @@ public sealed class CommonBoardElement : Component
             int attempts = useEndAttempts ? game.AttemptsEndCounter : game.AttemptsCounter;
             return showOnlyOnThisAttempts ? attempts != showFromGameAttempts : attempts < showFromGameAttempts;
         }
-        return showWhenNoUpgrades && CarParameterManager.Instance is { } upgrades
-            && (upgrades.AnyUpgradesWasClicked || (CoinsManager.Instance?.CoinValue ?? 0) < upgrades.GetCurrentMinUpgradePrice()
-                || upgrades.hideUpgradesButtonsOnEveryNewLevel && game.AttemptsPerLevel == 0);
+        return showWhenNoUpgrades && Upgrades.Current is { } upgrades
+            && (upgrades.AnyUpgradesWasClicked || (CoinsManager.Instance?.CoinValue ?? 0) < Upgrades.CheapestPrice
+                || upgrades.HidesOnNewLevels && game.AttemptsPerLevel == 0);
     }
 
     void OnBoardShow(BoardManager.Board board)

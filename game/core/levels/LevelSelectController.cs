@@ -1,6 +1,7 @@
 using GameCore.Utils;
 using Tumble.Drawing;
 using Tumble.Physics;
+using Tumble.Physics2D;
 
 namespace Hurtle;
 
@@ -143,6 +144,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     void ApplyRules(LevelSettings level)
     {
         PhysicsWorld.Gravity = new Vector3(0, level.gravity, 0);
+        PhysicsWorld2D.Gravity = new Vector2(0, level.gravity);
         currentLevelFinishDistance = level.progressBarScale * MetresPerBarScale;
         currentDisableAutorotationCameraFactor = level.disableAutorotationCameraFactor;
     }

@@ -20,18 +20,19 @@ public sealed partial class GameTutorial
 
     bool TryStartThird()
     {
-        if (CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } coins)
+        if (Upgrades.Current is not { } upgrades || CoinsManager.Instance is not { } coins)
             return false;
-        int enginePrice = upgrades.GetEngineUpgradePrice(), boostPrice = upgrades.GetBoostUpgradePrice();
-        if (enginePrice == -1 || upgrades.engineUpgradeIndex > 0 && upgrades.tiresUpgradeIndex > 0)
+        bool hasEngine = upgrades.LevelOf(Upgrade.Engine) > 0, hasBoost = !upgrades.TeachesBoost || upgrades.LevelOf(Upgrade.Tires) > 0;
+        int enginePrice = upgrades.PriceOf(Upgrade.Engine), boostPrice = upgrades.TeachesBoost ? upgrades.PriceOf(Upgrade.Tires) : 0;
+        if (enginePrice == -1 || hasEngine && hasBoost)
             return false;
-        CarParameterManager.EngineUpgradeEvent += EngineUpgradeEvent;
-        CarParameterManager.BoostUpgradeEvent += BoostUpgradeEvent;
+        Upgrades.EngineUpgradeEvent += EngineUpgradeEvent;
+        Upgrades.BoostUpgradeEvent += BoostUpgradeEvent;
         IsThirdTutorialEnabled = true;
         ShowUpgradeObjects(true);
-        if (upgrades.engineUpgradeIndex > 0)
+        if (hasEngine)
             MarkEngine();
-        if (upgrades.tiresUpgradeIndex > 0)
+        if (hasBoost)
             MarkBoost();
         if (!coins.HasCoins(enginePrice) && !coins.HasCoins(boostPrice))
             coins.AddCoins(enginePrice + boostPrice, forceSave: true, withAnim: false);
@@ -80,9 +81,9 @@ public sealed partial class GameTutorial
     /// <summary>Who could pay for one of the two must not be stuck before the second.</summary>
     void HelpOut()
     {
-        if (CarParameterManager.Instance is not { } upgrades || CoinsManager.Instance is not { } coins)
+        if (Upgrades.Current is not { } upgrades || CoinsManager.Instance is not { } coins)
             return;
-        long missing = (wasUpgradedEngine ? upgrades.GetBoostUpgradePrice() : upgrades.GetEngineUpgradePrice()) - (long)coins.CoinValue;
+        long missing = upgrades.PriceOf(wasUpgradedEngine ? Upgrade.Tires : Upgrade.Engine) - (long)coins.CoinValue;
         if (missing > 0)
             coins.AddCoins((int)Math.Min(missing, int.MaxValue), forceSave: true, withAnim: false);
     }
@@ -101,8 +102,8 @@ public sealed partial class GameTutorial
 
     void StopListening()
     {
-        CarParameterManager.EngineUpgradeEvent -= EngineUpgradeEvent;
-        CarParameterManager.BoostUpgradeEvent -= BoostUpgradeEvent;
+        Upgrades.EngineUpgradeEvent -= EngineUpgradeEvent;
+        Upgrades.BoostUpgradeEvent -= BoostUpgradeEvent;
     }
 
     void ShowUpgradeObjects(bool shown)

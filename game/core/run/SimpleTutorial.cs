@@ -60,17 +60,17 @@ public sealed class SimpleTutorial : Component
 
     void ListenToUpgrades()
     {
-        if (CarParameterManager.Instance is not { } upgrades)
+        if (Upgrades.Current is not { } upgrades)
             return;
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
         {
             int at = (int)which;
             presses[at] = () =>
             {
-                upgrades.ButtonOf((Upgrade)at)?.OnButtonAction.Remove(presses[at]!);
+                upgrades.PressOf((Upgrade)at)?.Remove(presses[at]!);
                 EnableSecondAttemptTutorial(at + 1);
             };
-            upgrades.ButtonOf(which)?.OnButtonAction.Add(presses[at]!);
+            upgrades.PressOf(which)?.Add(presses[at]!);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class SimpleTutorial : Component
     {
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             if (presses[(int)which] is { } press)
-                CarParameterManager.Instance?.ButtonOf(which)?.OnButtonAction.Remove(press);
+                Upgrades.Current?.PressOf(which)?.Remove(press);
     }
 
     /// <summary>After the last step it is over.</summary>

@@ -54,6 +54,9 @@ public sealed partial class CarParameterManager : IUpgrades
     int IUpgrades.LevelOf(Upgrade which) => PaidLevelOf(which);
     int IUpgrades.HighestLevel => MaxEngineUpgradesLevels;
     float IUpgrades.CoinsMultiplier => GetCurrentCoinMultiplier();
+    bool IUpgrades.HidesOnNewLevels => hideUpgradesButtonsOnEveryNewLevel;
+    bool IUpgrades.TeachesBoost => true;
+    Utils.CallbackList? IUpgrades.PressOf(Upgrade which) => ButtonOf(which)?.OnButtonAction;
     public int PriceOf(Upgrade which) => GetPrice(PaidLevelOf(which));
 
     public void Raise(Upgrade which)
@@ -73,20 +76,20 @@ public sealed partial class CarParameterManager : IUpgrades
     {
         engineUpgradeIndex = levels.Clamped(engineUpgradeIndex, value);
         engineUpgradeIndexPerLevel = levels.Clamped(engineUpgradeIndexPerLevel, value);
-        Changed(Upgrade.Engine, EngineUpgradeEvent, engineUpgradeIndex);
+        Changed(Upgrade.Engine, engineUpgradeIndex);
     }
 
     public void ChangeTiresVal(int value = 1)
     {
         tiresUpgradeIndex = levels.Clamped(tiresUpgradeIndex, value);
         tiresUpgradeIndexPerLevel = levels.Clamped(tiresUpgradeIndexPerLevel, value);
-        Changed(Upgrade.Tires, BoostUpgradeEvent, tiresUpgradeIndex);
+        Changed(Upgrade.Tires, tiresUpgradeIndex);
     }
 
     public void ChangeOfflineEarningVal(int value = 1)
     {
         offlineEarningUpgradeIndex = levels.Clamped(offlineEarningUpgradeIndex, value);
-        Changed(Upgrade.Earnings, CoinsBonusUpgradeEvent, offlineEarningUpgradeIndex);
+        Changed(Upgrade.Earnings, offlineEarningUpgradeIndex);
     }
 
     // For scene controls: one level up or down.
@@ -101,12 +104,12 @@ public sealed partial class CarParameterManager : IUpgrades
             levels.Clear(level.prefsID);
     }
 
-    void Changed(Upgrade which, Action<int>? listeners, int level)
+    void Changed(Upgrade which, int level)
     {
         UpdateCurrentCarParameters();
         UpdateBoard((int)which);
         Vibration.PlayMediumVibe();
         Report.Write("Upgrade", ("which", which), ("level", level), ("coins", CoinsManager.Instance?.Coins ?? 0));
-        Events.Raise(listeners, level);
+        Upgrades.Tell(which, level);
     }
 }

@@ -9,9 +9,6 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
     public const int MaxUpgradesLevels = 199;
     public const int MaxDrawRampChunks = 8, MaxDrawRampChunksWithVideo = 20, StartDrawRampChunks = 5;
 
-    /// <summary>Raised with the new level, whoever changed it.</summary>
-    public static event Action<int>? EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
-
     /// <summary>Each game level has engine and tyres of its own.</summary>
     public bool useUpgradesPerLevel;
 
@@ -52,6 +49,4 @@ public sealed partial class CarParameterManager : SceneSingleton<CarParameterMan
     }
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => UpdateCurrentCarParameters();
-
-    internal static void Reset() => EngineUpgradeEvent = BoostUpgradeEvent = CoinsBonusUpgradeEvent = null;
 }

@@ -1,3 +1,5 @@
+using Utils;
+
 namespace Hurtle;
 
 /// <summary>What coins make better: the strength of the start, the boost or grip after it, and what a run pays.</summary>
@@ -17,6 +19,18 @@ public interface IUpgrades
     /// <summary>Coins of a run are multiplied by it.</summary>
     float CoinsMultiplier { get; }
 
+    /// <summary>Something is above its first level, for engine and boost on this game level.</summary>
+    bool AnyUpgradesWasClicked { get; }
+
+    /// <summary>The first run of every level goes without the cards.</summary>
+    bool HidesOnNewLevels { get; }
+
+    /// <summary>Newcomers learn to buy a boost too; an engine they always do.</summary>
+    bool TeachesBoost { get; }
+
+    /// <summary>Its card on the menu is pressed; null without a card.</summary>
+    CallbackList? PressOf(Upgrade which);
+
     /// <summary>One level more, however it was paid.</summary>
     void Raise(Upgrade which);
 }
@@ -25,6 +39,9 @@ public interface IUpgrades
 public static class Upgrades
 {
     static IUpgrades? current;
+
+    /// <summary>Raised with the new level, whoever changed it.</summary>
+    public static event Action<int>? EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
 
     /// <summary>Searches the scene if none are known: not for the frame path.</summary>
     public static IUpgrades? Current => (current as EngineObject).OrNull() is not null ? current : current = Find.First<IUpgrades>();
@@ -35,5 +52,12 @@ public static class Upgrades
     public static int MeanPrice => Current is { } u
         ? Rounding.ToInt(((double)u.PriceOf(Upgrade.Engine) + u.PriceOf(Upgrade.Tires) + u.PriceOf(Upgrade.Earnings)) / 3) : 0;
 
-    internal static void Reset() => current = null;
+    internal static void Tell(Upgrade which, int level) =>
+        Events.Raise(which switch { Upgrade.Engine => EngineUpgradeEvent, Upgrade.Tires => BoostUpgradeEvent, _ => CoinsBonusUpgradeEvent }, level);
+
+    internal static void Reset()
+    {
+        current = null;
+        EngineUpgradeEvent = BoostUpgradeEvent = CoinsBonusUpgradeEvent = null;
+    }
 }

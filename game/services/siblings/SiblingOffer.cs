@@ -45,7 +45,7 @@ public abstract class SiblingOffer : Component
         while (!Core.IsInitialized)
             yield return null;
         yield return null;
-        hideInFirstAttemptPerLevel |= CarParameterManager.Instance is { hideUpgradesButtonsOnEveryNewLevel: true };
+        hideInFirstAttemptPerLevel |= Upgrades.Current is { HidesOnNewLevels: true };
         if (BoardManager.Instance is not { } boards)
             yield break;
         boards.OnBoardShow.Add(HandleBoardShow);

@@ -61,7 +61,7 @@ public sealed partial class LineCreator : Component
         }
         SetKeys(false);
         ConnectMenu();
-        CarParameterManager.EngineUpgradeEvent += OnEngineUpgrade;
+        Upgrades.EngineUpgradeEvent += OnEngineUpgrade;
         GameManager.Instance?.OnGameplayStart.Add(OnGameplayStart);
         GameManager.Instance?.OnGameplayStop.Add(OnGameplayStop);
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
@@ -72,7 +72,7 @@ public sealed partial class LineCreator : Component
     protected override void OnDestroyed()
     {
         DisconnectMenu();
-        CarParameterManager.EngineUpgradeEvent -= OnEngineUpgrade;
+        Upgrades.EngineUpgradeEvent -= OnEngineUpgrade;
         GameManager.Instance?.OnGameplayStart.Remove(OnGameplayStart);
         GameManager.Instance?.OnGameplayStop.Remove(OnGameplayStop);
         LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;

@@ -84,7 +84,7 @@ public sealed partial class Car2DParameters : IVideoReward
         Vibration.PlayMediumVibe();
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.upgrade);
         Report.Write("Upgrade", ("which", which), ("level", count), ("coins", CoinsManager.Instance?.Coins ?? 0));
-        Events.Raise(which switch { Upgrade.Engine => EngineUpgradeEvent, Upgrade.Tires => BoostUpgradeEvent, _ => CoinsBonusUpgradeEvent }, count);
+        Upgrades.Tell(which, count);
         return count;
     }
 

@@ -23,6 +23,9 @@ public sealed partial class Car2DParameters : IUpgrades
 
     int IUpgrades.HighestLevel => MaxUpgradesLevels;
     float IUpgrades.CoinsMultiplier => GetCurrentCoinMultiplier();
+    bool IUpgrades.HidesOnNewLevels => hideUpgradesButtonsOnEveryNewLevel;
+    bool IUpgrades.TeachesBoost => false;
+    Utils.CallbackList? IUpgrades.PressOf(Upgrade which) => ButtonOf(which)?.OnButtonAction;
     public int LevelOf(Upgrade which) => levels[which];
     public int PriceOf(Upgrade which) => GetPrice(LevelOf(which));
     void IUpgrades.Raise(Upgrade which) => Buy(which);

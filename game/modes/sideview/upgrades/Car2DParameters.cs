@@ -9,9 +9,6 @@ public sealed partial class Car2DParameters : SceneSingleton<Car2DParameters>
     /// <summary>The highest level of an upgrade.</summary>
     public const int MaxUpgradesLevels = 199;
 
-    /// <summary>Raised with the number of all purchases; for earnings, with their new level.</summary>
-    public static event Action<int>? EngineUpgradeEvent, BoostUpgradeEvent, CoinsBonusUpgradeEvent;
-
     /// <summary>Coins by the number of purchases.</summary>
     public Curve priceCurve = Curve.Through((0, 50), (10, 400), (50, 5000), (199, 60000));
 
@@ -74,6 +71,4 @@ public sealed partial class Car2DParameters : SceneSingleton<Car2DParameters>
     public float GetCurrentCoinMultiplier(int level = -1) => coinBonusCurve.At(level < 0 ? offlineEarningUpgradeIndex : level);
     public float GetVehicleAngularSpeed() => vehicleAngularSpeed;
     public float GetVehicleAngularLimit() => vehicleAngularLimit;
-
-    internal static void Reset() => EngineUpgradeEvent = BoostUpgradeEvent = CoinsBonusUpgradeEvent = null;
 }
