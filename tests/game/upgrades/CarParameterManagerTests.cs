@@ -83,7 +83,7 @@ public class CarParameterManagerTests : GameTest
         new SceneObject("Wallet").Add<CoinsManager>().AddCoins(700, forceSave: true, withAnim: false);
         var engine = new SceneObject("Engine").Add<UpgradeButton>();
         var heard = new List<int>();
-        Upgrades.EngineUpgradeEvent += heard.Add;
+        global::Hurtle.Upgrades.EngineUpgradeEvent += heard.Add;
         var upgrades = NewManager(u => (u.engineUpgradeButton, u.priceCurve) = (engine, Curve.Linear(0, 300, 10, 1300)));
         Frames(1);
 
