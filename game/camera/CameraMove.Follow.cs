@@ -21,6 +21,7 @@ public sealed partial class CameraMove
     Quaternion targetRotation = Quaternion.Identity;
 
     Vector3 currentVelocityRef;
+    bool isCut;
 
     protected override void OnLateFrame()
     {
@@ -35,7 +36,7 @@ public sealed partial class CameraMove
         if (!Frame())
             return;
         if (GameRules.Now.EasesCameraOffset)
-            camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
+            ShiftCamera(targetCamTransLocalPosition, camLocalPosSpeed * Clock.Delta);
         if (updateRot)
             Turn();
         if (updatePos)
@@ -44,7 +45,15 @@ public sealed partial class CameraMove
             shake.Frame();
         if (cam.fieldOfView != targetFieldOfView)
             Zoom();
+        if (isCut)
+            CutSight();
+        isCut = false;
     }
+
+    /// <summary>The next view comes at once, in place of easing there from where the camera is.</summary>
+    internal void CutToView() => isCut = true;
+
+    float ShareOfWay(float share) => isCut ? 1 : share;
 
     /// <returns>False if the state can't tell yet where to look from.</returns>
     bool Frame()
@@ -74,25 +83,25 @@ public sealed partial class CameraMove
         }
         else
         {
-            Transform.Rotation = Ease.Mix(Transform.Rotation, targetRotation, speed * 0.25f * Clock.Delta);
+            Transform.Rotation = Ease.Mix(Transform.Rotation, targetRotation, ShareOfWay(speed * 0.25f * Clock.Delta));
         }
         if (FinishTarget.IsDone && cameraState == State.finish && !GameRules.Now.HasWings)
             updateRot = Angles.Between(Transform.Rotation, targetRotation) >= FinishAngle;
     }
 
-    void Move() => Transform.Position = useLerpUpdatePosMethod
-        ? Ease.Mix(Transform.Position, currentTargetPosition, 1 - MathF.Pow(1 - CameraLerpSpeed, 30 * Clock.Delta))
+    void Move() => Transform.Position = isCut ? currentTargetPosition
+        : useLerpUpdatePosMethod ? Ease.Mix(Transform.Position, currentTargetPosition, 1 - MathF.Pow(1 - CameraLerpSpeed, 30 * Clock.Delta))
         : Spring.Damp(Transform.Position, currentTargetPosition, ref currentVelocityRef, cameraMoveSmoothTime, Clock.Delta);
 
     void Zoom()
     {
-        cam.fieldOfView = Ease.Mix(cam.fieldOfView, targetFieldOfView, speedFieldOfViewChange * Clock.Delta);
+        cam.fieldOfView = Ease.Mix(cam.fieldOfView, targetFieldOfView, ShareOfWay(speedFieldOfViewChange * Clock.Delta));
         if (MathF.Abs(cam.fieldOfView - targetFieldOfView) < ViewTolerance)
             cam.fieldOfView = targetFieldOfView;
     }
 
     /// <summary>Brings the camera itself nearer to its place, in the builds whose states do so.</summary>
-    void ShiftCamera(Vector3 offset, float share) => camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, offset, share);
+    void ShiftCamera(Vector3 offset, float share) => camTrans.LocalPosition = Ease.Mix(camTrans.LocalPosition, offset, ShareOfWay(share));
 
     /// <summary>The rig's turn as seen from the world.</summary>
     static Quaternion Turned(Vector3 degrees) => Angles.ToTurn(degrees);

@@ -16,6 +16,9 @@ public sealed partial class CameraMove
     /// <summary>Heroes who have no vehicle are shown like this too; else the camera circles them.</summary>
     public bool portraysHero;
 
+    /// <summary>The share of the tilt that is done in a real second.</summary>
+    const float TiltRate = 6;
+
     /// <summary>Metres within which two places are one.</summary>
     const float NearPlaces = 2;
 
@@ -27,12 +30,13 @@ public sealed partial class CameraMove
     /// <summary>Two figures that it shows at the end in the player's place.</summary>
     public Transform? Scene => portrait.Scene;
 
-    /// <summary>From now on it shows that scene, above the result.</summary>
+    /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {
         target = scene;
         portrait.Show(scene);
         (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
+        CutToView();
     }
 
     void MoveRoundPlayer()
@@ -49,7 +53,7 @@ public sealed partial class CameraMove
     void LookBelowPlayer(ref Vector3 offset)
     {
         float wanted = Canvas.HasRoomBeside ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
-        float step = portrait.TiltTowards(wanted);
+        float step = portrait.TiltTowards(wanted, ShareOfWay(TiltRate * Clock.UnscaledDelta));
         Transform.Rotation *= Angles.ToTurn(step, 0, 0);
         camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
         currentRotationEuler.X += portrait.Tilt;
@@ -67,8 +71,8 @@ public sealed partial class CameraMove
 /// <summary>From which side whoever has come to rest is seen best. Turns are in degrees, and come on top of the rig's.</summary>
 sealed class Portrait
 {
-    /// <summary>Radians a second of the sway, and the share of the tilt that is done in a real second.</summary>
-    const float SwayRate = 0.5f, TiltRate = 6;
+    /// <summary>Radians a second of the sway.</summary>
+    const float SwayRate = 0.5f;
 
     /// <summary>Degrees between the sides that it compares; what the goal behind him is worth beside his face, and the side on which it is; and the
     /// share of the way to a better one that it goes in a real second.</summary>
@@ -138,9 +142,9 @@ sealed class Portrait
     }
 
     /// <returns>By how much it tilts further in this frame.</returns>
-    public float TiltTowards(float wanted)
+    public float TiltTowards(float wanted, float share)
     {
-        float step = Ease.Mix(Tilt, wanted, TiltRate * Clock.UnscaledDelta) - Tilt;
+        float step = Ease.Mix(Tilt, wanted, share) - Tilt;
         Tilt += step;
         return step;
     }
