@@ -59,7 +59,10 @@ public sealed class GameRun
     /// <summary>The result pays for the metres too; else they have earned their coins on the way.</summary>
     public bool PaysForMetres { get; set; }
 
-    bool isCounted, hasEnded;
+    /// <summary>It has ended, and its result is on the way.</summary>
+    public bool IsDecided { get; set; }
+
+    bool isCounted;
 
     /// <summary>The result board comes while it is still on.</summary>
     public bool IsOn => Stage is Stages.On or Stages.Ending;
@@ -95,9 +98,9 @@ public sealed class GameRun
     public bool End(RunEnding how, int metres)
     {
         const float moment = 0.5f;
-        if (Stage != Stages.On || hasEnded)
+        if (Stage != Stages.On || IsDecided)
             return false;
-        (hasEnded, PaysForMetres, Metres) = (true, true, metres);
+        (IsDecided, PaysForMetres, Metres) = (true, true, metres);
         IsLost |= how == RunEnding.Lost;
         Report.Write("RunEnd", ("how", how), ("distance", metres));
         GameManager.Instance?.InvokeAfter(GameManager.Instance.EndGameplay, moment);

@@ -26,6 +26,7 @@ public abstract partial class MiniGameBase
 
     void End(AuthoredEvent told)
     {
+        GameRun.Now.IsDecided = true;
         MiniGameProgress = CalculateProgress(allMiniGameTargets);
         told.Invoke();
         Report.Write("Treatment", ("won", isWin), ("progress", MiniGameProgress), ("coins", collectedReward), ("patience", Patience));

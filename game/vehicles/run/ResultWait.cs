@@ -22,7 +22,7 @@ sealed class ResultWait
     {
         if (waitForEndGameplay)
             yield break;
-        waitForEndGameplay = true;
+        waitForEndGameplay = GameRun.Now.IsDecided = true;
         HideControls();
         yield return Wait.EndOfFrame;
         if (GameRun.Now.IsFinished)

@@ -71,6 +71,21 @@ public class TreatmentTests : GameTest
         Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);   // his share of the whole
     }
 
+    [Fact]
+    public void Whoever_is_gone_before_the_page_comes_is_paid_for_the_treatment()
+    {
+        Open(1);
+        var player = new AutoPlayer();
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            return told.Contains("Treatment");
+        }, "the last spot", seconds: 80);
+        Frames(1);
+        Assert.DoesNotContain("Payout", told);
+        Assert.InRange(CoinsManager.Owed, 4000, 7000);
+    }
+
     [Theory, InlineData("wash", 6), InlineData("sleeper", 2), InlineData("tattoo", 10)]
     public void Treatments_outside_the_shop_are_won_too(string scene, int spots)
     {

@@ -33,6 +33,29 @@ public class BonusLevelTests : GameTest
     }
 
     [Fact]
+    public void Whoever_is_gone_before_the_page_comes_has_what_it_would_pay()
+    {
+        Enter();
+        var player = new AutoPlayer();
+        bool isOver = false;
+        int owed = 0, paid = 0;
+        Report.Written += (what, values) =>
+        {
+            isOver |= what == "RunEnd";
+            if (what == "Payout")
+                paid = (int)values[0].Value! + (int)values[1].Value!;
+        };
+        for (int left = 2; left > 0; left -= isOver ? 1 : 0)
+        {
+            player.BeforeFrame();
+            Frames(1);
+        }
+        owed = CoinsManager.Owed;
+        WaitFor(() => paid > 0, "the page");
+        Assert.Equal((paid, paid), (owed, CoinsManager.Owed));
+    }
+
+    [Fact]
     public void A_fall_into_the_sea_pays_too_and_leads_back_to_the_menu()
     {
         Enter();

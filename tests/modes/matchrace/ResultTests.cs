@@ -41,6 +41,15 @@ public class ResultTests : RaceTest
     }
 
     [Fact]
+    public void Whoever_is_gone_right_after_a_win_has_its_coins_and_the_next_level()
+    {
+        Start(level: 3);
+        Race.GameEnd(true);
+        Frames(1);
+        Assert.Equal((950, 4), (CoinsManager.Owed, Race.CurrentLevel));   // what changed in one frame is written together
+    }
+
+    [Fact]
     public void A_lost_race_leaves_the_level_as_it_is()
     {
         Start(level: 3);

@@ -50,32 +50,52 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
     /// <summary>The collected coins, how often they count, and the two parts of the payout.</summary>
     public UiText? collectedCoinsTxt, collectedMultiplierTxt, collectedRewardTxt, collectedBonusTxt;
 
-    int collected;
-    bool isCheered, isMultiplying;
+    ITreatmentEarnings? treatment;
+    IBonusEarnings? level;
+    int collected, owed;
+    bool isAsked, isCheered, isMultiplying;
 
     public int totalMultiplier { get; private set; } = 1;
 
     protected override bool IsCheered => isCheered;
 
-    protected override void Count()
+    /// <summary>From the level's end until the page comes: whoever closes the window in between finds the coins in his wallet.</summary>
+    protected override void OnFrame()
     {
-        if (Find.First<ITreatmentEarnings>(inactiveToo: true) is { } treatment)
-        {
-            CountTreatment(treatment);
+        if (IsCounted || !GameManager.liveOps || !GameRun.Now.IsDecided)
             return;
-        }
-        var level = Find.First<IBonusEarnings>(inactiveToo: true);
-        collected = Math.Max(level?.Collected ?? 0, 0);
-        isCheered = collected > 0;
-        totalMultiplier = Math.Max(level?.Multiplier ?? 1, 1);
-        totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
-        totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
+        Ask();
+        int sum = (int)Math.Min((long)totalReward + totalBonus, int.MaxValue);
+        if (sum != owed)
+            CoinsManager.Owed = owed = sum;
     }
 
-    void CountTreatment(ITreatmentEarnings treatment)
+    /// <summary>What the level has brought by now.</summary>
+    void Ask()
     {
-        collected = Math.Max(treatment.Collected, LeastReward);
-        totalMultiplier = 1;
+        if (!isAsked)
+        {
+            isAsked = true;
+            treatment = Find.First<ITreatmentEarnings>(inactiveToo: true);
+            level = treatment is null ? Find.First<IBonusEarnings>(inactiveToo: true) : null;
+        }
+        collected = treatment is not null ? Math.Max(treatment.Collected, LeastReward) : Math.Max(level?.Collected ?? 0, 0);
+        totalMultiplier = Math.Max(level?.Multiplier ?? 1, 1);
+        totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
+        totalBonus = treatment is not null ? 0 : Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
+    }
+
+    protected override void Count()
+    {
+        Ask();
+        if (treatment is not null)
+            ShareOut(treatment);
+        else
+            isCheered = collected > 0;
+    }
+
+    void ShareOut(ITreatmentEarnings treatment)
+    {
         float part = Dice.Real(bonusPart.Least, bonusPart.Most);
         totalReward = (int)(collected * (1 - part));
         totalBonus = (int)(part * collected);

@@ -27,7 +27,8 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     public Window_Confetti? confetti;
 
     Routine? coming;
-    bool isCounted;
+
+    protected bool IsCounted { get; private set; }
 
     /// <summary>The coins in two parts, and what each key pays.</summary>
     public int totalReward { get; protected set; }
@@ -114,9 +115,9 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     /// <summary>From here on the coins are the player's, whenever the page comes, and whatever happens before it.</summary>
     protected void CountOnce()
     {
-        if (isCounted)
+        if (IsCounted)
             return;
-        isCounted = true;
+        IsCounted = true;
         Count();
         CoinsManager.Owed = totalGetReward = Sum(1);
         needToAddResultCoins = true;

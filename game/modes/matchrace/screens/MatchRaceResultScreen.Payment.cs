@@ -65,9 +65,6 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         GameManager.Instance?.RestartLevel();
     }
 
-    /// <summary>Who closes the window as the page comes has won all the same.</summary>
-    protected override void OnAppQuit() => AdvanceAfterWin();
-
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus is PomkPluginsBinding.BonusType.result_page or PomkPluginsBinding.BonusType.unlock_level;
 
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)

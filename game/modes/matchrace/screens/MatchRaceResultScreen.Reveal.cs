@@ -1,4 +1,3 @@
-using Hurtle.Rewards;
 using Tumble.Input;
 
 namespace Hurtle.Modes.MatchRace;
@@ -21,7 +20,6 @@ public sealed partial class MatchRaceResultScreen
     public AuthoredEvent OnPanelShowEvent = new();
 
     Routine? boardAnimation, followsNeedle;
-    bool hasAdvanced;
 
     IEnumerator BoardAnimation()
     {
@@ -34,7 +32,6 @@ public sealed partial class MatchRaceResultScreen
         followsNeedle = Run(CoinsVideoMultiplierCor());
         panelAnims.Show();
         OnPanelShowEvent.Invoke();
-        AdvanceAfterWin();
         yield return Wait.Seconds(0.25f);
         if (Alive(rewardAnim))
         {
@@ -66,14 +63,5 @@ public sealed partial class MatchRaceResultScreen
             SetCoinsVideoMultiplier(multiplierIndicator.GetCurrentMultiplier());
             yield return null;
         }
-    }
-
-    void AdvanceAfterWin()
-    {
-        if (!itsVictory || hasAdvanced)
-            return;
-        hasAdvanced = true;
-        RateMeController.Instance?.TryForceRateMeOnNextAttempt();
-        CarTypeController.Instance!.CurrentLevel++;
     }
 }

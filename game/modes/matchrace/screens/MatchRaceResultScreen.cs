@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hurtle.Results;
+using Hurtle.Rewards;
 using Tumble.UI;
 using Utils.Localizations;
 
@@ -48,6 +49,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
             return;
         boards.OnBoardShow.Add(HandleBoardShow);
         boards.OnBoardHide.Add(HandleBoardHide);
+        GameManager.Instance?.OnGameplayStop.Add(AdvanceAfterWin);
         HideKeys(immediately: true);
         rewardAnim.OrNull()?.HideImmediately();
         totalRewardAnim.OrNull()?.HideImmediately();
@@ -58,6 +60,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
     {
         BoardManager.Instance?.OnBoardShow.Remove(HandleBoardShow);
         BoardManager.Instance?.OnBoardHide.Remove(HandleBoardHide);
+        GameManager.Instance?.OnGameplayStop.Remove(AdvanceAfterWin);
     }
 
     /// <summary>Something earned during the race.</summary>
@@ -121,6 +124,15 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         Report.Write("Payout", ("coins", coinsTotal), ("multiplier", rewardMultiplier), ("win", itsVictory), ("level", CurrentLevel));
         boardAnimation?.Stop();
         boardAnimation = Run(BoardAnimation());
+    }
+
+    /// <summary>In the frame in which the coins are his, while the winner is still on his way: whoever closes the window now has both.</summary>
+    void AdvanceAfterWin()
+    {
+        if (!itsVictory)
+            return;
+        CarTypeController.Instance!.CurrentLevel++;
+        RateMeController.Instance?.TryForceRateMeOnNextAttempt();
     }
 
     void SetCoinsVideoMultiplier(int multiplier)
