@@ -7,7 +7,8 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// Kills the program a thousand times while it saves, half of the times with a container that takes several entries. The next start must
-/// find a state that was once saved, whole, and none older than the last that was on the disk.
+/// find a state that was once saved, whole, and none older than the last that was on the disk. "kill window" kills the game in its window; that
+/// needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench kill window
 /// </summary>
 public static class KillBench
 {
@@ -15,10 +16,17 @@ public static class KillBench
 
     public static void Run(string[] args)
     {
-        if (args is ["play", var folder])
+        switch (args)
         {
-            Play(folder);
-            return;
+            case ["play", var folder]:
+                Play(folder);
+                return;
+            case ["window", var moment, var folder]:
+                WindowKills.Show(moment, folder);
+                return;
+            case ["window", ..]:
+                WindowKills.Run(args.ElementAtOrDefault(1) ?? "");
+                return;
         }
         int kills = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 1000;
         int broken = 0, starts = 0;

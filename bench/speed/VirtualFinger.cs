@@ -33,6 +33,13 @@ sealed partial class VirtualFinger
         _ = Sync(display, 0);
     }
 
+    /// <summary>The keys go to no window any more, as if the player had turned to another program.</summary>
+    public void LeaveWindows()
+    {
+        _ = SetInputFocus(display, 0, 0, 0);
+        _ = Sync(display, 0);
+    }
+
     /// <summary>Red, green and blue, eight bits each.</summary>
     public uint ColourAt(int x, int y)
     {
@@ -56,6 +63,9 @@ sealed partial class VirtualFinger
 
     [LibraryImport("libX11.so.6", EntryPoint = "XSync")]
     private static partial int Sync(nint display, int discard);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XSetInputFocus")]
+    private static partial int SetInputFocus(nint display, nuint window, int revertTo, nuint time);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XGetImage")]
     private static partial nint GetImage(nint display, nuint window, int x, int y, uint width, uint height, nuint planes, int format);

@@ -54,6 +54,9 @@ public sealed partial class LevelSelectController
     /// <summary>Whole passes through the list.</summary>
     public int TotalLoopCount { get => Prefs.GetInt("TotalLoopCount"); set => Prefs.SetInt("TotalLoopCount", value); }
 
+    /// <summary>A won run waits on its result page for the player to go on. Whatever becomes of the page or of the program, the next load of "Main" has the next level.</summary>
+    public static bool OwesNextLevel { get => Prefs.GetInt("owesNextLevel") == 1; set => Prefs.SetInt("owesNextLevel", value ? 1 : 0); }
+
     public bool IsGameLoop => TotalLoopCount > 0;
     public bool ItsLastAvailableLevel => CurrentSelectedLevelIndex >= levelParameters.Count - 1;
 
@@ -75,6 +78,12 @@ public sealed partial class LevelSelectController
         lastSelectedLevelIndex = old;
         CurrentSelectedLevel.customLightObject.OrNull()?.SetActive(false);
         CurrentSelectedLevel = levelParameters[levelIndex];
+    }
+
+    public void SelectNextLevel()
+    {
+        OwesNextLevel = false;
+        SetCurrentLevel(CurrentSelectedLevelIndex + 1);
     }
 
     int BeginNextPass()

@@ -65,6 +65,11 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     {
         base.OnCreated();
         IsLevelLoaded = false;
+        if (OwesNextLevel)
+        {
+            SelectNextLevel();
+            lastSelectedLevelIndex = -1;   // no level is open that would have to go
+        }
         if (GameRules.Now.LoadsLevelOnFirstFrame)
             return;
         if (GameManager.liveOps)

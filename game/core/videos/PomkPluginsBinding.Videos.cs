@@ -28,6 +28,13 @@ public sealed partial class PomkPluginsBinding
     /// <summary>Real seconds after which a video that still hasn't begun is given up, whoever was to show it.</summary>
     const float LongestSilence = Waits * SecondsBetweenLooks + 6;
 
+    /// <summary>What these give is the same whenever it comes. All others know only now what was asked for.</summary>
+    static readonly BonusType[] mayComeLater =
+    [
+        BonusType.upgrade_engine, BonusType.upgrade_boost, BonusType.upgrade_bonus, BonusType.mystery_box, BonusType.fortune_Wheel, BonusType.coins_store,
+        BonusType.more_income, BonusType.more_games,
+    ];
+
     static int resultScreenVideos;
 
     BonusType bonusType = BonusType.none;
@@ -37,6 +44,9 @@ public sealed partial class PomkPluginsBinding
 
     /// <summary>The first run's result gives its video reward without a video.</summary>
     public bool firstRVForFree;
+
+    /// <summary>The player has seen all of the video, and hasn't closed it yet: whatever ends the game there, the next menu gives its reward.</summary>
+    static BonusType Earned { get => (BonusType)Prefs.GetInt("videoEarned", (int)BonusType.none); set => Prefs.SetInt("videoEarned", (int)value); }
 
     /// <summary>Told of each video that was watched to its end, before its reward is given.</summary>
     public static event Action<BonusType>? OnVideoWatchedSuccessful;
@@ -127,10 +137,29 @@ public sealed partial class PomkPluginsBinding
         if (backFromWaitingScreen == BoardManager.Board.resultPage)
             resultScreenVideos++;
         GoOn();
-        Events.Raise(OnVideoWatchedSuccessful, bonus);
-        FindReward(bonus)?.GiveReward(bonus);
+        Give(bonus);
         bonusType = BonusType.none;
         EventSystemController.Instance?.SetEventSystem(true);
+    }
+
+    static void Give(BonusType bonus)
+    {
+        Earned = BonusType.none;
+        Events.Raise(OnVideoWatchedSuccessful, bonus);
+        FindReward(bonus)?.GiveReward(bonus);
+    }
+
+    /// <summary>Nothing can take the reward away any more.</summary>
+    public void VideoIsOver()
+    {
+        if (mayComeLater.Contains(bonusType))
+            Earned = bonusType;
+    }
+
+    void GiveEarned()
+    {
+        if (Earned != BonusType.none)
+            Give(Earned);
     }
 
     void VideoWatchingFailed() =>

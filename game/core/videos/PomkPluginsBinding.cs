@@ -73,6 +73,7 @@ public sealed partial class PomkPluginsBinding : Component
     {
         ListenToVideos();
         GameManager.Instance?.OnGameplayStart.Add(Unmute);
+        GameManager.Instance?.OnGameInited.Add(GiveEarned);
         if (IsInitialized)
             Run(AnnounceAgain());
         else
@@ -82,6 +83,7 @@ public sealed partial class PomkPluginsBinding : Component
     protected override void OnDestroyed()
     {
         GameManager.Instance?.OnGameplayStart.Remove(Unmute);
+        GameManager.Instance?.OnGameInited.Remove(GiveEarned);
         StopListeningToVideos();
         ForgetVideo();
     }

@@ -5,7 +5,7 @@ namespace Hurtle.Results;
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
 public sealed partial class ResultScreenManager
 {
-    bool isAnswered, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true, needToIncreaseCurrentLevelIndex = true;
+    bool isAnswered, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true;
 
     /// <summary>False once another key was pressed: the run is paid, or about to be.</summary>
     bool MayAnswer()
@@ -62,17 +62,9 @@ public sealed partial class ResultScreenManager
     {
         CoinsManager.Owed = 0;
         GameManager.Instance?.PrepareRateMeOrInterstitial();
-        AdvanceAfterWin();
+        if (LevelSelectController.OwesNextLevel)
+            LevelSelectController.Instance?.SelectNextLevel();
         GameManager.Instance?.RestartLevel();
-    }
-
-    /// <summary>Who closes the window on the page has won all the same.</summary>
-    protected override void OnAppQuit() => AdvanceAfterWin();
-
-    void AdvanceAfterWin()
-    {
-        if (finishedLevel && !RunProgress.CountsVariants)
-            Advance();
     }
 
     public void ButtonNextLevel() => LoadNextLevel();
@@ -84,19 +76,11 @@ public sealed partial class ResultScreenManager
             return;
         SpendFreeVideo();
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        Advance();
+        LevelSelectController.Instance?.SelectNextLevel();
         LeaveResult();
     }
 
     public void ButtonNextLevelForVideoSuccess() => LoadNextLevel();
-
-    void Advance()
-    {
-        if (!needToIncreaseCurrentLevelIndex || LevelSelectController.Instance is not { } levels)
-            return;
-        needToIncreaseCurrentLevelIndex = false;
-        levels.SetCurrentLevel(levels.CurrentSelectedLevelIndex + 1);
-    }
 
     public void AddResultCoins(EventManager.EventType eventType, bool withCoinsAnim) =>
         Pay(ref needToAddResultCoins, eventType, Total, 1, withCoinsAnim);

@@ -63,6 +63,7 @@ public sealed partial class ResultScreenManager
         Count();
         ShowPayout();
         CoinsManager.Owed = Total;
+        LevelSelectController.OwesNextLevel = finishedLevel && !RunProgress.CountsVariants;
         if (finishedLevel)
             AdvanceCatalogue();
         currentVideoMultiplier = ChooseMultiplier();

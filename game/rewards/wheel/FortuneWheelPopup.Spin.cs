@@ -33,7 +33,12 @@ public sealed partial class FortuneWheelPopup
 
     IReadOnlyList<SceneObject> slots = [];
     float slotAngle;
-    int rewardID = NoReward, rewardValue = NoReward;
+
+    /// <summary>The prize, from the first turn to the claim, and its size, from the moment in which the wheel stands. Whatever becomes of the window in between, it waits.</summary>
+    static int rewardID { get => Prefs.GetInt("WheelFortunePrize", NoReward); set => Prefs.SetInt("WheelFortunePrize", value); }
+
+    /// <inheritdoc cref="rewardID"/>
+    static int rewardValue { get => Prefs.GetInt("WheelFortunePrizeValue", NoReward); set => Prefs.SetInt("WheelFortunePrizeValue", value); }
 
     static bool IsCoins(int reward) => reward is Coins or ManyCoins;
 
@@ -168,8 +173,16 @@ public sealed partial class FortuneWheelPopup
                 Upgrades.Current?.Raise(UpgradeOf(reward));
     }
 
-    /// <summary>Who closes the window while it turns, or before he has claimed, has his prize.</summary>
-    protected override void OnAppQuit()
+    /// <summary>The game has ended since the player earned it: he gets what it would have brought.</summary>
+    void GiveSpin()
+    {
+        SpinCounter++;
+        rewardID = DrawReward();
+        GiveWaitingPrize();
+    }
+
+    /// <summary>One that the player hadn't claimed when the game or the scene ended.</summary>
+    void GiveWaitingPrize()
     {
         if (rewardID == NoReward)
             return;

@@ -70,6 +70,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
 
     protected override void OnFirstFrame()
     {
+        GiveWaitingPrize();
         StartTimer();
         if (GameManager.PopupType == GameManager.PopupTypeEnum.FortuneWheel)
             Run(ShowWhenFree());
@@ -161,7 +162,14 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     public void InvokedOnShowEvent() => OnShowEvent.Invoke();
 
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.fortune_Wheel;
-    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => VideoSucces();
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus)
+    {
+        if (IsShowed)
+            VideoSucces();
+        else
+            GiveSpin();
+    }
+
     void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => VideoFail();
 
     internal static void Reset() => UnlockTimerStartEvent = UnlockTimerUpdateTimeEvent = UnlockTimerEndEvent = null;

@@ -58,6 +58,7 @@ public sealed class VideoPage : Component
             return;
         whileItLasts.SetActive(false);
         afterwards.SetActive(true);
+        Find.First<PomkPluginsBinding>()?.VideoIsOver();
         Report.Write("VideoOver");
     }
 

@@ -59,15 +59,19 @@ public class CoinsManagerTests : GameTest
     }
 
     [Fact]
-    public void Coins_that_were_added_without_saving_survive_the_scene()
+    public void Coins_that_were_added_without_saving_are_kept_a_moment_later_or_with_the_scenes_end()
     {
-        NewWallet().AddCoins(25, forceSave: false, withAnim: true);
+        var wallet = NewWallet();
+        wallet.AddCoins(25, forceSave: false, withAnim: true);
         Assert.Equal("", Prefs.GetString(Key));
+        Seconds(1.1f);
+        Assert.Equal("25", Prefs.GetString(Key));
 
+        wallet.AddCoins(5, forceSave: false, withAnim: true);
         Scenes.Load("test/ramp");
         Frames(1);
 
-        Assert.Equal("25", Prefs.GetString(Key));
+        Assert.Equal("30", Prefs.GetString(Key));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public class ResultPageTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_closes_the_window_on_the_page_keeps_his_coins_and_his_win(bool multiplies)
+    public void Whatever_ends_the_game_on_the_page_the_player_keeps_his_coins_and_his_win(bool multiplies)
     {
         EndRun(won: true);
         uint before = Stored;
@@ -82,8 +82,6 @@ public class ResultPageTests : GameTest
             Page.ButtonVideoAd();
         int promised = Payout * (multiplies ? Needle.GetCurrentMultiplier() : 1);
 
-        App.Quit();
-        Seconds(1);   // the window may live on until all is saved
         GameReset.Run();
         LoadMain();
 

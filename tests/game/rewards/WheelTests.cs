@@ -48,18 +48,19 @@ public class WheelTests : GameTest
         Assert.Equal(180, Wheel.TimeToUnlock);
     }
 
-    [Fact]
-    public void Who_closes_the_window_while_it_turns_has_his_prize()
+    [Theory, InlineData(1), InlineData(15)]
+    public void Whatever_ends_the_game_while_it_turns_or_before_the_claim_the_prize_is_there_at_the_next_start(float seconds)
     {
         MeetWheel();
-        Prefs.SetInt("WheelFortuneTimeStart", TimeUtils.GetNowSeconds() - 60);
         Wheel.Show();
-        Wheel.ButtonGo();
-        Seconds(1);
+        Wheel.DoWheelSpin();
+        Seconds(seconds);
         var before = Wealth;
-        App.Quit();
-        Frames(1);
-        Assert.NotEqual(before, Wealth);
+        LoadMain();
+        var after = Wealth;
+        Assert.NotEqual(before, after);
+        LoadMain();
+        Assert.Equal(after, Wealth);
     }
 
     [Fact]

@@ -65,6 +65,28 @@ public class VideoTests : GameTest
         Assert.False(PageLayer.IsOpen || QuestionPopup.IsShowed);
     }
 
+    [Theory]
+    [InlineData(PomkPluginsBinding.BonusType.coins_store)]
+    [InlineData(PomkPluginsBinding.BonusType.fortune_Wheel)]
+    public void Whatever_ends_the_game_once_it_is_over_its_reward_comes_with_the_next_menu(PomkPluginsBinding.BonusType bonus)
+    {
+        Prefs.SetInt("attemptsCounter", 5);
+        Prefs.SetInt("attemptsEndCounter", 5);
+        LoadMain();
+        (long, int) Wealth() => (CoinsManager.Instance!.Coins, Own.LevelOf(Upgrade.Engine) + Own.LevelOf(Upgrade.Tires) + Own.LevelOf(Upgrade.Earnings));
+        var before = Wealth();
+        Binding.ShowVideo(bonus);
+        WaitFor(() => PageLayer.IsOpen, "the film");
+        Seconds(15.2f);
+        Assert.Equal(before, Wealth());
+
+        LoadMain();
+        var after = Wealth();
+        Assert.NotEqual(before, after);
+        LoadMain();
+        Assert.Equal(after, Wealth());
+    }
+
     [Fact]
     public void Who_leaves_it_early_gets_a_message_and_may_try_again()
     {
