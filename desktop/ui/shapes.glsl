@@ -6,7 +6,7 @@ layout(location = 0) in vec4 axes;          // where its x and y point on the ca
 layout(location = 1) in vec4 place;         // middle, half size
 layout(location = 2) in vec4 detail;
 layout(location = 3) in vec4 clipIn;
-layout(location = 4) in vec4 look;          // corner, border, run, drop
+layout(location = 4) in vec4 look;          // what it means depends on the kind, as in UiShape
 layout(location = 5) in vec4 topIn;
 layout(location = 6) in vec4 bottomIn;
 layout(location = 7) in vec4 edgeIn;
@@ -19,23 +19,26 @@ uniform float unitsPerPixel;
 out vec2 point, canvas;
 flat out vec4 clip, top;
 flat out vec2 halfSize;
-flat out float corner, border, sharpness, reach;
+flat out float sharpness, reach;
 
 #if defined(SLAB) || defined(PLAIN)
 flat out vec4 depths, bottom, edge, shadow;
 flat out vec2 run;
+flat out float corner, border;
 #endif
 #if defined(LETTER) || defined(OUTLINE)
 out vec2 texel;
 flat out vec4 cell;
-flat out float drop;
+flat out float letterPixel, outline, drop;
 #endif
 #ifdef PICTURE
 out vec2 texel;
 flat out vec4 turn;
+flat out float corner, grey;
 #endif
 #ifdef BLURREDWORLD
 flat out vec4 bottom;
+flat out float opacity;
 #endif
 
 vec4 solid(vec4 c) { return vec4(c.rgb * c.a, c.a); }
@@ -44,13 +47,13 @@ void main() {
     float pixel = unitsPerPixel / max(max(length(axes.xy), length(axes.zw)), 0.001);
     vec2 low = -place.zw, high = place.zw;
     halfSize = place.zw;
-    corner = look.x; border = look.y;
     sharpness = 1.0 / pixel;
     clip = clipIn;
     reach = reachIn;
     top = solid(topIn);
 #if defined(SLAB) || defined(PLAIN)
     depths = detail;
+    corner = look.x; border = look.y;
     run = vec2(0.5 / place.w, -look.w) / max(look.z - look.w, 0.001);
     bottom = solid(bottomIn); edge = solid(edgeIn); shadow = solid(shadowIn);
     low -= vec2(detail.z, max(detail.x, detail.y + detail.z)) + pixel;
@@ -59,12 +62,14 @@ void main() {
 #ifdef BLURREDWORLD
     bottom = bottomIn;
     top = topIn;
+    opacity = look.y;
 #endif
     point = mix(low, high, vec2(gl_VertexID & 1, gl_VertexID >> 1));
 #if defined(LETTER) || defined(OUTLINE)
     // The letter is drawn as far out as its outline goes, not as its distance field does.
-    vec2 room = vec2(max(0.0, (LETTER_REACH - 1.0) * corner - border - pixel));
-    drop = look.w / corner;
+    letterPixel = look.x; outline = look.y;
+    vec2 room = vec2(max(0.0, (LETTER_REACH - 1.0) * letterPixel - outline - pixel));
+    drop = look.w / letterPixel;
     point -= sign(point) * min(room, halfSize);
     if (point.y < 0.0) point.y -= look.w;
     cell = vec4(min(detail.xy, detail.zw), max(detail.xy, detail.zw)) + vec4(0.5, 0.5, -0.5, -0.5);
@@ -72,6 +77,7 @@ void main() {
 #endif
 #ifdef PICTURE
     texel = mix(detail.xy, detail.zw, point / place.zw * 0.5 + 0.5);
+    corner = look.x; grey = look.y;
     float angle = abs(look.z) * 6.2831853;
     turn = vec4(sin(angle), cos(angle), look.z < 0.0 ? -1.0 : 1.0, abs(look.z));
 #endif
@@ -84,21 +90,26 @@ void main() {
 in vec2 point, canvas;
 flat in vec4 clip, top;
 flat in vec2 halfSize;
-flat in float corner, border, sharpness, reach;
+flat in float sharpness, reach;
 out vec4 colour;
+
+// 1 inside, 0 outside, and soft over the pixel on the edge.
+float inside(float distance) { return clamp(0.5 - distance * sharpness, 0.0, 1.0); }
+
+#if defined(SLAB) || defined(PLAIN) || defined(PICTURE)
+flat in float corner;
 
 // Distance to the edge of the rounded rectangle, negative inside.
 float box(vec2 q) {
     q = abs(q) - halfSize + corner;
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - corner;
 }
-
-// 1 inside, 0 outside, and soft over the pixel on the edge.
-float inside(float distance) { return clamp(0.5 - distance * sharpness, 0.0, 1.0); }
+#endif
 
 #if defined(SLAB) || defined(PLAIN)
 flat in vec4 depths, bottom, edge, shadow;
 flat in vec2 run;
+flat in float border;
 #endif
 
 #ifdef SLAB
@@ -133,7 +144,7 @@ vec4 draw() {
 #if defined(LETTER) || defined(OUTLINE)
 in vec2 texel;
 flat in vec4 cell;
-flat in float drop;
+flat in float letterPixel, outline, drop;
 uniform sampler2D sheet;
 
 float height(vec2 at) { return texture(sheet, clamp(at, cell.xy, cell.zw) / vec2(textureSize(sheet, 0))).r; }
@@ -143,18 +154,19 @@ vec4 draw() {
 #ifdef OUTLINE
     there = max(there, height(texel - vec2(0.0, drop)));   // the same again, lower
 #endif
-    return top * inside((LETTER_EDGE - there * 255.0) / LETTER_STEP * corner - border);
+    return top * inside((LETTER_EDGE - there * 255.0) / LETTER_STEP * letterPixel - outline);
 }
 #endif
 
 #ifdef PICTURE
 in vec2 texel;
 flat in vec4 turn;
+flat in float grey;
 uniform sampler2D sheet;
 
 vec4 draw() {
     vec4 c = texture(sheet, texel / vec2(textureSize(sheet, 0)));
-    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), border);
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), grey);
     if (turn.w < 1.0) {
         // Which side of the line from the middle to the end of the turn, and of the one to the top?
         vec2 p = vec2(point.x * turn.z, point.y);
@@ -167,6 +179,7 @@ vec4 draw() {
 
 #ifdef BLURREDWORLD
 flat in vec4 bottom;
+flat in float opacity;
 uniform sampler2D sheet;
 uniform float margin;                       // canvas units of the world on each side
 
@@ -174,7 +187,7 @@ vec4 draw() {
     vec3 world = texture(sheet, vec2(canvas.x + margin, canvas.y) / vec2(1080.0 + 2.0 * margin, 1920.0)).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
     veil.a *= 1.0 - 0.5 * smoothstep(0.0, 900.0, abs(point.x) - 540.0);   // beside the lists nothing has to be read
-    return vec4(mix(world, veil.rgb, veil.a), 1.0) * border;
+    return vec4(mix(world, veil.rgb, veil.a), 1.0) * opacity;
 }
 #endif
 

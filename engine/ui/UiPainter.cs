@@ -118,11 +118,11 @@ public sealed partial class UiPainter
         if (!Begin(Widened(rect), isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
             return;
         ref var shape = ref shapes[at];
-        shape.Detail = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
+        shape.Depths = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
         shape.Corner = corner;
         shape.Border = look.Border;
-        shape.Run = look.RunTo;
-        shape.Drop = look.RunFrom;
+        shape.RunTo = look.RunTo;
+        shape.RunFrom = look.RunFrom;
         shape.Top = Pack(look.Top, tint);
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
@@ -146,8 +146,7 @@ public sealed partial class UiPainter
         if (!Begin(Widened(rect), ShapeKind.BlurredWorld, 0, out int at))
             return;
         ref var shape = ref shapes[at];
-        shape.Run = 1;
-        shape.Border = tint.A;   // the blur fades with its colour, or it would go with a jerk
+        shape.Opacity = tint.A;   // the blur fades with its colour, or it would go with a jerk
         shape.Top = Pack(look.Top, tint.WithAlpha(1));
         shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
     }
@@ -171,10 +170,10 @@ public sealed partial class UiPainter
         if (!Begin(rect, ShapeKind.Picture, 0, out int at, (object?)cell?.Sheet ?? picture))
             return;
         ref var shape = ref shapes[at];
-        shape.Detail = texels;
+        shape.Texels = texels;
         shape.Corner = MathF.Min(corner, MathF.Min(rect.Width, rect.Height) / 2);
-        shape.Border = MathF.Max(grey, brush.Grey);
-        shape.Run = turn;
+        shape.Grey = MathF.Max(grey, brush.Grey);
+        shape.Turn = turn;
         shape.Top = shape.Bottom = Pack(tint, Colour.White.WithAlpha(1 - 0.4f * brush.Grey));
     }
 
@@ -206,9 +205,9 @@ public sealed partial class UiPainter
             shape.Centre += shape.AxisX * ((min.Y + shape.Half.Y - pen.Y) * Slant);
             shape.AxisY += shape.AxisX * Slant;
         }
-        shape.Detail = glyph.Texels;
-        shape.Corner = letter.Size / LetterSheet.LetterSize;
-        shape.Border = outline;
+        shape.Texels = glyph.Texels;
+        shape.LetterPixel = letter.Size / LetterSheet.LetterSize;
+        shape.Outline = outline;
         shape.Drop = drop;
         shape.Top = shape.Bottom = Pack(face, Colour.White);
     }

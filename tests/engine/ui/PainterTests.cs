@@ -100,7 +100,7 @@ public class PainterTests : UiTest
         var after = Paint();
         Assert.Equal(10, before[0].Centre.Y - after[0].Centre.Y, 0.01);
         Assert.Equal(10, before[1].Centre.Y - after[1].Centre.Y, 0.01);
-        Assert.Equal(4, after[0].Detail.X, 0.01);
+        Assert.Equal(4, after[0].Depths.X, 0.01);
 
         face.IsPressed = false;
         Seconds(0.2f);
