@@ -2,6 +2,7 @@ using Hurtle.Desktop.Gl;
 using Hurtle.Desktop.UI;
 using Hurtle.Desktop.World;
 using Tumble.Drawing;
+using Tumble.Time;
 
 namespace Hurtle.Desktop;
 
@@ -15,6 +16,7 @@ sealed unsafe class Screen
     Target? target, smoothed;
     Blur? blur;
     bool hasBegun;
+    int lastWithoutWorld;
 
     // Made when a picture first shows the world.
     WorldRenderer World => field ??= new();
@@ -67,10 +69,21 @@ sealed unsafe class Screen
         World.IsIdle = !GameRun.Now.IsOn;
         World.Prepare(camera);
         World.Live.Draw(World);
+        if (!IsWorldInPlace() && target is not null)
+            return target;
         var view = camera.ViewIn(shown.Width > area.Width ? (float)shown.Width / shown.Height : camera.Shape);
         World.Draw(camera, view, Target.Fit(ref target, Math.Max(1, height * shown.Width / shown.Height), height, Preset.Current.Samples));
         target.Resolve();
         return target;
+    }
+
+    /// <summary>While a level or a vehicle takes another's place the last picture stays, and a little longer.</summary>
+    bool IsWorldInPlace()
+    {
+        const int UntilCameraFollows = 3;   // frames
+        if (!GameManager.IsWorldWhole)
+            lastWithoutWorld = Clock.Frame;
+        return Clock.Frame - lastWithoutWorld > UntilCameraFollows;
     }
 
     /// <summary>

@@ -94,8 +94,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>Whether <see cref="StartGameplay"/> would start a run now.</summary>
     public bool CanStartGameplay =>
         IsInited && reload is null && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
-        && (GameRules.Now.StartsBeforeLevelIsLoaded
-            || NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false });
+        && (GameRules.Now.StartsBeforeLevelIsLoaded || IsWorldWhole);
+
+    /// <summary>False while a level or a vehicle is still missing, such as after another one was chosen.</summary>
+    public static bool IsWorldWhole =>
+        NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false };
 
     /// <summary>Ignored while something that a run needs is still missing, during a run, and once "Main" is to be loaded anew.</summary>
     public void StartGameplay()

@@ -41,6 +41,7 @@ public sealed class Turntable : Component
     {
         still.OrNull()?.Enabled = true;
         still = null;
+        shown.OrNull()?.SetActive(false);   // it goes at the end of the frame, and the next one comes in this
         Destroy(shown);
         screen.StopRender();
         screen.previewTexture[0].Object.SetActive(false);
