@@ -4,8 +4,8 @@ using Hurtle.Services;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// Leaves the menu alone for half an hour, or as many minutes as are asked for, and looks at its square in each frame, as a window does. Films
-/// must follow each other all the time, and after the first minutes the memory in use must not grow.
+/// Leaves the list of levels open for half an hour, or as many minutes as are asked for, and looks at the small screen below it in each frame, as
+/// a window does. Films must follow each other all the time, and after the first minutes the memory in use must not grow.
 /// </summary>
 static class SquareBench
 {
@@ -14,6 +14,7 @@ static class SquareBench
     public static void Run(string[] args)
     {
         int minutes = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 30, films = 0, errors = 0;
+        BenchGame.Build = "Kestrow";   // the main game's lists are full
         BenchGame.Start();
         EngineLog.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Report.Written += (name, _) => films += name == "Square" ? 1 : 0;
@@ -25,6 +26,8 @@ static class SquareBench
         for (int frame = 1; frame <= minutes * FramesInMinute; frame++)
         {
             Loop.RunFrame();
+            if (frame == FramesInMinute / 10)
+                BoardManager.Instance!.ShowBoard(BoardManager.Board.levelSelect);
             _ = Find.First<CrosspromoController>()?.rawImage.picture.OrNull()?.Pixels;
             if (frame % (minutes * FramesInMinute / Rows) != 0)
                 continue;

@@ -15,8 +15,8 @@ public sealed class Canvas : Component
     public const float Width = Controls.CanvasWidth, Height = Controls.CanvasHeight;
     public static readonly Vector2 Size = new(Width, Height);
 
-    /// <summary>The room that a window of 16:9 has on either side. Nothing goes further out: it would be too far from what one looks at.</summary>
-    const float MostRoom = (Height * 16 / 9 - Width) / 2;
+    /// <summary>The room that the widest usual screens have on either side. Nothing goes further out: it would be too far from what one looks at.</summary>
+    const float MostRoom = (Height * 2.4f - Width) / 2;
 
     static readonly List<Canvas> shown = [];
     static bool rightToLeft;

@@ -33,7 +33,10 @@ public sealed class SideBySide : Component
     /// <summary>Seconds in which the world goes there.</summary>
     public float seconds = 0.6f;
 
-    /// <summary>With one, the world has gone as far as this is opaque, whatever the seconds say: so it comes back without a jump.</summary>
+    /// <summary>
+    /// Stands at the trailing side. With one, the world goes to the middle of what that leaves free, as far as it is opaque, whatever the seconds
+    /// say: so it comes back without a jump.
+    /// </summary>
     public Graphic? veil;
 
     float gone;
@@ -43,16 +46,24 @@ public sealed class SideBySide : Component
     /// <summary>In parts of the room, as rectangles count it.</summary>
     float ScreenAside => HasRoom ? MathF.Min(1, away / Canvas.Room) : 0;
 
+    /// <summary>In canvas units.</summary>
+    float WorldAside
+    {
+        get
+        {
+            const float Both = 820;   // between the middles of two things that stand side by side
+            return Alive(veil) ? (Canvas.Width + Canvas.Margin - Canvas.Room) / 2 : MathF.Max(worldAside * Canvas.Room, Both - ScreenAside * Canvas.Room);
+        }
+    }
+
     protected internal override void OnEnabled() => Move(ScreenAside);
 
     protected internal override void OnFrame()
     {
-        const float Both = 820;   // units between the middles of two things that stand side by side
         Move(ScreenAside);
         gone = HasRoom && Alive(veil) ? veil.colour.A : Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
-        float aside = MathF.Max(worldAside * Canvas.Room, Both - ScreenAside * Canvas.Room) / (Canvas.Height / 2);
+        float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
-        float share = Ease.Smooth(0, 1, gone);
         Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share;
         Camera.Zoom = Ease.Mix(1, worldZoom, share);
     }

@@ -29,7 +29,7 @@ public class WideWindowTests : UiTest
     [Theory]
     [InlineData(0, 100, 980)]
     [InlineData(500, -400, 1480)]
-    [InlineData(2000, 100 - 1166.67f, 980 + 1166.67f)]   // no further than the edges of 16:9
+    [InlineData(2000, 100 - 1764, 980 + 1764)]   // no further than the edges of 21:9
     public void What_belongs_to_the_edges_goes_there(float margin, float left, float right)
     {
         var (speed, skip) = (Panel(50, 100, aside: -1), Panel(930, 100, aside: 1));

@@ -125,7 +125,7 @@ public class ListTests : GameTest
         Assert.True(BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.settings));
         Assert.Equal(("Arabic", true), (Prefs.GetString("SelectedLanguage"), Canvas.RightToLeft));
         SfxManager.AudioEnabled = false;
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file) && File.ReadAllText(file) is var kept && kept.Contains("SelectedLanguage\tArabic") && kept.Contains("sfxEnabled\t0"), 5000));   // whoever kills the game now has both
+        WaitFor(() => File.Exists(file) && File.ReadAllText(file) is var kept && kept.Contains("SelectedLanguage\tArabic") && kept.Contains("sfxEnabled\t0"), "both on the disk");
 
         Core.Localization!.SetActiveLanguage("German");
         Show(BoardManager.Board.carSelect);

@@ -17,6 +17,7 @@ public class SiblingPlaceTests : GameTest
 {
     readonly List<string> reported = [];
 
+    protected override string Build => "Kestrow";
     protected override bool HasAds => true;
 
     static CrosspromoController Square => Find.First<CrosspromoController>()!;
@@ -38,11 +39,19 @@ public class SiblingPlaceTests : GameTest
 
     static bool IsSeen(SiblingOffer offer) => offer.contentAnim.show;
 
+    static void ShowLevels()
+    {
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.levelSelect);
+        Seconds(1);
+    }
+
     [Fact]
     public void The_square_shows_one_game_after_another_and_opens_the_one_that_is_seen()
     {
-        Open(runs: 30);
-        Assert.True(IsSeen(Square));
+        Open(runs: 8);
+        Assert.False(IsSeen(Square));   // one way to them is enough on the menu
+        ShowLevels();
+        Assert.True(IsSeen(Square) && !IsSeen(More));
         byte[] before = [.. Square.rawImage.picture!.Pixels];
         Seconds(0.5f);
         Assert.NotEqual(before, Square.rawImage.picture.Pixels);
@@ -55,6 +64,7 @@ public class SiblingPlaceTests : GameTest
         Assert.Equal(shown.Replace("Square hurtle.", "WouldOpen ", StringComparison.Ordinal), reported[^1], ignoreCase: true);
         Assert.Equal(5, reported.Count);
 
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.playMenu);
         GameManager.Instance!.StartGameplay();
         Seconds(0.5f);
         Assert.False(IsSeen(Square) || IsSeen(More));
@@ -64,14 +74,16 @@ public class SiblingPlaceTests : GameTest
     [Theory]
     [InlineData(0, "", "", false, false)]
     [InlineData(7, "", "TRUE", false, false)]
-    [InlineData(8, "", "True", false, true)]
-    [InlineData(30, "", "1", true, true)]
+    [InlineData(8, "TRUE", "True", false, true)]
+    [InlineData(8, "", "1", true, true)]
     [InlineData(8, "true", "yes", false, false)]
     public void Newcomers_and_remote_values_decide_who_sees_them(int runs, string withoutSquare, string withKey, bool square, bool key)
     {
         Outside.RemoteConfig = new Values { ["_GAME_VERSION_ON_STORE"] = "99", ["_GAME_DISABLE_ZORBEL_CROSSPROMO"] = withoutSquare, ["more_games_button_enable"] = withKey };
         Open(runs);
-        Assert.Equal((square, key), (IsSeen(Square), IsSeen(More)));
+        bool isKeySeen = IsSeen(More);
+        ShowLevels();
+        Assert.Equal((square, key), (IsSeen(Square), isKeySeen));
     }
 
     [Fact]
@@ -86,7 +98,7 @@ public class SiblingPlaceTests : GameTest
         Seconds(0.6f);
         Assert.Equal(1, shown);
         var cards = Find.All<GameCard>();
-        Assert.True(cards.Count >= 3 && cards.TrueForAll(static card => card.picture.picture is not null && card.Id != "hurtle.brasmoor"));
+        Assert.True(cards.Count >= 3 && cards.TrueForAll(static card => card.picture.picture is not null && card.Id != "hurtle.kestrow"));
 
         cards[1].Get<Button>()!.Click();
         Frames(5);
