@@ -116,4 +116,18 @@ public class CarTests : GameTest
         Assert.True(seen.ContainsKey("Mast.height"), string.Join(", ", seen));
         Assert.InRange(Prefs.GetInt($"ReachedStars_{place}"), 1, 3);
     }
+
+    [Fact]
+    public void The_driver_climbs_out_of_a_car_that_ends_on_its_roof()
+    {
+        LoadMain();
+        var (car, driver) = (CarController.Instance!, Find.First<RoofDriver>()!);
+        GameManager.Instance!.StartGameplay();
+        Frames(3);
+        car.GameOver(destroyCar: false);
+        car.carRigid.IsKinematic = true;
+        car.Transform.Rotation = Angles.ToTurn(0, 0, 180);
+        Frames(3);
+        Assert.True(driver.Transform.Position.Y > car.Transform.Position.Y + 1 && driver.Transform.Up.Y > 0.9f, $"{driver.Transform.Position} above {car.Transform.Position}");
+    }
 }

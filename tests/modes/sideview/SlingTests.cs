@@ -1,6 +1,8 @@
 using Hurtle.Modes.LiveOps;
 using Hurtle.Modes.Sideview;
 using Tumble.Input;
+using Tumble.Objects;
+using Tumble.Physics2D;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -127,6 +129,23 @@ public class SlingTests : GameTest
             hits += wrecks.Count > 0 || firstHit is not (null or "Line") ? 1 : 0;   // who comes down before it may yet slide into it
         }
         Assert.InRange(hits, 9, 10);
+    }
+
+    [Fact]
+    public void The_driver_flies_on_as_his_car_hits_something()
+    {
+        Open(1, mission: 0);
+        var driver = Find.First<RoofDriver>()!;
+        SlingshotController.Dictated = 12;
+        var player = new AutoPlayer();
+        for (int frame = 0; frame < 60 * 8 && !driver.HasLeft; frame++)
+        {
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
+        Assert.NotNull(firstHit);
+        Seconds(0.3f);
+        Assert.True(driver.Get<Body2D>()!.Velocity.Length() > 2);
     }
 
     [Theory]

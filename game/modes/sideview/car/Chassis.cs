@@ -13,6 +13,7 @@ sealed class Chassis
         (Body, this.front, this.back) = (body, front, back);
         Springs = [.. car.AllInChildren<WheelJoint2D>(inactiveToo: true)];
         Pieces = [.. car.AllInChildren<Part2D_CPI>(inactiveToo: true)];
+        Driver = car.InChildren<RoofDriver>();
         FrontTouch = WheelOf(front)?.Object.InChildren<WheelCollisions>();
         BackTouch = WheelOf(back)?.Object.InChildren<WheelCollisions>();
     }
@@ -22,6 +23,7 @@ sealed class Chassis
     /// <summary>One for each wheel.</summary>
     public WheelJoint2D[] Springs { get; }
     public Part2D_CPI[] Pieces { get; }
+    public RoofDriver? Driver { get; }
     public WheelCollisions? FrontTouch { get; }
     public WheelCollisions? BackTouch { get; }
 
@@ -86,6 +88,7 @@ sealed class Chassis
             if (Alive(piece))
                 piece.EnableRigid(addForce: true, inverseForceX: false);
         var (velocity, spin) = (Body.Velocity, Body.AngularVelocity);
+        Driver.OrNull()?.Leave(velocity);
         LetWheelsGo();
         foreach (var wheel in Wheels)
         {

@@ -14,21 +14,26 @@ public sealed class WallBrick2D : Component, IContactEntered2D, ITriggerEntered2
     {
         if (wasTriggered || !IsCar(contact.OtherCollider))
             return;
-        wasTriggered = true;
         Later(LetPass, Dice.Real(1, 2.5f));
+        NoteHit();
     }
 
     public void OnTriggerEntered(Collider2D other)
     {
-        if (IsCar(other))
-            LetPass();
+        if (wasTriggered || !IsCar(other))
+            return;
+        LetPass();
+        NoteHit();
+    }
+
+    void NoteHit()
+    {
+        wasTriggered = true;
+        foreach (var piece in (Object.Parent ?? Object).AllInChildren<StepsAside>())
+            piece.Begin();
     }
 
     static bool IsCar(Collider2D other) => other.Object.Layer is var layer && (layer == SideLayers.Car || layer == SideLayers.CarPart);
 
-    void LetPass()
-    {
-        wasTriggered = true;
-        Object.Layer = Layers.Named("ignoreCarCollisions");
-    }
+    void LetPass() => Object.Layer = Layers.Named("ignoreCarCollisions");
 }

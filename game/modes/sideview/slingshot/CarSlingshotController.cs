@@ -114,6 +114,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
             itsFirstHit = false;
             boostObject.OrNull()?.SetActive(false);
             SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
+            Chassis.Driver.OrNull()?.Leave(-contact.RelativeVelocity);
             Report.Write("FirstHit", ("what", contact.Other.Name), ("speed", contact.RelativeVelocity.Length()));
             Run(CheckCarStop());
         }
@@ -163,6 +164,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     Vector3 IPlayed.Position => Transform.Position;
     Vector3 IPlayed.Velocity => new(Chassis.Velocity, 0);
     int IPlayed.Distance => Rounding.ToInt(Transform.Position.X - start.X);
+    bool IPlayed.IsInAir => afterJump && itsFirstHit;
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => Chassis.Velocity; set => Chassis.Velocity = value; }
     bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;

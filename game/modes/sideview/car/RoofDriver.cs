@@ -1,0 +1,90 @@
+using Tumble.Animation;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// The driver of a 2D car. He looks out of its roof, so that one sees him, and his clips tell how the run goes. He flies on as the car goes to
+/// pieces, and out of the sling's car as soon as that hits something. If it ends on its roof he stands on what is up then.
+/// </summary>
+public sealed class RoofDriver : Component
+{
+    /// <summary>Seconds within which a clip takes over.</summary>
+    const float Fade = 0.2f;
+
+    /// <summary>How little the car's roof may be up before he climbs out.</summary>
+    const float Overturned = 0.3f;
+
+    /// <summary>Metres from the car's middle to its roof and to its belly, and from his feet to his hips.</summary>
+    const float Roof = 0.85f, Belly = 0.5f, Legs = 0.8f;
+
+    /// <summary>m/s below which he lies still.</summary>
+    const float Rest = 1;
+
+    /// <summary>What he has of the car's speed as he leaves it, and by how many degrees he goes up from the car's way.</summary>
+    public float speedKept = 0.7f, rise = 30;
+
+    /// <summary>Degrees a second that he turns then, at least and at most.</summary>
+    public Vector2 spin = new(-500, -250);
+
+    /// <summary>Has the clips "Wait", "Ride", "Fly", "Lose" and "Win" for his place in the roof, and "Tumble" and "Lie" for what comes then.</summary>
+    public ClipPlayer figure = null!;
+
+    Body2D body = null!;
+    Transform? standsOn;
+    string shown = "";
+
+    public bool HasLeft { get; private set; }
+
+    protected override void OnCreated()
+    {
+        body = Get<Body2D>()!;
+        body.IsSimulated = false;   // nothing holds on to him, and he to nothing
+    }
+
+    protected override void OnFrame()
+    {
+        if (GameRun.Now.IsOver && !HasLeft && standsOn is null && Transform.Up.Y < Overturned)
+            ClimbOut();
+        if (Alive(standsOn) && !HasLeft)
+            Transform.Place(standsOn.Position + new Vector3(0, (standsOn.Up.Y > 0 ? Roof : Belly) + Legs, 0), Angles.ToTurn(0, 90, 0));
+        string now = Mood;
+        if (now != shown)
+            figure.CrossFade(shown = now, Fade);
+    }
+
+    string Mood
+    {
+        get
+        {
+            if (HasLeft)
+                return body.Velocity.Length() > Rest ? "Tumble" : "Lie";
+            if (GameRun.Now.IsFinished)
+                return "Win";
+            if (GameRun.Now.IsOver)
+                return "Lose";
+            if (!GameRun.Now.IsOn)
+                return "Wait";
+            return Played.Current is { IsInAir: true } ? "Fly" : "Ride";
+        }
+    }
+
+    void ClimbOut()
+    {
+        standsOn = Object.InParents<ISlungOrDriven>()?.Chassis.Body.Transform;
+        Object.SetParent(null);
+    }
+
+    /// <summary>Thrown out.</summary>
+    /// <param name="velocity">The car's, before whatever throws him out.</param>
+    internal void Leave(Vector2 velocity)
+    {
+        if (HasLeft)
+            return;
+        HasLeft = true;
+        Object.SetParent(null);
+        body.IsSimulated = true;
+        body.Velocity = Chassis.Turned(velocity, velocity.X < 0 ? -rise : rise) * speedKept;
+        body.AngularVelocity = Dice.Real(spin.X, spin.Y);
+    }
+}

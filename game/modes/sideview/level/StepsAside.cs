@@ -1,0 +1,30 @@
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// Where all is seen from the side, what a car runs into would hide it. So a wall goes aside as its first <see cref="WallBrick2D"/> is hit:
+/// across the way, where physics in the plane has nothing to say.
+/// </summary>
+public sealed class StepsAside : Component
+{
+    const float Seconds = 0.7f;
+
+    /// <summary>How far, away from the eye; below 0 towards it. What is below it goes along.</summary>
+    public float metres = 4;
+
+    float share;
+
+    protected override void OnCreated() => Enabled = false;
+
+    internal void Begin() => Enabled = share < 1;
+
+    protected override void OnFrame()
+    {
+        float before = Gone;
+        share = MathF.Min(share + Clock.Delta / Seconds, 1);
+        Transform.Position += new Vector3(0, 0, Gone - before);
+        Enabled = share < 1;
+    }
+
+    /// <summary>Fast at first.</summary>
+    float Gone => metres * share * (2 - share);
+}
