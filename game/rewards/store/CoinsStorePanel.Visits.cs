@@ -28,7 +28,11 @@ public sealed partial class CoinsStorePanel
 
     int VisitsEarned => runsPerVisit == 0 ? int.MaxValue : (GameManager.Instance?.AttemptsEndCounter ?? 0) / runsPerVisit;
 
-    protected override void SetUp() => crossPromoOriginButton?.Object.SetActive(false);
+    protected override void SetUp()
+    {
+        crossPromoOriginButton?.Object.SetActive(false);
+        PlaceNotice();
+    }
 
     IEnumerator InitWhenReady()
     {

@@ -132,6 +132,7 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoin);
         CoinFlight.From(Transform);
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim: true);
+        ShowRewardNotif(coins);
         Report.Write("CoinsStore", ("coins", coins));
     }
 
