@@ -15,7 +15,7 @@ public sealed class Part2D_CPI : Component, ITriggerEntered2D
     static bool itsFirstCollision = true;
 
     /// <summary>Least and most hits that it bears.</summary>
-    public int detachMin = 2, detachMax = 5;
+    public Vector2 detachMinMaxRandom = new(2, 5);
 
     /// <summary>Fall off with this one.</summary>
     public Part2D_CPI[] partConnected = [];
@@ -45,7 +45,7 @@ public sealed class Part2D_CPI : Component, ITriggerEntered2D
         if (isReady)
             return;
         isReady = itsFirstCollision = true;
-        detachCount = Dice.Whole(detachMin, detachMax + 1);
+        detachCount = Dice.Whole((int)detachMinMaxRandom.X, (int)detachMinMaxRandom.Y + 1);
         (coll2D, rigid2D, car) = (Get<Collider2D>(), Get<Body2D>(), Object.InParents<ISlungOrDriven>());
     }
 
