@@ -14,6 +14,9 @@ public sealed class AudioListener : Component
     /// <summary>How loud everything is, 0 to 1.</summary>
     public static float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
+    /// <summary>Factor on every sound, whatever else turns it up or down: so that games that are built alike are about as loud.</summary>
+    public static float Gain { get; set => field = Math.Max(value, 0); } = 1;
+
     /// <summary>Halts all sounds, except those that ignore it.</summary>
     public static bool Paused { get; set; }
 
@@ -31,7 +34,7 @@ public sealed class AudioListener : Component
     static void Reset()
     {
         present = null;
-        Volume = 1;
+        Volume = Gain = 1;
         Paused = false;
     }
 }

@@ -190,7 +190,7 @@ public sealed partial class AudioSource : Component
 
     void Instruct(Voice to, Transform? ears)
     {
-        float gain = Mute || Pitch == 0 ? 0 : Volume * crowdVolume * (IgnoreListenerVolume ? 1 : AudioListener.Volume) * (Output.OrNull()?.Volume ?? 1);
+        float gain = Mute || Pitch == 0 ? 0 : AudioListener.Gain * Volume * crowdVolume * (IgnoreListenerVolume ? 1 : AudioListener.Volume) * (Output.OrNull()?.Volume ?? 1);
         float side = PanStereo;
         if (SpatialBlend > 0 && ears is not null)
         {

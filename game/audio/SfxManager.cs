@@ -36,6 +36,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
             audioSources[i].Clip = clips[i];
             clipVolumes[i] = audioSources[i].Volume;
         }
+        AudioListener.Gain = MathF.Pow(10, GameRules.Now.Loudness / 20);
         UpdateSfxObject();
         MuteFramework();
     }

@@ -11,6 +11,9 @@ public sealed partial class GameRules
     /// <summary>Sounds change their pitch and volume on menus too, not only in a run.</summary>
     public bool SoundsFollowMenus;
 
+    /// <summary>Decibels by which all sounds are turned up or down: one game of the family is to be about as loud as another.</summary>
+    public float Loudness;
+
     /// <summary>Upgrades don't raise what a run earns.</summary>
     public bool EarnsPlainCoins;
 
