@@ -7,11 +7,21 @@ namespace Talvori;
 public sealed partial class ActivityService
 {
     /// <summary>What an entry or an exit waits for before it can go on.</summary>
-    enum Awaited { Nothing, StateMachine, StateSwitch, ActivityStateToLeave }
+    enum Awaited
+    {
+        Nothing,
+        StateMachine,
+        StateSwitch,
+
+        /// <summary>Others have left the state: it comes back after theirs.</summary>
+        Return,
+
+        /// <summary>The last one has left while the state was still on its way.</summary>
+        ActivityStateToLeave,
+    }
 
     IState? activityState;
     Awaited awaited;
-    bool wasActivityStateAborted;
 
     void EnterStateWhenPossible(IStateService states)
     {
@@ -57,15 +67,15 @@ public sealed partial class ActivityService
     {
         if (Core.States is not { IsSwitchingState: false } states || Core.IsDeinitializing)
             return;
-        if (awaited == Awaited.StateSwitch)
+        if (awaited is Awaited.StateSwitch or Awaited.Return)
         {
+            bool returns = awaited == Awaited.Return;
             awaited = Awaited.Nothing;
-            if (wasActivityStateAborted)
+            if (returns)
                 window.ShowAgain();
-            wasActivityStateAborted = false;
             EnterState(states);
         }
-        else if (current is not null && (isEntering || IsEntered) && current.Identifier == config.activityStateKey)
+        else if (current is not null && (entry is not null || IsEntered) && current.Identifier == config.activityStateKey)
         {
             Log.InfoFormat("ActivityState became active over '{0}'", previous);
             OnActivityStateActive(current);
@@ -108,8 +118,7 @@ public sealed partial class ActivityService
         if (entered.IsUnlocked)
             return;
         Log.Info("ActivityState exited. It will be resumed once next state is loaded.");
-        wasActivityStateAborted = true;
-        awaited = Awaited.StateSwitch;
+        awaited = Awaited.Return;
         window.HideForNow();
     }
 

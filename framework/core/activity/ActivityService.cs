@@ -15,8 +15,13 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
     readonly ActivityWindow window = new();
     Semaphore entered = new();
     ActivityConfig config = new();
-    Action<bool>? enterCallback, exitCallback;
-    bool isEntering, enterWithTransition, exitWithTransition;
+    bool enterWithTransition, exitWithTransition;
+
+    /// <summary>The first entry, until it is known how it went: whom to tell then. Null while none is in progress.</summary>
+    Action<bool>? entry;
+
+    /// <summary>Who has left, and hears once the last one is out.</summary>
+    Action<bool>? leavers;
 
     public bool IsEntered => entered.IsLocked;
 
@@ -38,14 +43,14 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
         if (entered.Value > 1)
         {
             Log.InfoFormat("Activity was already entered. Raising entered state to '{0}'", entered.Value);
-            if (isEntering)
-                enterCallback += callback;
+            if (entry is not null)
+                entry += callback;
             else
                 callback?.Invoke(true);
             return;
         }
-        isEntering = true;
-        enterCallback += callback;
+        entry = static _ => { };
+        entry += callback;
         if (Core.States is { } states)
             EnterStateWhenPossible(states);
         else
@@ -55,7 +60,7 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
     public void Exit(bool withTransition, Action<bool>? callback = null)
     {
         Log.Info("Activity Exit");
-        exitCallback += callback;
+        leavers += callback;
         try
         {
             entered.Release();
@@ -72,11 +77,11 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
             return;
         }
         exitWithTransition = withTransition;
-        if (awaited is Awaited.StateMachine or Awaited.StateSwitch)
+        if (awaited is Awaited.StateMachine or Awaited.StateSwitch or Awaited.Return)
         {
             Log.Info(awaited == Awaited.StateMachine ? "Exit Activity during state during state machine startup wait" : "Exit Activity during state transition wait");
             awaited = Awaited.Nothing;
-            if (isEntering)
+            if (entry is not null)
                 FinishEntering(false);
             FinishExit(true);
         }
@@ -131,14 +136,13 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
 
     void FinishEntering(bool result)
     {
-        isEntering = false;
         Log.InfoFormat("Activity finish entering with result '{0}'", result);
-        CallBack(ref enterCallback, result);
+        CallBack(ref entry, result);
     }
 
     void HideAndExit()
     {
-        if (isEntering)
+        if (entry is not null)
             FinishEntering(false);
         var state = TakeState();
         window.Hide(exitWithTransition, () =>
@@ -162,7 +166,7 @@ public sealed partial class ActivityService : AsyncCoreService, IActivityService
     void FinishExit(bool result)
     {
         Log.InfoFormat("Activity call exit callback with result '{0}'", result);
-        CallBack(ref exitCallback, result);
+        CallBack(ref leavers, result);
     }
 
     static void CallBack(ref Action<bool>? callbacks, bool result)

@@ -14,9 +14,9 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
 
     public void OnTriggerEntered(Collider2D other)
     {
-        if (!Enabled || done || Played.Of(other) is not { } played)
+        if (!Enabled || hasPlayer || Played.Of(other) is not { } played)
             return;
-        done = IsDone = true;
+        Hold(true);
         if (disableCarRigidOnTrigger)
         {
             if (!played.Rolls)
@@ -32,9 +32,9 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
 
     public void OnTriggerLeft(Collider2D other)
     {
-        if (!Enabled || ignoreExitTrigger || !done || !Alive(other) || Played.Of(other) is null)
+        if (!Enabled || ignoreExitTrigger || !hasPlayer || !Alive(other) || Played.Of(other) is null)
             return;
-        done = IsDone = false;
+        Hold(false);
         OnFinishExitEvent.Invoke();
     }
 

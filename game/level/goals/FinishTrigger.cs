@@ -29,7 +29,8 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     /// <summary>What of the player came in, and hasn't left.</summary>
     readonly List<Collider> inside = [];
 
-    bool done;
+    /// <summary>This zone has the player. The run only knows that one of them has.</summary>
+    bool hasPlayer;
 
     /// <summary>The player is in a finish zone, or was in one that doesn't let go.</summary>
     public static bool IsDone
@@ -37,6 +38,8 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
         get => GameRun.Now.Has(GameRun.Goals.Line);
         internal set => GameRun.Now.Mark(GameRun.Goals.Line, value);
     }
+
+    void Hold(bool player) => hasPlayer = IsDone = player;
 
     static readonly PerRun<FinishTrigger?> last = new(null);
 
@@ -61,7 +64,7 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
         if (!IsPlayers(other))
             return;
         inside.Add(other);
-        if (Enabled && !done)
+        if (Enabled && !hasPlayer)
             SetDone(Player.BodyOf(other));
     }
 
@@ -70,9 +73,9 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     /// <summary>An arm that hangs out, or a wheel that rolls away, takes no finish back.</summary>
     public void OnTriggerLeft(Collider other)
     {
-        if (!inside.Remove(other) || !Enabled || ignoreExitTrigger || !done || inside.Exists(static part => Alive(part) && IsPlayers(part)))
+        if (!inside.Remove(other) || !Enabled || ignoreExitTrigger || !hasPlayer || inside.Exists(static part => Alive(part) && IsPlayers(part)))
             return;
-        done = IsDone = false;
+        Hold(false);
         ParticleController.Instance?.DisableEmission(ParticleController.Type.finishParticle);
         ResultScreenManager.Instance?.SetResultPageParticles(false);
         OnFinishExitEvent.Invoke();
@@ -81,7 +84,7 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     /// <param name="body">Is stopped if the zone does that.</param>
     public void SetDone(Body? body)
     {
-        done = IsDone = true;
+        Hold(true);
         ParticleController.Instance?.EnableEmission(Transform.Position + particlesPosOffset, ParticleController.Type.finishParticle);
         ResultScreenManager.Instance?.SetResultPageParticles(true);
         if (disableCarRigidOnTrigger)
