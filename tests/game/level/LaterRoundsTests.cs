@@ -19,6 +19,7 @@ public class LaterRoundsTests : GameTest
     {
         Prefs.SetInt("TotalLoopCount", rounds);
         Prefs.SetInt("currentSelectedLevelPrefsID", 1);
+        LevelSelectController.OwesNextLevel = false;   // also after a win
         LoadMain();
     }
 
