@@ -1,4 +1,4 @@
-using Hurtle.Rewards;
+using Hurtle.Screens;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;

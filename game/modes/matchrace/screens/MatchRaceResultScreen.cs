@@ -1,6 +1,6 @@
 using System.Globalization;
 using Hurtle.Results;
-using Hurtle.Rewards;
+using Hurtle.Screens;
 using Tumble.UI;
 using Utils.Localizations;
 

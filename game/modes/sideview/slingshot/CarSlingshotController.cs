@@ -1,6 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
-using Hurtle.Rewards;
+using Hurtle.Screens;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Physics2D;

@@ -2,7 +2,7 @@ using Hurtle.Results;
 using Quillfen.HyperCasual;
 using Talvori.Links;
 
-namespace Hurtle.Rewards;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// Asks now and then after a run whether the player likes the game, and leads to its page in a store. A build whose configuration names no such
@@ -88,7 +88,7 @@ public sealed class RateMeController : SceneSingleton<RateMeController>, IQueued
             yield return null;
         if (GameManager.PopupType != GameManager.PopupTypeEnum.RateMe)
             yield break;
-        while (MysteryBoxPanel.IsShowed)
+        while (PopupMark.IsAnyUp)
             yield return null;
         forceShowRateMe = false;
         if (!GameManager.wasInGameplay)
