@@ -10,9 +10,15 @@ public sealed class RawImage : Graphic
     /// <summary>The part that fills the rectangle: 0 to 1 is the whole, from its lower left corner.</summary>
     public Rect part = new(0, 0, 1, 1);
 
+    /// <summary>Turns it round for right-to-left languages, as arrows that lead somewhere.</summary>
+    public bool flipsWhenMirrored;
+
     protected internal override void Draw(UiPainter painter)
     {
-        if (Alive(picture))
-            painter.Draw(Rect.Rect, picture, colour, part, repeats: true);
+        if (!Alive(picture))
+            return;
+        if (flipsWhenMirrored && Rect.IsMirrored)
+            painter.Flip(Rect.Rect.Centre.X);
+        painter.Draw(Rect.Rect, picture, colour, part, repeats: true);
     }
 }
