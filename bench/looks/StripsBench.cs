@@ -69,7 +69,7 @@ static class StripsBench
             run++;
             begun.Clear();
         }
-        else if (what is "OnFirstCollisionEvent" or "FirstHit")
+        else if (what is "OnFirstCollisionEvent" or "FirstHit" or "BoneInjured")
             Keep("crash", crash);
         else if (wins.Contains(what))
         {
