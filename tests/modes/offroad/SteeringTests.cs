@@ -2,6 +2,7 @@ using System.Numerics;
 using Hurtle.Modes.OffRoad;
 using MultiProject;
 using Tumble.Input;
+using Tumble.Maths;
 using Tumble.Storage;
 using Tumble.UI;
 using static Hurtle.Modes.OffRoad.NewMobileVehicleInputProvider;
@@ -38,6 +39,22 @@ public class SteeringTests : OffRoadTest
         Assert.Equal(1, Instance.Throttle());
         Seconds(3.2f);
         Assert.Equal(0, Instance.Throttle());
+    }
+
+    [Fact]
+    public void Who_looks_back_beside_his_road_brakes_turns_round_and_is_soon_on_it()
+    {
+        Drive();
+        Car.Transform.Place(new(4, 0.2f, 60), Angles.ToTurn(0, 180, 0));
+        Wheels.Body.Velocity = new(0, 0, -12);
+        Hold(true);
+        float farthest = 0;
+        for (int i = 0; i < 70; i++)
+        {
+            Seconds(0.1f);
+            farthest = MathF.Max(farthest, MathF.Abs(Place.X));
+        }
+        Assert.True(farthest < 12 && MathF.Abs(Place.X) < 3 && Wheels.Transform.Forward.Z > 0, $"at most {farthest} m off; in the end {Place}");
     }
 
     static SteeringWheelControl TakeWheel()

@@ -1,12 +1,13 @@
+using System.Numerics;
 using Hurtle.Modes.OffRoad;
+using Hurtle.Vehicles;
+using Tumble.Physics;
 using Tumble.Storage;
 
 namespace Hurtle.Tests.Modes.OffRoad;
 
-public class StreetTests : GameTest
+public class StreetTests : OffRoadTest
 {
-    protected override string Build => "Nethrin";
-
     [Theory]
     [InlineData(8, true)]
     [InlineData(9, false)]
@@ -15,5 +16,57 @@ public class StreetTests : GameTest
         Prefs.SetInt("AttemptsPerLevel", lost);
         LoadMain();
         Assert.Equal(hasTraffic, New<StreetTraffic>().Object.ActiveSelf);
+    }
+
+    /// <summary>A bus that crosses the road at 7 m/s, on and on.</summary>
+    static Body SendBus(Vector3 at)
+    {
+        var bus = NewBox("Bus", at, new(2.6f, 3, 10), mass: 2000);
+        bus.Transform.LocalEuler = new(0, 90, 0);
+        bus.Get<Body>()!.IsKinematic = true;
+        bus.Add<TrafficVehicle>();
+        bus.Add<ThrowsAside>();
+        return bus.Get<Body>()!;
+    }
+
+    static void Pass(Body bus, float seconds)
+    {
+        for (int i = 0; i < seconds * 50; i++)
+        {
+            bus.MovePosition(bus.Transform.Position + new Vector3(7 / 50f, 0, 0));
+            Seconds(1 / 50f);
+        }
+    }
+
+    [Fact]
+    public void Whom_a_bus_hits_flies_out_of_its_lane_and_is_back_on_his_road_in_seven_seconds()
+    {
+        Drive();
+        Car.Transform.Position = new(0, 0.2f, 40);
+        Hold(true);
+        var bus = SendBus(new(-8, 1.7f, 41));
+        float lane = bus.Transform.Position.Z, highest = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Pass(bus, 0.1f);
+            highest = MathF.Max(highest, Place.Y);
+        }
+        Assert.True(highest > 1.2f, $"{highest} m high");
+        Assert.True(MathF.Abs(Place.Z - lane) > 3.5f, $"{Place} by a lane at {lane}");
+        Pass(bus, 5);
+        Assert.True(Wheels.Transform.Up.Y > 0.9f && MathF.Abs(Place.X) < 3, $"{Place}");
+    }
+
+    [Fact]
+    public void Who_runs_into_its_side_bounces_off_and_is_not_dragged_along()
+    {
+        Drive();
+        Hold(true);
+        Seconds(3);
+        var bus = SendBus(new(-3, 1.7f, Place.Z + 9));
+        Pass(bus, 1);
+        Assert.True(Place.Z < bus.Transform.Position.Z - 3, $"{Place}");
+        Pass(bus, 3);
+        Assert.Equal(0, Place.X, 3f);
     }
 }

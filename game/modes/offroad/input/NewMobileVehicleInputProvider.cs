@@ -116,7 +116,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
         {
             SteeringType.Joystick => throttleValue >= 0 && HasFuel,
             SteeringType.SteeringWheel => IsWheelHeld(SteeringWheelControl.Forward),
-            _ => Controls.PointerHeld && HasFuel,
+            _ => Controls.PointerHeld && HasFuel && !SlowsToTurn,
         };
         return isWanted || car.winFinalRide ? throttleValue : 0;
     }
@@ -124,7 +124,8 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     public override float Brakes() =>
         Controls.Held(Key.S) ? 1
         : currentSteering == SteeringType.Joystick ? joystick.OrNull() is { Vertical: < 0 } ? 1 : 0
-        : currentSteering == SteeringType.SteeringWheel && IsWheelHeld(SteeringWheelControl.Reverse) ? Reverse : 0;
+        : currentSteering == SteeringType.SteeringWheel && IsWheelHeld(SteeringWheelControl.Reverse) ? Reverse
+        : SlowsToTurn ? BrakesToTurn : 0;
 
     public override float Steering()
     {
@@ -132,6 +133,8 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
             return Controls.Held(Key.A) ? -CameraMirrorController.RightIs : CameraMirrorController.RightIs;
         switch (currentSteering)
         {
+            case SteeringType.SteeringWheel when GameVehicleController.Instance is { winFinalRide: true } && steeringWheel.OrNull() is not { IsHeld: true }:
+                return KeepToRoad();   // who has won may let go
             case SteeringType.SteeringWheel:
                 return CameraMirrorController.RightIs * (steeringWheel.OrNull()?.Turn ?? 0) * (GameRules.Now.Runner ? 1 : GentleWheelShare);
             case SteeringType.Joystick:
