@@ -6,20 +6,21 @@ using Tumble.Input;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// What a run is for, as pictures half a second apart: a sheet for each first crash, each win and all lost results of one who holds. Begins in a
-/// later round like "rounds". Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL]
+/// What a run is for, as pictures half a second apart: a sheet for each level's first run, second by second, for each first crash, each first throw by traffic, each win and all lost results of one who holds. Begins in a
+/// later round like "rounds". Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL] [VEHICLE]
 /// A WIDTHxHEIGHT anywhere behind the folder is the window's size, 540x960 without one.
 /// </summary>
 static class StripsBench
 {
     /// <summary>Real seconds after each moment at which a picture is kept.</summary>
     static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
-        win = [0.05f, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6], result = [1, 3.5f];
+        win = [0.05f, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6], result = [1, 3.5f],
+        way = [.. Enumerable.Range(1, 40).Select(static second => (float)second)];
 
     static readonly string[] wins = ["GoalHit", "Mast", "MissionWon", "RaceEnd"];
 
     static readonly List<(float At, string File)> due = [];
-    static readonly HashSet<string> begun = [];
+    static readonly HashSet<string> begun = [], seen = [];
     static string folder = "", level = "";
     static int run;
 
@@ -38,6 +39,8 @@ static class StripsBench
             RoundsBench.BeginLater([.. args[3].Split(',').Select(int.Parse)]);
         if (args.Length > 4)
             Prefs.SetInt("currentSelectedLevelPrefsID", int.Parse(args[4]));
+        if (args.Length > 5)
+            Prefs.SetInt("selectedCar", int.Parse(args[5]));
         Dice.Seed(seed);
         Controls.SetPointer(false);
         Scenes.Load("Main");
@@ -68,9 +71,13 @@ static class StripsBench
         {
             run++;
             begun.Clear();
+            if (seen.Add(level))
+                Keep("way", way);
         }
         else if (what is "OnFirstCollisionEvent" or "FirstHit" or "BoneInjured")
             Keep("crash", crash);
+        else if (what == "Thrown")
+            Keep("thrown", crash);
         else if (wins.Contains(what))
         {
             if (begun.Contains("win") || GameRun.Now.IsOver && what != "MissionWon")   // a mission ends its run before it counts as won
@@ -79,7 +86,10 @@ static class StripsBench
             Console.WriteLine($"run {run}, {level}: {what} {string.Join(", ", values.ToArray().Select(static v => v.Value))}");
         }
         else if (what == "Payout" && !begun.Contains("win"))
+        {
+            due.RemoveAll(static d => d.File.Contains("-way@"));
             Keep("lost", result);
+        }
     }
 
     static void Keep(string moment, float[] seconds)
@@ -89,7 +99,7 @@ static class StripsBench
         if (moment == "win")
             due.Clear();
         foreach (float after in seconds)
-            due.Add((Clock.Real + after, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{run:00}-{level}-{moment}@{after:0.00}.png"))));
+            due.Add((Clock.Real + after, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{run:00}-{level}-{moment}@{after:00.00}.png"))));
         due.Sort();
     }
 }

@@ -9,6 +9,9 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     /// <summary>An object with a camera, switched off at first.</summary>
     public Transform? cameraTrans;
 
+    /// <summary>Degrees by which it looks past him, up: in a high picture there is much road below him.</summary>
+    public float lookUp;
+
     bool cameraEnabled;
     Transform? playerMainRigidTrans;
 
@@ -38,7 +41,11 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
 
     protected override void OnLateFrame()
     {
-        if (cameraEnabled && Alive(cameraTrans) && Alive(playerMainRigidTrans))
-            cameraTrans.LookAt(playerMainRigidTrans.Position);
+        if (!cameraEnabled)
+            return;
+        if (!GameManager.inGameplay)
+            Show(false);   // the result has a view of its own, also of a run that ended in here
+        else if (Alive(cameraTrans) && Alive(playerMainRigidTrans))
+            cameraTrans.Rotation = Angles.Look(playerMainRigidTrans.Position - cameraTrans.Position) * Angles.ToTurn(-lookUp, 0, 0);
     }
 }

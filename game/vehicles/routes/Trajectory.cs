@@ -44,6 +44,8 @@ public sealed class Trajectory : Component
 
     protected override void OnFrame()
     {
+        if (Alive(lineRenderer))
+            lineRenderer.Enabled = !GameRun.Now.IsOver;   // the result shows the vehicle with nothing before it
         if (NewCarCounterManager.Instance?.CarScript is not { } vehicle || nodes.Length == 0)
             return;
         int nearest = FindNearest(vehicle.Transform.Position);

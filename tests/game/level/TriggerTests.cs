@@ -45,6 +45,29 @@ public class TriggerTests : LevelTest
     }
 
     [Fact]
+    public void A_camera_beside_the_way_shows_until_he_leaves_or_his_run_ends()
+    {
+        var eye = new SceneObject("Eye");
+        eye.SetActive(false);
+        NewZone<TriggerCamera>(zone => zone.cameraTrans = eye.Transform);
+        GameManager.inGameplay = true;
+        var car = NewCar(default);
+        Played.Come(car);
+        var player = car.rigid!;
+        Seconds(0.05f);
+        Assert.True(eye.ActiveSelf);
+        Leave(player);
+        Assert.False(eye.ActiveSelf);
+
+        player.Transform.Position = default;
+        Seconds(0.05f);
+        Assert.True(eye.ActiveSelf);
+        GameManager.inGameplay = false;
+        Seconds(0.05f);
+        Assert.False(eye.ActiveSelf);
+    }
+
+    [Fact]
     public void The_late_event_follows_the_last_who_came_by_real_time()
     {
         int came = 0, late = 0;

@@ -1,4 +1,5 @@
 using Hurtle.Cameras;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;
@@ -9,8 +10,6 @@ namespace Hurtle.Modes.OffRoad;
 /// </summary>
 public sealed class OrbitCamera : Component
 {
-    const float ResultDamping = 0.35f;
-
     /// <summary>Metres behind and above what it follows, and by how much further back at full speed.</summary>
     public float back = 8.4f, high = 4.5f, farther = 1.5f;
 
@@ -26,21 +25,27 @@ public sealed class OrbitCamera : Component
     /// <summary>Degrees by which it stands beside the vehicle's heading.</summary>
     public float headingBias;
 
+    /// <summary>Degrees by which it looks further down while one drives: a wheel covers the lower part of the picture.</summary>
+    public float down;
+
     /// <summary>Sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
     public bool isAboard;
     public float tilt = 11;
 
-    /// <summary>Once the run is over it stands lower and further back, and looks down by so many degrees: all of the vehicle is above the result then, the way on behind it.</summary>
-    public float resultHigh = 2.9f, resultBack = 14, resultTilt = 22;
+    /// <summary>Once the run is over it cuts to a place before the vehicle: so many degrees round it from behind, and so many metres from its middle and above that, which is so many degrees over the picture's own: one sees its driver's face above the result.</summary>
+    public float resultSide = 150, resultBack = 14.6f, resultHigh = 3, resultTilt = 18.5f;
 
-    /// <summary>Metres round the line of sight and over the vehicle's wheels that are kept clear for that.</summary>
-    const float Sight = 0.6f, OverWheels = 1.6f;
+    /// <summary>The part of these metres from which it shows if the result stands beside the world.</summary>
+    public float besideResult = 0.62f;
+
+    /// <summary>Metres round the line of sight that are kept clear for that, from the ground to the vehicle's middle, and the seconds in which it comes nearer.</summary>
+    const float Sight = 0.6f, Middle = 1.65f, ComesNearer = 0.6f;
 
     /// <summary>Where the main camera's own rig had it.</summary>
     static Pose inRig;
 
     Pose from;
-    float heading, headingSpeed, height, heightSpeed, over, overSpeed, blend, resultSide;
+    float heading, headingSpeed, height, heightSpeed, blend, nearer;
     bool isPlaced;
 
     readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
@@ -51,20 +56,27 @@ public sealed class OrbitCamera : Component
     /// <summary>0 standing to 1 at full speed.</summary>
     public float SpeedShare { get; set; }
 
+    /// <summary>Stays on its side, however the vehicle turns.</summary>
+    public bool Waits { get; set; }
+
     public bool IsLive { get; private set; }
 
     /// <summary>The run is over.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The run is over: from now on it shows the vehicle above the result, from where nothing hides it.</summary>
+    /// <summary>The run is over: from now on it shows the vehicle above the result, from where nothing hides it, however it slides or turns on.</summary>
     public void Rest()
     {
         if (IsOver || !Alive(FollowTarget))
             return;
         IsOver = true;
+        heading = HeadingOf(FollowTarget.Forward) + resultSide;
         if (FollowTarget.Object.Get<Body>() is { } vehicle)
-            resultSide = FreeSide.Of(vehicle, FollowTarget.Position + OverWheels * Vector3.UnitY, Vector3.Transform(new Vector3(0, resultHigh - OverWheels, -resultBack), Angles.ToTurn(0, heading + headingBias, 0)), Sight);
+            heading += FreeSide.Of(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult, Sight);
     }
+
+    /// <summary>From the vehicle's middle to the eye.</summary>
+    Vector3 WayToResult => Vector3.Transform(new Vector3(0, resultHigh, -resultBack), Angles.ToTurn(0, heading, 0));
 
     internal static void Reset() => inRig = default;
 
@@ -79,7 +91,7 @@ public sealed class OrbitCamera : Component
         var eye = rig.Cam.Transform;
         if (rig.Enabled)
             inRig = new Pose(eye.LocalPosition, eye.LocalRotation, 0);
-        (IsLive, rig.Enabled, blend) = (true, false, 0);
+        (IsLive, rig.Enabled, blend) = (true, false, IsOver ? 1 : 0);
         from = new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView);
     }
 
@@ -116,20 +128,31 @@ public sealed class OrbitCamera : Component
     {
         Settle(vehicle.Position, vehicle.Forward);
         var at = vehicle.Position.WithY(height);
-        float bias = headingBias + resultSide * over;
-        var place = at + Vector3.Transform(new Vector3(0, float.Lerp(high, resultHigh, over), -float.Lerp(back + farther * SpeedShare, resultBack, over)), Angles.ToTurn(0, heading + bias, 0));
-        // What it looks at lies ahead of the vehicle. Seen from the side that would draw the picture away from it, so it goes round too.
-        var ahead = Vector3.Transform((LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position, Angles.ToTurn(0, bias, 0));
-        return new Pose(place, Angles.Look(at + ahead - place) * Angles.ToTurn(resultTilt * over, 0, 0), fieldOfView);
+        if (IsOver)
+            return ShowResult(at + Middle * Vector3.UnitY);
+        var turn = Angles.ToTurn(0, heading + headingBias, 0);
+        var place = at + Vector3.Transform(new Vector3(0, high, -back - farther * SpeedShare), turn);
+        // It looks past the vehicle, always straight over it: a point at its nose would pull the picture away as it spins.
+        var ahead = (LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position;
+        var goal = at + Vector3.Transform(new Vector3(0, ahead.Y, ahead.WithY(0).Length()), turn);
+        return new Pose(place, Angles.Look(goal - place) * Angles.ToTurn(down, 0, 0), fieldOfView);
+    }
+
+    Pose ShowResult(Vector3 middle)
+    {
+        nearer = Ease.Towards(nearer, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesNearer);
+        var way = WayToResult;
+        return new Pose(middle + way * float.Lerp(1, besideResult, Ease.Smooth(0, 1, nearer)), Angles.Look(-way) * Angles.ToTurn(resultTilt, 0, 0), fieldOfView);
     }
 
     void Settle(Vector3 at, Vector3 nose)
     {
-        float wanted = MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
         if (!isPlaced)
-            (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, wanted, at.Y, 0, 0);
-        heading = Spring.Damp(heading, heading + Angles.Between(heading, wanted), ref headingSpeed, turnDamping, Clock.Delta);
+            (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, HeadingOf(nose), at.Y, 0, 0);
+        if (!IsOver && !Waits)
+            heading = Spring.Damp(heading, heading + Angles.Between(heading, HeadingOf(nose)), ref headingSpeed, turnDamping, Clock.Delta);
         height = Spring.Damp(height, at.Y, ref heightSpeed, heightDamping, Clock.Delta);
-        over = Spring.Damp(over, IsOver ? 1 : 0, ref overSpeed, ResultDamping, Clock.UnscaledDelta);
     }
+
+    static float HeadingOf(Vector3 nose) => MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
 }

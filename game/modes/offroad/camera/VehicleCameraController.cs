@@ -14,6 +14,9 @@ public sealed class VehicleCameraController : Component
     /// <summary>Degrees beside the vehicle's heading while it stands.</summary>
     const float SideView = 40;
 
+    /// <summary>Radians a second from which on the vehicle spins: it turns before the camera then, which waits.</summary>
+    const float Spins = 3;
+
     /// <summary>Metres round the line of sight that are kept clear.</summary>
     const float Clear = 2;
 
@@ -62,6 +65,7 @@ public sealed class VehicleCameraController : Component
             return;
         if (Alive(vehicleRigidbody) && Alive(speedController) && speedController.velocityLimit > 0)
             orbit.SpeedShare = Ease.Smooth(0, 1, vehicleRigidbody.Velocity.Length() * 3.6f / speedController.velocityLimit);
+        orbit.Waits = Alive(vehicleRigidbody) && MathF.Abs(vehicleRigidbody.AngularVelocity.Y) > Spins;
         if (changeBiasOnVelocity)
             orbit.headingBias = Ease.Mix(orbit.headingBias, SideView * (1 - orbit.SpeedShare), Clock.Delta);
         if (!seeThroughObstacles || !SeeThroughObjects.AnyThere || !orbit.IsLive || !Alive(targetLookAt))
