@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.Storage;
 using Tumble.UI.Fonts;
 
 namespace Tumble.UI;
@@ -23,6 +24,9 @@ public enum TextAnchor { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleC
 /// <summary>A text in its rectangle. It never hides a letter: what doesn't fit stands out, unless it may wrap or shrink.</summary>
 public class UiText : Graphic, ILayoutInput, IRectResized
 {
+    /// <summary>More are cut: nobody reads them, and a text from afar could else stop the game.</summary>
+    const int MostLetters = 5000;
+
     readonly TextSetting setting = new();
     string text = "";
     Font? font;
@@ -98,7 +102,16 @@ public class UiText : Graphic, ILayoutInput, IRectResized
     }
 
     /// <summary>Shows a text without a derived class having its say.</summary>
-    protected void Show(string value) => Set(ref text, value ?? "");
+    protected void Show(string value)
+    {
+        value ??= "";
+        if (value.Length > MostLetters)
+        {
+            EngineLog.Warning($"A text of {value.Length} letters is cut after {MostLetters}: \"{value.AsSpan(0, 100)}...\"", this);
+            value = value[..MostLetters];
+        }
+        Set(ref text, value);
+    }
 
     void Set<T>(ref T field, T value)
     {

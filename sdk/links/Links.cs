@@ -1,3 +1,4 @@
+using Talvori.Web;
 using Tumble.Storage;
 
 namespace Talvori.Links;
@@ -13,14 +14,8 @@ public static class Links
     /// <summary>The desktop program puts in its own where there is a player. Without one nothing opens; the run's report tells what would have.</summary>
     public static ILinkOpener Opener { get; set; } = null!;
 
-    /// <summary>Only secure addresses; false if it wasn't opened.</summary>
-    public static bool OpenPage(string address)
-    {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps)
-            return Opener.OpenPage(uri);
-        Log.WarningFormat("\"{0}\" is no secure address, and isn't opened", address);
-        return false;
-    }
+    /// <summary>False if it wasn't opened: only addresses of the web are.</summary>
+    public static bool OpenPage(string address) => Internet.TryRead(address, out var page) && Opener.OpenPage(page);
 
     /// <param name="name">One of <see cref="Games"/>.</param>
     public static bool OpenGame(string name)

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.Json;
 using Talvori.Config;
 using Talvori.Firebase;
 using Talvori.Sdks;
@@ -66,6 +68,32 @@ public class RemoteConfigTests : SdkTest
         Frames(3);
         Assert.True(hasFailed);
         Assert.Equal("3", map["a"]);   // better than none
+    }
+
+    [Theory]
+    [InlineData("""{"servicesFacade":{"initializeCoreAutomatically":false}}""")]
+    [InlineData("""{"servicesFacade":{"remoteConfigHandlerTypeName":"Talvori.Initialization.PluginsRemoteConfigHandler"}}""")]
+    [InlineData("""{"servicesFacade":null}""")]
+    [InlineData("""{"servicesFacade":{"core_InstanceType":"Talvori.Config.DiagnosticsConfig"}}""")]
+    [InlineData("""{"servicesFacade/remoteConfigHandlerTypeName":"None"}""")]
+    [InlineData("""{"core_firebaseRemoteConfig":{"coreDiffKey":"elsewhere"}}""")]
+    [InlineData("""{"outside":{"remoteValuesUrl":"","remoteValuesTimeout":0}}""")]
+    public void No_patch_can_keep_the_next_one_away(string patch)
+    {
+        string said = patch;
+        using var server = new TestServer((_, stream, token) =>
+            stream.WriteAsync(Encoding.UTF8.GetBytes(TestServer.Answer(JsonSerializer.Serialize(new Dictionary<string, string> { ["CORE_CONFIG_DIFF"] = said }))), token).AsTask());
+        Publish("common", """{ "a":"1" }""");
+        string address = $"\"remoteValuesUrl\":\"{server.Address}\"";
+        Start(outside: address);
+        Frames(3);
+
+        said = """{"weather":{"wind":"7"}}""";
+        SdkReset.Run();   // a new process
+        ConfigTools.ResetConfigCache();
+        Start(outside: address);
+        Frames(3);
+        Assert.Equal("7", Wind);
     }
 
     [Fact]

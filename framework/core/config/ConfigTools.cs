@@ -49,7 +49,10 @@ public static class ConfigTools
         if (!KeptPatch.Exists)
             return config;
         if (KeptPatch.FitsBuild && TryParse(KeptPatch.Read(), out var patch))
+        {
+            Lifeline.Spare(patch);
             config.Update(patch);
+        }
         else
             KeptPatch.Discard();
         return config;
@@ -93,9 +96,10 @@ public static class ConfigTools
     /// For a start that failed: the patch may be why, and no better one arrives as long as nothing starts. True if there was one; from now on
     /// the configuration is read without it.
     /// </summary>
-    internal static bool DropKeptPatch()
+    /// <param name="ifDeadly">Only if the last process ended, or was ended, before its services had started.</param>
+    internal static bool DropKeptPatch(bool ifDeadly = false)
     {
-        if (!KeptPatch.Exists)
+        if (!KeptPatch.Exists || ifDeadly && !KeptPatch.IsOnTrial)
             return false;
         Log.Warning("The services did not start with the kept remote patch. Another try does without it.");
         KeptPatch.Discard();
@@ -105,6 +109,7 @@ public static class ConfigTools
 
     static void Apply(string patchText, PropertyTree patch, bool permanent)
     {
+        Lifeline.Spare(patch);
         var config = LoadConfig();
         if (!KeptPatch.Exists || !KeptPatch.FitsBuild)
         {

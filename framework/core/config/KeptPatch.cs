@@ -11,10 +11,25 @@ namespace Talvori.Config;
 /// </summary>
 static class KeptPatch
 {
+    const string TrialFilename = "lastPatch.trial";
+
     public static bool Exists => FileUtility.FileExists(LastPatchFilename, ConfigTargetDirectory);
 
     /// <summary>Whether it was made for the configuration of this build.</summary>
     public static bool FitsBuild => Prefs.GetString(PatchedConfigHashKey) == GetConfigHash();
+
+    /// <summary>The services start with it. Who finds the mark at the program's start knows that the last one didn't survive that.</summary>
+    public static bool IsOnTrial
+    {
+        get => FileUtility.FileExists(TrialFilename, ConfigTargetDirectory);
+        set => Try(() =>
+        {
+            if (value)
+                FileUtility.WriteTextFile(TrialFilename, "", ConfigTargetDirectory);
+            else
+                FileUtility.DeleteFile(TrialFilename, ConfigTargetDirectory);
+        });
+    }
 
     /// <summary>The MD5 of its text.</summary>
     public static string Id => Prefs.GetString(LastPatchIdKey);
@@ -47,6 +62,7 @@ static class KeptPatch
     public static void Discard()
     {
         Remember("", "");
+        IsOnTrial = false;
         Try(() => FileUtility.DeleteFile(LastPatchFilename, ConfigTargetDirectory));
         Try(() => FileUtility.DeleteFile(LastCounterPatchFilename, ConfigTargetDirectory));
     }

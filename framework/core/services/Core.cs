@@ -167,6 +167,7 @@ public static class Core
         if (hasBegun || !MainThread.IsCurrent)
             return;
         hasBegun = true;
+        ConfigTools.DropKeptPatch(ifDeadly: true);
         initializer.InitializeLocalConfig();
         if (initializer.ServicesFacadeConfigNode.initializeCoreAutomatically)
             Initialize();

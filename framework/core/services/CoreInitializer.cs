@@ -49,12 +49,17 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
             return IsInitialized;
         }
         IsInitializing = true;
+        bool isTrial = KeptPatch.Exists;
+        if (isTrial)
+            KeptPatch.IsOnTrial = true;
         IsInitialized = await Start();
         if (!IsInitialized && ConfigTools.DropKeptPatch())
         {
             (Config, servicesFacadeConfigNode) = (null, null);
             IsInitialized = await Start();
         }
+        if (isTrial)
+            KeptPatch.IsOnTrial = false;
         IsInitializing = false;
         Log.InfoFormat("'{0}' initialization finished with {1}.", coreClassType.Name, IsInitialized ? "success" : "failure");
         return IsInitialized;

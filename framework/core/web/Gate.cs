@@ -25,7 +25,7 @@ static class Gate
     {
         var (host, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
         bool isTrusted = Internet.IsConfigured(host, port);
-        if (!isTrusted && context.InitialRequestMessage.RequestUri?.Scheme != Uri.UriSchemeHttps)
+        if (!Internet.IsWeb(context.InitialRequestMessage.RequestUri!))
             throw new RefusedException($"{host} isn't asked without encryption");
         var addresses = await Dns.GetHostAddressesAsync(host, token);
         if (!isTrusted && !addresses.All(IsPublic))

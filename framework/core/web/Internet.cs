@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Talvori.Web;
 
@@ -8,6 +9,8 @@ namespace Talvori.Web;
 /// </summary>
 public static class Internet
 {
+    const int LongestAddress = 4000;
+
     static readonly ConcurrentDictionary<string, Uri> configured = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Everything fails as if the cable were unplugged, also what is answered inside the process.</summary>
@@ -44,6 +47,21 @@ public static class Internet
         else
             Log.WarningFormat("The configuration names the server \"{0}\", which is no address", address);
     }
+
+    /// <summary>
+    /// Reads an address that somebody else has written: a server, a remote value, a page. Whoever opens or asks it, it leads to the web, and never
+    /// to a file, a share or another program.
+    /// </summary>
+    public static bool TryRead(string? text, [NotNullWhen(true)] out Uri? address)
+    {
+        if (Uri.TryCreate(text, UriKind.Absolute, out address) && text.Length <= LongestAddress && IsWeb(address))
+            return true;
+        Log.WarningFormat("\"{0}\" is no secure address of the web, and isn't opened", text is { Length: > 200 } ? text[..200] + "..." : text);
+        return false;
+    }
+
+    /// <summary>Encrypted, or a server that the configuration names.</summary>
+    internal static bool IsWeb(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && IsConfigured(address.IdnHost, address.Port);
 
     /// <summary>Whether a request failed since its address may not be asked: it would fail again.</summary>
     public static bool IsRefused(HttpRequestException failure) => failure is RefusedException || failure.InnerException is RefusedException;

@@ -10,6 +10,9 @@ namespace Utils;
 /// </summary>
 public static class RemoteValue
 {
+    /// <summary>Of a list. Whoever sends more means harm, or has made a mistake.</summary>
+    const int MostParts = 200;
+
     public static IFirebaseRemoteConfigService? RemoteConfigService => Core.GetService<IFirebaseRemoteConfigService>();
     public static bool IsRemoteConfigInitialized => RemoteConfigService is { IsRemoteConfigInitialized: true };
     public static bool IsRemoteConfigLoaded => RemoteConfigService is { IsRemoteConfigLoaded: true };
@@ -33,7 +36,11 @@ public static class RemoteValue
     public static string[] GetSplitParameters(char separator, string key, string defaultValue)
     {
         string text = GetParameter(key, defaultValue).Trim(separator);
-        return text.Length == 0 ? [] : text.Split(separator);
+        string[] parts = text.Length == 0 ? [] : text.Split(separator, MostParts + 1);
+        if (parts.Length <= MostParts)
+            return parts;
+        EngineLog.Warning($"The remote value {key} has more than {MostParts} parts: the others are left out");
+        return parts[..MostParts];
     }
 
     /// <summary>Empty if any part isn't a number.</summary>

@@ -77,9 +77,10 @@ public sealed class MoreGamesController : SceneSingleton<MoreGamesController>, I
         DisplayAppController.DisplayAppPage(appType, "more_games");
     }
 
+    /// <summary>The game that the player has seen counts: he may have pressed another card while it came.</summary>
     public void UnlockCrossPromo(DisplayAppEnumType app)
     {
-        bool isNew = app != DisplayAppEnumType.NONE && app == openingAppType && !IsCrossPromoUnlocked(app);
+        bool isNew = app != DisplayAppEnumType.NONE && openingAppType != DisplayAppEnumType.NONE && !IsCrossPromoUnlocked(app);
         if (isNew)
         {
             SiblingVisits.MarkPaid(app);

@@ -11,7 +11,10 @@ namespace Hurtle.Services;
 sealed class PageFile
 {
     const string Begin = "<script type=\"application/json\" id=\"page\">", End = "</script>";
-    const int LargestPicture = 2048;
+    const int LargestPicture = 2048, MostGames = 200;
+
+    /// <summary>Bytes. Ours have a few thousand.</summary>
+    const int LargestPage = 200_000;
 
     static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -26,7 +29,10 @@ sealed class PageFile
 
     public Game Promoted => ReadGame(root);
 
-    public IReadOnlyList<Game> Games => [.. root.GetProperty("games").EnumerateArray().Select(ReadGame)];
+    /// <summary>Each once, however often the page names it.</summary>
+    public IReadOnlyList<Game> Games => root.GetProperty("games") is var games && games.GetArrayLength() <= MostGames
+        ? [.. games.EnumerateArray().Select(ReadGame).DistinctBy(static game => game.Id)]
+        : throw new InvalidDataException($"it lists more than {MostGames} games");
 
     /// <summary>Null, and a line in the log, if it can't be shown.</summary>
     public VideoClip? Film => VideoClip.Load(Clip);
@@ -49,6 +55,8 @@ sealed class PageFile
     {
         try
         {
+            if (new FileInfo(path).Length > LargestPage)
+                throw new InvalidDataException($"it has more than {LargestPage} bytes");
             string text = File.ReadAllText(path);
             int begin = text.IndexOf(Begin, StringComparison.Ordinal) + Begin.Length, end = text.IndexOf(End, Math.Max(begin, 0), StringComparison.Ordinal);
             if (begin < Begin.Length || end < 0)

@@ -1,5 +1,6 @@
 using Talvori.Assets;
 using Talvori.Serialization.Json;
+using Talvori.Web;
 
 namespace Talvori.CrossPromo;
 
@@ -46,8 +47,10 @@ public sealed class MoreGamesController(CrossPromoService service) : IAdUnitCont
             Log.ErrorFormat(adInfos is null ? "{0} Null click dictionary received " : "{0} The content address is empty", LogPreamble);
             return;
         }
+        if (!Internet.TryRead(Secure(contentUrl), out var page))
+            return;
         (hostHtmlLocalPath, this.adInfos) = (contentUrl, adInfos);
-        Core.Assets?.DownloadTemporaryResource(Secure(contentUrl), Version, null, OnDownloaded, static download => Log.ErrorFormat(
+        Core.Assets?.DownloadTemporaryResource(page.AbsoluteUri, Version, null, OnDownloaded, static download => Log.ErrorFormat(
             "{0} Could not download asset {1} with error {2} status code {3}", LogPreamble, download.FileUrl, download.Error, download.StatusCode));
     }
 

@@ -93,7 +93,7 @@ public sealed partial class CrossPromoWaterfallSource
 
     /// <exception cref="FormatException">The item says who counts it, but not this.</exception>
     static List<string>? AddressesOf(List<CrossPromoAnalyticsItem>? items, QueueItem item) =>
-        items is not null ? items.ConvertAll(static one => one.uri ?? "")
+        items is not null ? CrossPromoWaterfallSourceUtils.AddressesOf(items, LogPreamble)
         : item.analytics is null ? null
         : throw new FormatException("The analytics lack a list.");
 }

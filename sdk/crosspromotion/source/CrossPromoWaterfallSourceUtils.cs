@@ -6,6 +6,9 @@ namespace Talvori.CrossPromo.WaterfallSource;
 /// <summary>What the server is told of this machine, and its names for things.</summary>
 public static class CrossPromoWaterfallSourceUtils
 {
+    /// <summary>Who may hear of one ad: a click asks them all at once.</summary>
+    const int MostListeners = 50;
+
     internal static CrossPromoWaterfallSourceConfigNode Configuration =>
         Core.Config.GetDeserializedPropertyTree<CrossPromoWaterfallSourceConfigNode>(CrossPromoWaterfallSourceConfigNode.ConfigNodeKey);
 
@@ -56,6 +59,13 @@ public static class CrossPromoWaterfallSourceUtils
         RemoteUri = asset.url,
         AssetInfo = new AssetInfo { adUnitFormat = asset.adUnitFormat, assetId = asset.assetId, originalName = asset.originalName, size = asset.size },
     };
+
+    internal static List<string> AddressesOf(List<CrossPromoAnalyticsItem> items, string logPreamble)
+    {
+        if (items.Count > MostListeners)
+            Log.WarningFormat("{0} {1} addresses want to hear of one ad: only the first {2} do", logPreamble, items.Count, MostListeners);
+        return [.. items.Take(MostListeners).Select(static one => one.uri ?? "")];
+    }
 
     /// <summary>The game's page in the store that this one came from, else in the usual one; null if it is in neither.</summary>
     /// <param name="logPreamble">Stands before what the log says of it.</param>

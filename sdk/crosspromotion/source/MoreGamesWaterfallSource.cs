@@ -69,16 +69,14 @@ public sealed class MoreGamesWaterfallSource
 
     static DisplayedAdInfo Describe(CrossPromoAndroidTarget store, string vendor, CrossPromoAnalytics? analytics) => new()
     {
-        clickTrackingUrls = AddressesOf(analytics?.onClick),
-        impressionTrackingUrls = AddressesOf(analytics?.onImpression),
+        clickTrackingUrls = CrossPromoWaterfallSourceUtils.AddressesOf(analytics?.onClick ?? [], LogPreamble),
+        impressionTrackingUrls = CrossPromoWaterfallSourceUtils.AddressesOf(analytics?.onImpression ?? [], LogPreamble),
         bundleId = store.bundleId,
         vendorBundleId = vendor,
         useDefaultPage = store.useDefaultPage,
         storeUrl = store.url,
         utmSource = store.utmSource,
     };
-
-    static List<string> AddressesOf(List<CrossPromoAnalyticsItem>? items) => items?.ConvertAll(static one => one.uri ?? "") ?? [];
 
     internal static void Reset() => cachedWaterfallsResponse = null;
 }

@@ -54,6 +54,8 @@ public sealed partial class RewardedMechanism
             cpAvailabilityCheck = false;
         if (POMKIT.GetParameter("CpRewardedPreFillDelay") is { Length: > 0 } delay)
             cpPreFillDelay = float.TryParse(delay, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds) ? seconds : -1;
+        if (cpRewardedInterval < 0)
+            DiscardPrepared();   // one may have been made ready before the values came
         LoadCpRewarded();
     }
 

@@ -97,6 +97,16 @@ namespace Talvori.Tests.StandIns.Troubled
         protected override void Deinitialize() { }
     }
 
+    [RequiredServices]
+    public sealed class Endless : AsyncCoreService
+    {
+        /// <summary>The test's end waits for it.</summary>
+        public static Action<bool>? End { get; private set; }
+
+        protected override void Initialize(Action<bool> finished) => End = finished;
+        protected override void Deinitialize(Action finished) => finished();
+    }
+
     /// <summary>Declares nothing, though its own interface is among those that such a class waits for.</summary>
     public sealed class Loner : Quick, ILoner;
     [ServiceTypeKey(TypeKey = "servicesFacade/servicesConfig/loner")] public interface ILoner : ICoreService;

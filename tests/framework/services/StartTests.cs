@@ -82,7 +82,7 @@ public class StartTests : FrameworkTest
     public void The_services_start_without_a_remote_patch_with_which_they_fail()
     {
         Configure("{}");
-        Config.ConfigTools.ApplyPatch("""{"servicesFacade":{"servicesConfig":{"runtimeHostServiceType":"No.Such"}}}""", permanent: true);
+        Config.ConfigTools.ApplyPatch("""{"data":{"saveRequestBatcherTypeName":"No.Such"}}""", permanent: true);
         Config.ConfigTools.ResetConfigCache();
         Assert.True(Core.IsInitialized);
         Assert.NotNull(Core.RuntimeHost);
@@ -90,6 +90,27 @@ public class StartTests : FrameworkTest
 
         Core.Reset(FrameworkServices);
         Assert.True(Core.IsInitialized);
+    }
+
+    [Fact]
+    public void A_remote_patch_with_which_a_start_never_ends_costs_one_start()
+    {
+        Configure("{}");
+        Config.ConfigTools.ApplyPatch("""{"localization":{"forceDefaultLanguage":true}}""", permanent: true);
+        Restart([typeof(Endless)]);
+        Assert.False(Core.IsInitialized);   // and now the player ends it
+        Assert.NotNull(Config.ConfigTools.LoadConfig().GetPropertyTree("localization"));
+
+        Restart(FrameworkServices);
+        Assert.True(Core.IsInitialized);
+        Assert.Null(Core.Config.GetPropertyTree("localization"));
+        Endless.End!(false);
+
+        void Restart(IEnumerable<Type> services)
+        {
+            Config.ConfigTools.ResetConfigCache();
+            Core.Reset(services);
+        }
     }
 
     [Fact]

@@ -96,9 +96,11 @@ public class StoreTests : GameTest
         Visit(Sky, 4);
         Visit(Snow, 2.5f);
         Assert.Equal(before, Coins);
-        Visit(Snow, 4);
+        offers.OpenCrossPromo(Snow, canAddCoins: true, null, null);
+        Visit(DisplayAppEnumType.Z_Zephrane, 4);   // pressed while the first one comes, which is then seen
         Visit(Snow, 4);
         Assert.Equal([false, false, true, false], told);
+        Assert.False(offers.IsCrossPromoUnlocked(DisplayAppEnumType.Z_Zephrane));
         Assert.Equal(before + offers.CrossPromoRewardValue, Coins);
 
         offers.RewardVideoCoinsFail();

@@ -77,7 +77,7 @@ public class BindingTests : GameTest
     [Fact]
     public void Values_that_do_not_parse_give_their_defaults()
     {
-        Publish(("HALF", "12.5"), ("ON", "1"), ("YES", " True "), ("LIST", ";5;7;"), ("HOLES", "5;;7"), ("NAME", "abc"));
+        Publish(("HALF", "12.5"), ("ON", "1"), ("YES", " True "), ("LIST", ";5;7;"), ("HOLES", "5;;7"), ("NAME", "abc"), ("ENDLESS", string.Join(';', Enumerable.Range(0, 100_000))));
         Assert.Equal(3f, RemoteValue.GetParameter("HALF", 3f));   // not ready yet
         Load();
 
@@ -86,6 +86,7 @@ public class BindingTests : GameTest
         Assert.Equal([5, 7], RemoteValue.GetSplitParametersInt(';', "LIST", "1"));
         Assert.Equal([], RemoteValue.GetSplitParametersInt(';', "HOLES", "1"));
         Assert.Equal([1, 2], RemoteValue.GetSplitParametersInt(';', "MISSING", "1;2"));
+        Assert.Equal(Enumerable.Range(0, 200), RemoteValue.GetSplitParametersInt(';', "ENDLESS", ""));
         Assert.Equal(("ABC", ""), (RemoteValue.GetParameter("NAME", "", toUpper: true), RemoteValue.GetParameter("MISSING")));
     }
 

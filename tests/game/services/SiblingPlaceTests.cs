@@ -113,6 +113,25 @@ public class SiblingPlaceTests : GameTest
         Assert.True(PageLayer.IsOpen);
     }
 
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(100, 1, 1)]            // one game, again and again
+    [InlineData(3000, 1, 0)]
+    [InlineData(1, 100_000, 1)]        // a title that nobody reads
+    [InlineData(1, 1_000_000, 0)]
+    public void A_list_from_afar_that_has_no_end_does_not_stop_the_game(int games, int letters, int cards)
+    {
+        Open(runs: 8);
+        string game = $$"""{ "id": "hurtle.alvenor", "title": "{{new string('W', letters)}}", "colour": "#FFFFFF" }""", path = Path.Combine(Folders.Data, "list");
+        File.WriteAllText(path, $$"""<script type="application/json" id="page">{ "games": [ {{string.Join(',', Enumerable.Repeat(game, games))}} ] }</script>""");
+        var told = new List<string>();
+        CrossPromoPages.Current!.Show(PageKind.MoreGames, "list", path, new Dictionary<string, string>(), (_, what, data) => told.Add($"{what} {data}"));
+        Frames(10);
+        Assert.Contains(cards > 0 ? "shown true" : "shown false", told);
+        Assert.Equal(cards, Find.All<GameCard>().Count);
+        Assert.True(Find.All<GameCard>().TrueForAll(static card => card.title.Text.Length <= 5000));
+    }
+
     /// <summary>The list's file is damaged, say.</summary>
     sealed class NoPages : ICrossPromoPages
     {

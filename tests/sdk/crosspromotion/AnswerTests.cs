@@ -43,6 +43,32 @@ public class AnswerTests : AdsTest
         Assert.True(lines.Count < 500);
     }
 
+    [Theory]
+    [InlineData("https://ads.example/list.html", true)]
+    [InlineData("http://ads.example/list.html", true)]   // asked by https
+    [InlineData("/etc/hostname", false)]
+    [InlineData("file:///etc/hostname", false)]
+    [InlineData("//server/share/list.html", false)]
+    [InlineData(@"\\server\share\list.html", false)]
+    [InlineData("list.html", false)]
+    public void The_list_of_games_is_a_page_of_the_web(string address, bool isThere)
+    {
+        StartWithAnswer($$"""{ "htmlUrl": {{System.Text.Json.JsonSerializer.Serialize(address)}}, "clickTargets": {} }""", """, "queryForMoreGames": true """);
+        Assert.Equal(isThere, Ads.GetAd(AdUnit.MoreGames) is not null);
+        Assert.Equal(isThere, !lines.Exists(static line => line.Contains("no secure address")));
+    }
+
+    [Fact]
+    public void A_click_tells_a_few_that_it_happened_whoever_wants_to_know()
+    {
+        string listeners = string.Join(',', Enumerable.Range(0, 10_000).Select(static i => $$"""{ "uri": "https://ads.example/click?{{i}}" }"""));
+        StartWithAnswer(Queue("rewarded", Item("One").Replace("""{ "uri": "https://ads.example/click?One" }""", listeners)));
+        ((Rewarded)Ads.GetAd(AdUnit.Rewarded)!).Click();
+        Seconds(1);
+        Assert.Equal(50, Asked.Count(static a => a.Path.StartsWith("/click")));
+        Assert.Single(lines, static line => line.Contains("10000 addresses want to hear"));
+    }
+
     [Fact]
     public void One_good_ad_among_bad_ones_is_shown()
     {

@@ -1,4 +1,5 @@
 using Quillfen.HyperCasual;
+using Talvori.Firebase;
 using Talvori.Privacy;
 using Talvori.Web;
 using Tumble.Storage;
@@ -68,6 +69,17 @@ public class VideoTests : PublisherTest
     {
         StartSdk(("ZorbelRewardedInterval", "-1"));
         Assert.Equal("fail", Watch());
+    }
+
+    [Fact]
+    public void One_that_is_ready_stays_away_too_once_the_values_say_so()
+    {
+        StartSdk();
+        Assert.True(POMKIT.IsRewardedReady("wheel", withCP: true));
+        Write("common/RemoteConfig.json", """{ "ZorbelRewardedInterval": "-1" }""");
+        Service<IFirebaseRemoteConfigService>().FetchRemoteConfig();
+        Assert.False(POMKIT.IsRewardedReady("wheel", withCP: true));
+        Assert.Equal(("fail", 0), (Watch(), Siblings.Shown));
     }
 
     [Fact]
