@@ -29,6 +29,14 @@ public static class RunProgress
         return Goal == 0 ? 0 : Math.Clamp(metres / Goal, 0, 1);
     }
 
+    /// <summary>The run has missed. Of several goals the first that it didn't pass counts from now on, else the last.</summary>
+    internal static void TakeNextGoal()
+    {
+        var places = Find.All<SceneTarget>().ConvertAll(static target => target.EndPos.Z);
+        if (places.Count > 1)
+            goal.Value = places.Where(static z => z > GameRun.Now.Metres).DefaultIfEmpty(places.Max()).Min();
+    }
+
     static float FindGoal()
     {
         if (GameRules.Now.GoalMovesWithPlayer && GameRun.Now.IsFinished)

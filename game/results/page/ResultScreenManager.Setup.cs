@@ -66,6 +66,8 @@ public sealed partial class ResultScreenManager
         LevelSelectController.OwesNextLevel = finishedLevel && !RunProgress.CountsVariants;
         if (finishedLevel)
             AdvanceCatalogue();
+        else
+            RunProgress.TakeNextGoal();
         currentVideoMultiplier = ChooseMultiplier();
         UpdateGetButtonBg();
         ShowTitle();

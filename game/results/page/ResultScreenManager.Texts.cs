@@ -15,9 +15,10 @@ public sealed partial class ResultScreenManager
     /// <summary>No run before this one went as far.</summary>
     public bool IsNewRecord { get; private set; }
 
-    /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest. What is seen from the side goes along x.</summary>
+    /// <summary>Metres from the lip to where the driver, or else the vehicle, has come to rest; or to the farthest place, if that counts. What is seen from the side goes along x.</summary>
     static float RestingPlace =>
-        RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z
+        GameRules.Now.DistanceNeverFalls ? GameRun.Now.Metres
+            : RagdollController.Ins is { } rider && Alive(rider.ragdollMainRigid) ? rider.ragdollMainRigid.Transform.Position.Z
             : Played.Current is IPlayedFlat flat ? flat.Distance : Played.Current?.Position.Z ?? 0;
 
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
@@ -25,7 +26,9 @@ public sealed partial class ResultScreenManager
     /// <summary>Past the goal.</summary>
     public float MetresTooFar => endPos == 0 ? 0 : RestingPlace - endPos;
 
-    string TooFar() => LocalizeString.GetStringFormat("distance_too_far", "{0} m too far!", Digits.Grouped(MetresTooFar));
+    bool IsTooFar => endPos != 0 && MetresTooFar >= 0;
+
+    string TooFar() => LocalizeString.GetStringFormat("distance_too_far", "{0} m too far!", Digits.Grouped(MathF.Max(MetresTooFar, 1)));
 
     void ShowBestDistance()
     {
@@ -66,13 +69,7 @@ public sealed partial class ResultScreenManager
             return;
         if (!finishedLevel && GameRules.Now.SellsVideos)
         {
-            if (MetresTooFar >= 1)
-            {
-                titleTxt.Text = TooFar();
-                return;
-            }
-            string missing = (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%";
-            titleTxt.Text = LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", missing);
+            titleTxt.Text = IsTooFar ? TooFar() : StillMissing();
             return;
         }
         if (finishedLevel && RunProgress.CountsVariants && LevelVariants.Instance is { } variants && variants.CurrentVariant + 1 < variants.VariantCount)
@@ -84,6 +81,11 @@ public sealed partial class ResultScreenManager
         titleTxt.Text = LocalizeString.Upper(LocalizeString.GetLocalizeOrReplaceKey(key));
     }
 
+    /// <summary>In metres where the page's shares are of the level's places, not of the way.</summary>
+    string StillMissing() => RunProgress.CountsVariants
+        ? LocalizeString.GetStringFormat("distance_left", "{0} m to the target", Digits.Grouped(MathF.Max(-MetresTooFar, 1)))
+        : LocalizeString.GetStringFormat("to_unlock_next_delvor", "{0} to unlock next delvor", (100 - (int)(WayDone * 100)).ToString(CultureInfo.InvariantCulture) + "%");
+
     void ShowDistanceLeft()
     {
         if (!Alive(distanceLeftText))
@@ -92,7 +94,7 @@ public sealed partial class ResultScreenManager
             distanceLeftText.Text = SceneRating();
         else if (finishedLevel)
             distanceLeftText.SetText(Dice.Pick(praise));
-        else if (MetresTooFar >= 1)
+        else if (IsTooFar)
             distanceLeftText.Text = GameRules.Now.SellsVideos ? "" : TooFar();   // there the title says it
         else if (GameRules.Now.ShowsWayInPercent)
             distanceLeftText.Text = Percent(WayDone);
