@@ -15,6 +15,9 @@ static class FreeSide
     /// <summary>Where else nothing should stand before the eye: it would fill half the picture. Ahead and to the right, in parts of the way to it.</summary>
     static readonly Vector2[] beside = [new(0.4f, -0.4f), new(0.4f, -0.2f), new(0.4f, 0.2f), new(0.4f, 0.4f)];
 
+    /// <summary>As many lines it is worth that nothing is near behind it.</summary>
+    const int Backdrop = 2;
+
     /// <summary>Metres from its middle within which it lies among things.</summary>
     const float Among = 2;
 
@@ -25,15 +28,21 @@ static class FreeSide
     /// <param name="at">Its middle.</param>
     /// <param name="toEye">From there to the camera, at 0 degrees.</param>
     /// <param name="radius">Metres that are kept clear round the line of sight.</param>
+    /// <param name="behind">Metres behind it in which nothing solid should be: it stands out from what is further away.</param>
     /// <returns>Degrees by which to turn the way to the eye: to the first side without something solid on which least is before it; 0 if there is none.</returns>
-    public static float Of(Body subject, Vector3 at, Vector3 toEye, float radius)
+    public static float Of(Body subject, Vector3 at, Vector3 toEye, float radius, float behind = 0)
     {
         FindThings(subject, at, toEye.Length() + radius);
         var (best, least) = (0f, int.MaxValue);
         foreach (float side in sides)
         {
             var way = Vector3.Transform(toEye, Angles.ToTurn(0, side, 0));
-            if (!IsOpen(subject, at, way, radius) || CountCovered(at, way, radius) is var covered && covered >= least)
+            if (!IsOpen(subject, at, way, radius))
+                continue;
+            int covered = CountCovered(at, way, radius);
+            if (behind > 0 && !IsOpen(subject, at, -behind * Vectors.Unit(way.WithY(0)), radius))
+                covered += Backdrop;
+            if (covered >= least)
                 continue;
             (best, least) = (side, covered);
             if (covered == 0)

@@ -22,6 +22,9 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     /// <summary>Seconds from one bounce that is heard to the next, and after which one is as loud as can be.</summary>
     const float BounceInterval = 0.3f, FullInterval = 3;
 
+    /// <summary>Seconds after the kick in which it may still touch the platform.</summary>
+    const float Leaves = 1;
+
     public AuthoredEvent OnKickEvent = new();
     public int ballID;
 
@@ -60,7 +63,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
 
     readonly List<Collider> under = [];
     Collider collider = null!;
-    float bouncesFrom, sinceBounce, lowVelocityStreak, onGroundStreak;
+    float kickedAt, bouncesFrom, sinceBounce, lowVelocityStreak, onGroundStreak;
     bool isGrounded;
 
     public static int CurrentID { get; private set; }
@@ -69,6 +72,12 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     public float totalGroundedTime { get; private set; }
     public float cameraDistanceFactor { get; set; } = 1;
     public bool isBallJumped { get; private set; }
+
+    /// <summary>It has touched something since its kick.</summary>
+    internal bool HasLanded { get; private set; }
+
+    /// <summary>Metres.</summary>
+    internal float Radius => collider.WorldBounds.Size.Y / 2;
 
     public Body Rigid => rigidBody ??= Get<Body>()!;
 
@@ -121,7 +130,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
             Spin();
         Rigid.Velocity += Dice.Real(-scatter, scatter);
         OnKickEvent.Invoke();
-        isBallJumped = true;
+        (isBallJumped, kickedAt) = (true, Clock.Now);
         if (changeCameraOffsetOnJump && CameraController.Instance is { } eye)
             eye.positionOffsetTarget = cameraOffsetOnJump;
         var guard = Get<DontGoThroughThings>() ?? Object.Add<DontGoThroughThings>();
@@ -144,6 +153,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
             || !GameManager.inGameplay)
             return;
         Report.Write("Bounce", ("off", contact.Other.Name));
+        HasLanded |= Clock.Now > kickedAt + Leaves;
         if (Clock.Now < bouncesFrom)
             return;
         float rest = Math.Clamp(sinceBounce / FullInterval, 0, 1), speed = MathF.Min(1, Rigid.Velocity.Length() / Loudest);
@@ -180,6 +190,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     {
         if (waitUpdateTillBallJumped && !isBallJumped)
             return;
+        Sound();
         sinceBounce += Clock.Delta;
         cameraDistanceFactor = Math.Clamp(cameraDistanceFactor + (isGrounded ? Clock.Delta : -Clock.Delta), 1, FarthestView);
         CameraController.landingDistanceCameraFactor = cameraDistanceFactor;

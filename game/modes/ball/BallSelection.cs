@@ -20,6 +20,9 @@ public sealed class BallSelection : Component, IFinger
 
     public static int currentIndex { get; private set; }
 
+    /// <summary>The ball of this run, from the kick on.</summary>
+    internal BallController? Kicked { get; private set; }
+
     protected override void OnCreated()
     {
         PreGameplayBoard.OnButtonDownEvent += OnKey;
@@ -93,7 +96,11 @@ public sealed class BallSelection : Component, IFinger
         balls[currentIndex].OnStartGame();
     }
 
-    void Kick() => balls[currentIndex].OnStartJump();
+    void Kick()
+    {
+        Kicked = balls[currentIndex];
+        Kicked.OnStartJump();
+    }
 
     public bool Leads(PlayStyle style, out Vector2? point)
     {

@@ -16,6 +16,9 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
     const float Behind = 0.02f, TurnRate = 10;
 
+    /// <summary>By how much further away it is for each metre that the ball is higher than its companion.</summary>
+    const float BackForBoth = 0.13f;
+
     static readonly PerRun<CameraController?> instance = new(null);
 
     /// <summary>1 is its usual speed, to which it returns by itself.</summary>
@@ -27,6 +30,9 @@ public sealed class CameraController : Component, IEventCamera
 
     public static CameraController? Instance => instance.OrFound();
 
+    /// <summary>How it shows a goal that was scored.</summary>
+    internal GoalView Goal { get; } = new();
+
     /// <summary>Gives way to this one.</summary>
     public SceneObject? oldCamera;
 
@@ -36,12 +42,15 @@ public sealed class CameraController : Component, IEventCamera
     public float looksOver;
 
     [NotStored] public Transform? target;
+
+    /// <summary>Runs beside the ball or below it, and is to be in the picture too.</summary>
+    [NotStored] public Transform? companion;
+
     [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
-    readonly GoalView goal = new();
     readonly RestView rest = new();
-    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime;
+    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, apart;
     Vector3 currTargetPosition, currentVelocityRef;
 
     protected override void OnCreated() => instance.Value = this;
@@ -77,14 +86,12 @@ public sealed class CameraController : Component, IEventCamera
     {
         if (!Alive(target))
             return;
-        if (GameManager.win)
+        if ((GameManager.win || GameRun.Now.IsOver) && target.Object.Get<Body>() is { } ball)
         {
-            goal.Show(Transform, target.Position, CameraMove.Instance?.WonGoal ?? default);
-            return;
-        }
-        if (GameRun.Now.IsOver && target.Object.Get<Body>() is { } ball)
-        {
-            rest.Show(Transform, ball);
+            if (GameManager.win)
+                Goal.Show(Transform, ball, CameraMove.Instance?.WonGoal ?? target.Position);
+            else
+                rest.Show(Transform, ball);
             return;
         }
         float delta = Clock.Delta;
@@ -94,14 +101,28 @@ public sealed class CameraController : Component, IEventCamera
         else if (state == CameraMove.State.jump && setDefaultOffsetTargetOnJump)
             positionOffsetTarget = usual;
         if (followTargetPos)
-            currTargetPosition = target.Position;
+            currTargetPosition = target.Position + Include(target.Position, delta);
         positionOffset = Vectors.Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
         distanceFactor = Ease.Towards(distanceFactor, distanceCameraFactorTarget * landingDistanceCameraFactor * cameraTriggerDistanceCameraFactor, distanceFactorSpeed * delta / 3);
         cameraFollowSpeed = Ease.Towards(cameraFollowSpeed, 1, delta / 3);
         if (usePos && !GameManager.triggerResetInvoked && !GameManager.skipWasUsed)
-            Transform.Position = Spring.Damp(Transform.Position, currTargetPosition + positionOffset * distanceFactor, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
+        {
+            var goal = currTargetPosition + positionOffset * distanceFactor * (1 + apart * BackForBoth);
+            Transform.Position = Spring.Damp(Transform.Position, goal, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
+        }
         if (useRot)
             Turn();
+    }
+
+    /// <returns>From the ball to halfway between the two.</returns>
+    Vector3 Include(Vector3 ball, float delta)
+    {
+        if (!Alive(companion))
+            return default;
+        together = Ease.Towards(together, 1, delta);
+        var way = together * (companion.Position + Vector3.UnitY - ball).WithZ(0);
+        apart = MathF.Max(-way.Y, 0);
+        return way / 2;
     }
 
     void Land(float delta)
@@ -120,7 +141,7 @@ public sealed class CameraController : Component, IEventCamera
         var way = currTargetPosition - Transform.Position;
         if (way.LengthSquared() <= 1e-6f)
             return;
-        var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver : 0, 0, 0);
+        var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver / (1 + apart) : 0, 0, 0);
         Transform.Rotation = Ease.Mix(Transform.Rotation, goal, Clock.Delta * TurnRate * cameraFollowSpeed);
     }
 

@@ -1,29 +1,41 @@
 using Hurtle.Cameras;
 using Tumble.Physics;
+using Tumble.UI;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>Where a ball lies that missed its goal: between the result's title and its panel, from a side on which nothing hides it.</summary>
+/// <summary>Where he sits on a ball that missed its goal: between the result's title and its panel, or beside them, from a side on which nothing hides him.</summary>
 sealed class RestView
 {
-    /// <summary>Degrees by which the eye looks past it, down to where the panel is, metres that are kept clear before it, and the share of the way that the eye makes in a real second.</summary>
-    const float Below = 19, Sight = 0.25f, Rate = 5;
+    /// <summary>Metres from the ball to his middle, and from there to the eye: from behind, for the goals to be in the background.</summary>
+    const float Middle = 0.45f;
+    static readonly Vector3 behind = new(0, 0.8f, -7);
 
-    /// <summary>Metres from the ball to the eye: from behind, for the goals to be in the background.</summary>
-    static readonly Vector3 behind = new(0, 0.35f, -3.4f);
+    /// <summary>Degrees by which the eye looks past him, down to where the panel is.</summary>
+    const float Below = 18.5f;
+
+    /// <summary>The way to the eye where the result leaves room beside it: there he is large, in the midst of his street.</summary>
+    static readonly Vector3 inPlace = new(0, 0.3f, -4.2f);
+
+    /// <summary>Metres that are kept clear round the line of sight, and behind him if that can be: his colours are those of cars and goals.</summary>
+    const float Sight = 0.25f, Background = 7;
+
+    /// <summary>The share of the way that the eye makes in a real second.</summary>
+    const float Rate = 5;
 
     float? side;
     float surface;
 
     public void Show(Transform eye, Body ball)
     {
-        var at = ball.Transform.Position;
+        var at = ball.Transform.Position + Middle * Vector3.UnitY;
         if (side is null)
-            (side, surface) = (FreeSide.Of(ball, at + Sight * Vector3.UnitY, behind, Sight), GameRun.Now.IsLost ? at.Y : float.MinValue);
+            (side, surface) = (FreeSide.Of(ball, at, behind, Sight, Background), GameRun.Now.IsLost ? at.Y : float.MinValue);
         at.Y = MathF.Max(at.Y, surface);   // it may sink
-        var place = at + Vector3.Transform(behind, Angles.ToTurn(0, side.Value, 0));
+        var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : (behind, Below);
+        var place = at + Vector3.Transform(way, Angles.ToTurn(0, side.Value, 0));
         float share = MathF.Min(Rate * Clock.UnscaledDelta, 1);
-        eye.Position = Ease.Mix(eye.Position, place, share);
-        eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - place) * Angles.ToTurn(Below, 0, 0), share);
+        eye.Position = Ease.Mix(eye.Position, place + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
+        eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - place) * Angles.ToTurn(below, 0, 0), share);
     }
 }

@@ -54,6 +54,40 @@ public class BallTests : GameTest
         Assert.Equal(("Football", 1), (RagdollController.Ins!.ragdollMainRigid!.Name, BallSelection.currentIndex));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void He_runs_after_his_ball_and_ends_up_on_it_in_sight(bool scores)
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        var hero = Find.First<RunsAfterBall>()!.Transform;
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => Played.Current is { Position.Z: > 40 }, "the football's flight");
+        if (scores)
+            Find.First<SceneTarget>()!.ForceHitTarget();
+        WaitFor(() => GameManager.win || GameRun.Now.IsOver, "the end");
+        Seconds(2.5f);
+        var ball = RagdollController.Ins!.ragdollMainRigid!.Transform.Position;
+        Assert.InRange(System.Numerics.Vector3.Distance(hero.Position, ball), 0, 0.5f);
+        var seen = Tumble.Drawing.Camera.Shown!.ToViewport(hero.Position + System.Numerics.Vector3.UnitY);
+        Assert.InRange(seen.X, 0.3f, 0.7f);
+        Assert.InRange(seen.Y, 0.4f, 0.95f);
+    }
+
+    [Theory]
+    [InlineData(77, "Only 50% to go!")]
+    [InlineData(163, "Only 11% to go!")]
+    [InlineData(243, "8 m too far!")]
+    public void For_who_missed_the_next_of_several_goals_counts(int metres, string title)
+    {
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        GameRun.Now.Metres = metres;
+        GameManager.Instance.EndGameplay();
+        Assert.Equal(title, ResultScreenManager.Instance!.titleTxt!.Text);
+    }
+
     [Fact]
     public void The_camera_stays_behind_for_an_event_and_then_catches_up()
     {

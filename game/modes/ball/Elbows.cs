@@ -1,0 +1,80 @@
+using Tumble.Physics;
+
+namespace Hurtle.Modes.Ball;
+
+/// <summary>What stands in the way of who runs: light things he bowls over, round all others he goes.</summary>
+static class Elbows
+{
+    /// <summary>Metres: half of his width, and his middle over the ground.</summary>
+    const float Width = 0.4f, Waist = 0.8f;
+
+    /// <summary>Kilograms that he bowls over, and the m/s with which that flies up, and aside from the ball: out of the picture.</summary>
+    const float Light = 5, Up = 4, Aside = 8;
+
+    /// <summary>Metres round who shows himself.</summary>
+    const float Room = 6;
+
+    /// <summary>m/s at which he climbs and falls, and metres down in which there has to be ground.</summary>
+    const float Climbs = 8, Reach = 30;
+
+    /// <summary>Metres ahead that have to be free for him to choose a side.</summary>
+    const float Sight = 25;
+
+    static readonly List<RayHit> inWay = [];
+    static readonly List<Collider> near = [];
+    static readonly PerRun<int?> solid = new(null);
+
+    /// <summary>All but him and the balls.</summary>
+    static int Solid => solid.Value ??= ~Layers.Mask("Vehicle", "Ragdoll0");
+
+    /// <summary>The side of the street's middle, unless something stands there.</summary>
+    public static float FreeSide(Vector3 ball, float beside)
+    {
+        float inner = ball.X > 0 ? -1 : 1;
+        return IsFree(ball, beside * inner) || !IsFree(ball, beside * -inner) ? inner : -inner;
+    }
+
+    static bool IsFree(Vector3 ball, float aside)
+    {
+        inWay.Clear();
+        var from = OnGround(ball) + new Vector3(aside, Waist, 0);
+        return PhysicsWorld.SphereCastAll(from, Width, Vector3.UnitZ, inWay, Sight, Solid, triggersToo: false) == 0;
+    }
+
+    /// <summary>The place below; itself if nothing is there.</summary>
+    public static Vector3 OnGround(Vector3 at) =>
+        PhysicsWorld.Raycast(at, -Vector3.UnitY, out var hit, Reach, Solid, triggersToo: false) ? hit.Point : at;
+
+    /// <summary>Where he really gets to.</summary>
+    public static Vector3 Pass(Vector3 at, Vector3 velocity, BallController ball)
+    {
+        at = KeepOff(at, ball.Transform.Position, ball.Radius + Width);
+        var waist = at + Waist * Vector3.UnitY;
+        near.Clear();
+        PhysicsWorld.OverlapSphere(waist, Width, near, Solid, triggersToo: false);
+        foreach (var thing in near)
+            if (thing.Body is { IsKinematic: false, Mass: < Light } body)
+                body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, waist.X - ball.Transform.Position.X), Up, 0);
+            else
+                at = KeepOff(at, thing.ClosestPoint(waist), Width);
+        float ground = OnGround(at + Waist * Vector3.UnitY).Y;
+        return at.WithY(Ease.Towards(at.Y, ground, Climbs * Clock.Delta));
+    }
+
+    /// <summary>Light things that would stand round him: for a cut, at which nobody misses them.</summary>
+    public static void TakeAway(Vector3 round)
+    {
+        near.Clear();
+        PhysicsWorld.OverlapSphere(round, Room, near, Solid, triggersToo: false);
+        foreach (var thing in near)
+            if (thing.Body is { IsKinematic: false, Mass: < Light } body)
+                body.Object.SetActive(false);
+    }
+
+    static Vector3 KeepOff(Vector3 at, Vector3 thing, float distance)
+    {
+        var way = (at - thing).WithY(0);
+        float length = way.Length();
+        return length >= distance || length < 0.01f ? at : at + way * (distance / length - 1);
+    }
+}
