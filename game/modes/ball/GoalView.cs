@@ -23,6 +23,9 @@ sealed class GoalView
     /// <summary>Metres from the street's middle from which on the goal is seen from there, and metres that are kept clear before it.</summary>
     const float Aside = 4, Sight = 1.2f;
 
+    /// <summary>Metres from there within which the eye stays: beyond that are trees.</summary>
+    const float Street = 10;
+
     double start;
     float side;
     Vector3 whole;
@@ -53,5 +56,6 @@ sealed class GoalView
         whole = new(side * Side * high, High - high, -Back * high);
         var low = Foot + High * Vector3.UnitY;   // where he runs, and the ball lies
         whole = Vector3.Transform(whole, Angles.ToTurn(0, FreeSide.Of(ball, low, whole.WithY(0), Sight), 0));
+        whole.X = Math.Clamp(goal.X + whole.X, -Street, Street) - goal.X;
     }
 }

@@ -7,8 +7,8 @@ namespace Hurtle.Modes.Ball;
 /// <summary>Where he sits on a ball that missed its goal: between the result's title and its panel, or beside them, from a side on which nothing hides him.</summary>
 sealed class RestView
 {
-    /// <summary>Metres from the ball to his middle, and from there to the eye: from behind, for the goals to be in the background.</summary>
-    const float Middle = 0.45f;
+    /// <summary>Metres from the ball's top to the middle of both, and from there to the eye: from behind, for the goals to be in the background.</summary>
+    const float OverTop = 0.1f;
     static readonly Vector3 behind = new(0, 0.8f, -7);
 
     /// <summary>Degrees by which the eye looks past him, down to where the panel is.</summary>
@@ -23,12 +23,13 @@ sealed class RestView
     /// <summary>The share of the way that the eye makes in a real second.</summary>
     const float Rate = 5;
 
-    float? side;
+    float? side, middle;
     float surface;
 
     public void Show(Transform eye, Body ball)
     {
-        var at = ball.Transform.Position + Middle * Vector3.UnitY;
+        middle ??= OverTop + (ball.Get<Collider>()?.WorldBounds.Size.Y ?? 0) / 2;
+        var at = ball.Transform.Position + middle.Value * Vector3.UnitY;
         if (side is null)
             (side, surface) = (FreeSide.Of(ball, at, behind, Sight, Background), GameRun.Now.IsLost ? at.Y : float.MinValue);
         at.Y = MathF.Max(at.Y, surface);   // it may sink
