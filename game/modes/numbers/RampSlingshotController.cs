@@ -43,6 +43,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
 
     ClipPlayer? anim;
     Vector3 carPos0, carPos1;
+    Quaternion carTurn, aim = Quaternion.Identity;
     Vector2 mouseDownPos;
     float slingshotMaxPullDistance = 1, mouseDownPosAnim, mouseDownPosAnim1, autoStretchPosY, autoStretchDelta;
     bool pointerDown, autoStretch;
@@ -108,6 +109,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
         slingshotMaxPullDistance = MathF.Max(FullPull * mouseDownPos.Y, 1);   // who presses the lowest line of the screen can't pull at all
         carPos0 = carOnSlingshot!.Transform.Position;
         carPos1 = carPos0 - new Vector3(0, 0, deltaMove);
+        carTurn = carOnSlingshot.Transform.Rotation;
         mouseDownPosAnim1 = FirstGive * Tumble.UI.Canvas.Size.Y;
         if (autoAnimOnDown)
             StretchByItself();
@@ -128,8 +130,8 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
         else
         {
             pull -= Controls.PointerPosition.Y;
-            if (enableAiming && Alive(aimingParent))
-                aimingParent.LocalRotation = Angles.ToTurn(0, Math.Clamp((mouseDownPos.X - WorldFinger.Position.X) * aimingMultiplier, -slingshotMaxAimAngle, slingshotMaxAimAngle), 0);
+            if (enableAiming)
+                aim = Angles.ToTurn(0, Math.Clamp((mouseDownPos.X - WorldFinger.Position.X) * aimingMultiplier, -slingshotMaxAimAngle, slingshotMaxAimAngle), 0);
         }
         float part = Math.Clamp(pull / slingshotMaxPullDistance, 0, 1);
         slingshotPercentagePower = Rounding.ToInt(part * 100);
@@ -139,6 +141,15 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
             (clip.Speed, clip.Time01) = (0, part);
         }
         carOnSlingshot!.Transform.Position = Vector3.Lerp(carPos0, carPos1, part);
+        if (enableAiming && Alive(aimingParent))
+            Aim(aimingParent, carOnSlingshot.Transform);
+    }
+
+    /// <summary>The vehicle turns with the sling, as if it were fixed to it.</summary>
+    void Aim(Transform sling, Transform car)
+    {
+        sling.LocalRotation = aim;
+        car.Place(sling.Position + Vector3.Transform(car.Position - sling.Position, aim), aim * carTurn);
     }
 
     public void SlingshotShoot()
