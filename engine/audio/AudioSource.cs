@@ -4,7 +4,7 @@ using Tumble.Objects;
 namespace Tumble.Audio;
 
 /// <summary>How a sound fades with distance.</summary>
-public enum RolloffMode { Logarithmic, Linear, Custom }
+public enum RolloffMode { Logarithmic, Linear }
 
 /// <summary>
 /// Plays one clip at a time. All may be changed while it sounds, without a click. What a frame asks for begins at the frame's end, so
@@ -63,9 +63,6 @@ public sealed partial class AudioSource : Component
     [Stored] public float MaxDistance { get; set; } = 500;
 
     [Stored] public RolloffMode Rolloff { get; set; }
-
-    /// <summary>For <see cref="RolloffMode.Custom"/>: the volume by distance, from 0 at the source to 1 at <see cref="MaxDistance"/>.</summary>
-    [Stored] public Curve? CustomRolloff { get; set; }
 
     /// <summary>Goes on while <see cref="AudioListener.Paused"/> halts the others.</summary>
     [Stored] public bool IgnoreListenerPause { get; set; }
@@ -207,11 +204,7 @@ public sealed partial class AudioSource : Component
     float LoudnessAt(float distance)
     {
         float near = MinDistance > 0 ? MinDistance : 1;
-        return Rolloff switch
-        {
-            RolloffMode.Linear => 1 - Math.Clamp((distance - MinDistance) / Math.Max(MaxDistance - MinDistance, 0.001f), 0, 1),
-            RolloffMode.Custom => Math.Clamp(CustomRolloff?.At(distance / Math.Max(MaxDistance, 0.001f)) ?? 1, 0, 1),
-            _ => near / Math.Clamp(distance, near, Math.Max(MaxDistance, near)),
-        };
+        return Rolloff == RolloffMode.Linear ? 1 - Math.Clamp((distance - MinDistance) / Math.Max(MaxDistance - MinDistance, 0.001f), 0, 1)
+            : near / Math.Clamp(distance, near, Math.Max(MaxDistance, near));
     }
 }

@@ -15,9 +15,6 @@ public sealed class LineRenderer : Strip
     /// <summary>Points are places in the world, not relative to the object.</summary>
     public bool usesWorld = true;
 
-    /// <summary>The last point is joined to the first.</summary>
-    public bool isClosed;
-
     [Stored] Vector3[] points = [];
 
     /// <summary>How many points it has. New ones begin at the origin.</summary>
@@ -55,14 +52,11 @@ public sealed class LineRenderer : Strip
         if (count < 2)
             return;
         writer.Begin();
-        for (int i = 0; i < count + (isClosed ? 1 : 0); i++)
+        for (int i = 0; i < count; i++)
         {
-            int at = i % count;
-            var before = InWorld(isClosed ? (at + count - 1) % count : Math.Max(at - 1, 0));
-            var after = InWorld(isClosed ? (at + 1) % count : Math.Min(at + 1, count - 1));
-            var here = InWorld(at);
+            var (before, here, after) = (InWorld(Math.Max(i - 1, 0)), InWorld(i), InWorld(Math.Min(i + 1, count - 1)));
             float along = (float)i / (count - 1);
-            var side = Vectors.Unit(Vector3.Cross(after - before, eye - here)) * float.Lerp(startWidth, endWidth, MathF.Min(along, 1)) / 2;
+            var side = Vectors.Unit(Vector3.Cross(after - before, eye - here)) * float.Lerp(startWidth, endWidth, along) / 2;
             writer.Cut(here - side, here + side, Tinted(Colour.Mix(startColour, endColour, along)));
         }
     }

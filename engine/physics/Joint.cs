@@ -27,9 +27,6 @@ public abstract class Joint : Component
     /// <summary>Newtons at which it breaks: then the joint is destroyed.</summary>
     [Stored] public float BreakForce { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Lets the two bump into each other.</summary>
-    [Stored] public bool DoBothCollide { get; set; }
-
     internal bool IsBroken { get; private set; }
 
     /// <summary>Metres between the two anchors: how far it is open.</summary>
@@ -54,7 +51,7 @@ public abstract class Joint : Component
     private protected bool IsTied => constraints.Count > 0;
 
     internal bool Joins(Body one, Body other) =>
-        !DoBothCollide && held is not null && holder is not null
+        held is not null && holder is not null
         && (ReferenceEquals(held.Body, one) && ReferenceEquals(holder.Body, other) || ReferenceEquals(held.Body, other) && ReferenceEquals(holder.Body, one));
 
     /// <summary>Limits the turns between the two, which stand as at rest for the moment. The ball that ties their anchors is there.</summary>

@@ -54,7 +54,6 @@ sealed class Actor2D
         Solid.LinearDamping = MathF.Max(body.Drag, 0);
         Solid.AngularDamping = MathF.Max(body.AngularDrag, 0);
         Solid.IgnoreGravity = !body.UseGravity;
-        Solid.FixedRotation = body.KeepsUpright;
         Solid.SleepingAllowed = body.CanSleep;
     }
 

@@ -36,9 +36,6 @@ public sealed class Body2D : Component
     /// <summary>False takes it and its colliders out of the world: it hangs on its parents, and nothing meets it.</summary>
     [Stored] public bool IsSimulated { get; set { if (field != value) { field = value; Actor?.ChangeMotion(); } } } = true;
 
-    /// <summary>Moves, but doesn't turn.</summary>
-    [Stored] public bool KeepsUpright { get; set { field = value; Actor?.ApplySettings(); } }
-
     /// <summary>May fall asleep at rest. What sleeps costs nothing.</summary>
     [Stored] public bool CanSleep { get; set { field = value; Actor?.ApplySettings(); } } = true;
 

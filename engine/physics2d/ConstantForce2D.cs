@@ -10,12 +10,9 @@ public sealed class ConstantForce2D : Component
     /// <summary>Newtons along the world's axes.</summary>
     [Stored] public Vector2 Force { get; set; }
 
-    /// <summary>Newtons along the object's own axes.</summary>
-    [Stored] public Vector2 LocalForce { get; set; }
-
     protected internal override void OnStep()
     {
         if (Get<Body2D>() is { IsAsleep: false } body)
-            body.AddForce(Force + Transform.ToWorldDirection(new Vector3(LocalForce, 0)).Flat());
+            body.AddForce(Force);
     }
 }

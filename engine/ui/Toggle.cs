@@ -12,9 +12,6 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
 
     public bool interactable = true;
 
-    /// <summary>An object that is there only while it is on.</summary>
-    public SceneObject? mark;
-
     /// <summary>The knob that shows it. Left out: the first one on its object or below.</summary>
     public Switch? knob;
 
@@ -55,7 +52,5 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
     {
         if (Alive(knob))
             knob.Value = value;
-        if (Alive(mark))
-            mark.SetActive(value);
     }
 }

@@ -220,7 +220,6 @@ public class AudioSourceTests : SoundTest
     [InlineData(RolloffMode.Linear, 0, 60, 1)]
     [InlineData(RolloffMode.Logarithmic, 1, 4, 0.25f)]
     [InlineData(RolloffMode.Logarithmic, 1, 400, 0.025f)]
-    [InlineData(RolloffMode.Custom, 1, 10, 1)]
     public void Distance_makes_a_sound_in_the_world_fainter(RolloffMode mode, float blend, float distance, float expected)
     {
         new SceneObject("eye").Add<Camera>();
