@@ -47,7 +47,7 @@ public sealed partial class CameraMove
     {
         if (win.shots.Length == 0 || win.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
-        bool isDriver = RagdollController.Ins?.Owns(by) == true;
+        bool isDriver = RagdollController.Ins?.Owns(by) == true || Rider.OrNull() is { } rider && by.InParents<RagdollSimpleController>() == rider;
         if (comesOutAt is not null && !isDriver)
         {
             crash.End();

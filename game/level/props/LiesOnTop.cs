@@ -15,8 +15,12 @@ public sealed class LiesOnTop : Component
     /// <summary>Metres in a second along the ground below which he comes to rest, and what a step then leaves of a limb's speed.</summary>
     const float Slow = 4, Kept = 0.9f;
 
-    /// <summary>That place is within it.</summary>
-    public bool Holds(Vector3 place) => Holds(Transform.ToLocal(place), below: 0.01f);
+    /// <summary>Metres from a place up to its top; 0 if that is elsewhere.</summary>
+    public float Over(Vector3 place)
+    {
+        var at = Transform.ToLocal(place);
+        return Holds(at, below: 0.01f) ? Transform.ToWorld(at.WithY(size.Y)).Y - place.Y : 0;
+    }
 
     bool Holds(Vector3 at, float below) => at.Y > -below && at.Y < size.Y && MathF.Abs(at.X) < size.X / 2 && MathF.Abs(at.Z) < size.Z / 2;
 

@@ -6,7 +6,7 @@ namespace Hurtle.Vehicles;
 /// <summary>Finds room for a few figures near where somebody lies: level ground, with nothing on it and no wall between.</summary>
 static class LevelGround
 {
-    /// <summary>Metres round its middle, by which its ground may rise or fall, from his place up to where it looks from, and down to where it looks.</summary>
+    /// <summary>Metres round its middle, by which its ground may rise or fall, or lie below snow, from his place up to where it looks from, and down to where it looks.</summary>
     const float Radius = 1.4f, Unevenness = 0.15f, Above = 0.8f, Below = 3;
 
     /// <summary>Metres from him, nearest first, and in how many directions.</summary>
@@ -21,7 +21,7 @@ static class LevelGround
         foreach (float way in ways)
             for (int i = 0; i < (way == 0 ? 1 : Directions); i++)
                 if (Ground(place, way * Direction(i), layers) is { } middle && HasRoom(middle, layers))
-                    return middle;
+                    return middle.WithY(middle.Y + Snow(middle));
         return null;
     }
 
@@ -40,8 +40,16 @@ static class LevelGround
         for (int i = 0; i < Directions; i++)
             if (Ground(middle, Radius * Direction(i), layers) is not { } edge || MathF.Abs(edge.Y - middle.Y) > Unevenness)
                 return false;
-        var hollow = Find.All<LiesOnTop>();   // snowdrifts, and the feet of targets
-        return !Array.Exists(toCamera, way => hollow.Exists(thing => thing.Holds(middle - way * Vector3.UnitZ)));
+        return !Array.Exists(toCamera, way => Snow(middle - way * Vector3.UnitZ) > Unevenness);
+    }
+
+    /// <summary>Metres up to the top of what looks solid there and isn't: snow, or a target's foot.</summary>
+    static float Snow(Vector3 ground)
+    {
+        float most = 0;
+        foreach (var thing in Find.All<LiesOnTop>())
+            most = MathF.Max(most, thing.Over(ground));
+        return most;
     }
 
     /// <summary>Below the end of a way that leads there from a little above a place. Water and lava are no ground, and what lies below them is none either.</summary>

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Hurtle.Levels;
+using Tumble.Objects;
 using Tumble.Physics;
 
 namespace Hurtle.Tests.Vehicles;
@@ -25,5 +27,16 @@ public class LevelGroundTests : GameTest
     {
         NewBox("Beam", new(0, -1, 0), new(1.5f, 2, 40));
         Assert.Null(LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers));
+    }
+
+    [Theory]
+    [InlineData(0.12f, 0.12f, "they sit on shallow snow")]
+    [InlineData(1, null, "but not on what hides them from the camera")]
+    public void Is_on_top_of_a_snowdrift(float height, float? expected, string why)
+    {
+        NewBox("Town", new(0, -2, 0), new(38, 4, 40));
+        new SceneObject("Drift").Add<LiesOnTop>().size = new(38, height, 40);
+        var place = LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers);
+        Assert.True(expected is { } top ? place is { } found && MathF.Abs(found.Y - top) < 0.01f : place is null, why);
     }
 }
