@@ -12,13 +12,13 @@ static class Attention
     static bool hasFocus, everHadFocus;
     static long changed;
 
-    /// <summary>Another window has the keys.</summary>
+    /// <summary>The player is at another window: that one has the keys.</summary>
     public static bool IsElsewhere => everHadFocus && !hasFocus;
 
     /// <summary>A press that comes now was meant for the window, not for what lies under the arrow.</summary>
     public static bool IsArriving => IsElsewhere || everHadFocus && Stopwatch.GetElapsedTime(changed).TotalSeconds < Arrival;
 
-    /// <summary>After each look at the window's events.</summary>
+    /// <summary>Asks who has the keys, after each look at the window's events.</summary>
     public static void Update()
     {
         bool now = Raylib.IsWindowFocused();

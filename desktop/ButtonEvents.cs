@@ -20,7 +20,7 @@ static unsafe partial class ButtonEvents
     static delegate* unmanaged[Cdecl]<nint, nint, byte*, int> unpackPress, unpackRelease;
     static int notches, rightPresses;
 
-    /// <summary>Else raylib must say how far the wheel was turned.</summary>
+    /// <summary>The notches of the wheel are counted here. If not, raylib must say how far it was turned.</summary>
     public static bool CountsNotches => unpackPress is not null;
 
     /// <summary>The window must be open.</summary>

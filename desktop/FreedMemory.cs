@@ -8,7 +8,7 @@ namespace Hurtle.Desktop;
 /// </summary>
 static unsafe partial class FreedMemory
 {
-    /// <summary>Before anything is drawn.</summary>
+    /// <summary>Keeps freed memory in the program. To be called before anything is drawn.</summary>
     public static void Keep()
     {
         if (!OperatingSystem.IsLinux())

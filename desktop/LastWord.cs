@@ -9,7 +9,7 @@ static partial class LastWord
 {
     const string Title = "Hurtle";
 
-    /// <summary>False in unattended runs: nobody would close the message.</summary>
+    /// <summary>Somebody can read the message. False in unattended runs: nobody would close it.</summary>
     public static bool HasReader { get; set; }
 
     public static void Say(string why)
@@ -18,7 +18,7 @@ static partial class LastWord
         Show(why);
     }
 
-    /// <summary>Only the message, where the error stream has had the text.</summary>
+    /// <summary>Shows the message alone: the error stream has had the text.</summary>
     public static void Show(string why)
     {
         if (!HasReader)

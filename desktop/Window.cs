@@ -62,7 +62,7 @@ static class Window
         }
     }
 
-    /// <summary>Before each frame: the player may have given the window another shape.</summary>
+    /// <summary>Looks before each frame how wide the window is: the player may have given it another shape.</summary>
     public static void TellMargin()
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
@@ -114,7 +114,7 @@ static class Window
     /// <summary>How large the world is drawn at present.</summary>
     public static WorldSize World { get; } = new();
 
-    /// <summary>False once the graphics driver has refused too many pictures.</summary>
+    /// <summary>Pictures can be drawn. False once the graphics driver has refused too many.</summary>
     public static bool CanDraw => failures < MostFailures;
 
     /// <summary>Saves the next picture as a PNG file.</summary>

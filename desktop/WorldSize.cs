@@ -45,7 +45,7 @@ sealed class WorldSize
     /// <summary>How much larger than usual things must be to be drawn finely: the fewer rows, the less of that would be seen.</summary>
     public float Coarseness => step < 0 || Held < 1 ? Coarser / MathF.Sqrt(drawn) : 1;
 
-    /// <summary>That part of the window's height, whatever a picture takes: so two programs can be compared.</summary>
+    /// <summary>Holds the world at this part of the window's height, whatever a picture takes: so two programs can be compared.</summary>
     public float? Held { get; set; }
 
     /// <summary>Rows of the last picture, and of the window.</summary>

@@ -30,7 +30,7 @@ sealed unsafe class Target : IDisposable
         GL.BindFramebuffer(GL.Framebuffer, 0);
     }
 
-    /// <summary>The same target while its size and samples are right, else a new one.</summary>
+    /// <summary>Gives the target back if its size and samples are right, else a new one.</summary>
     public static Target Fit([NotNull] ref Target? target, int width, int height, int samples = 0, bool hasDepth = true)
     {
         if (target is null || (target.Width, target.Height, target.Samples) != (width, height, samples))
@@ -58,7 +58,7 @@ sealed unsafe class Target : IDisposable
     /// <summary>Makes what was resolved the one to read from.</summary>
     public void BeginResolved() => GL.BindFramebuffer(GL.Framebuffer, resolved);
 
-    /// <summary>Melts the samples together.</summary>
+    /// <summary>Makes one colour for each pixel out of its samples.</summary>
     public void Resolve()
     {
         if (Samples == 0)

@@ -83,7 +83,7 @@ sealed unsafe class Texture : IDisposable
     }
 
     /// <summary>
-    /// The same for what was drawn on the card. Call it again after each change; without a card, the first time takes long.
+    /// Makes smaller copies of a texture that was drawn on the card. Call it again after each change; without a card, the first time takes long.
     /// </summary>
     public void MakeSmallerCopies()
     {

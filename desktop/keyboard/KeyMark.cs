@@ -21,13 +21,13 @@ sealed class KeyMark
     /// <summary>Null where nothing suggests itself, until the player moves the mark.</summary>
     public Pressable? Marked { get; private set; }
 
-    /// <summary>The player uses keys.</summary>
+    /// <summary>The player uses keys, so one is marked.</summary>
     public bool IsShown { get; private set; }
 
     /// <summary>The key that starts the run is marked, and nobody has moved the mark: then keys may drive as well.</summary>
     public bool IsAtStart => !isMoved && Marked is { IsGround: true };
 
-    /// <summary>It has been there long enough for a press to be meant for it.</summary>
+    /// <summary>The mark has been there long enough for a press to be meant for its key.</summary>
     public bool IsSettled => isMoved || Clock.Real >= markedAt + Rest;
 
     public bool HasChoice => all.Count > 0;
@@ -63,7 +63,7 @@ sealed class KeyMark
             list.Reveal(there.Shape);
     }
 
-    /// <summary>Now and then, while it is shown.</summary>
+    /// <summary>Looks again what there is to press. To be called now and then while the mark is shown.</summary>
     public void Update()
     {
         if (Clock.Real >= lookedAt + Pause)

@@ -79,7 +79,7 @@ sealed unsafe partial class SoundDevice : ISoundOutput
         }
     }
 
-    /// <summary>Sounds must end even if their device has gone: the game waits for some.</summary>
+    /// <summary>Lets sounds end even if their device has gone: the game waits for some.</summary>
     public void OnFrame(Mixer _)
     {
         if (next is { } device)

@@ -56,7 +56,7 @@ sealed unsafe class SoundLibrary
         }
     }
 
-    /// <summary>False where there is no device.</summary>
+    /// <summary>Opens the sound device. False where there is none.</summary>
     public bool Open()
     {
         setLogLevel((int)TraceLogLevel.Fatal);

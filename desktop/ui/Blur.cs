@@ -21,7 +21,7 @@ sealed unsafe class Blur
     /// <summary>The next picture must be a new one.</summary>
     public void Forget() => age = 0;
 
-    /// <summary>Once a picture. Leaves the window as what is drawn into, with its viewport to be set.</summary>
+    /// <summary>The world out of focus; to be asked once a picture. Leaves the window as what is drawn into, with its viewport to be set.</summary>
     public Texture Get(Texture world)
     {
         int width = Math.Max(1, Height * world.Width / world.Height);

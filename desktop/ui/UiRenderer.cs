@@ -35,7 +35,7 @@ sealed unsafe class UiRenderer
     /// <summary>Finds out what is on the canvases now: once a picture, before <see cref="Draw"/>.</summary>
     public void Paint() => painter.Paint();
 
-    /// <summary>Draws into the window.</summary>
+    /// <summary>Draws all canvases into the window.</summary>
     /// <param name="x">The lower left corner of the canvas in the window, and its height, in pixels.</param>
     /// <param name="blurred">The world, if <see cref="BlursWorld"/>.</param>
     /// <param name="onlyCover">Leaves out what the cover hides, and what lies on it.</param>

@@ -48,7 +48,7 @@ sealed class UnattendedRun : IDisposable
     /// <summary>The end that was asked for has come; after runs, once the player is back at the menu.</summary>
     public bool IsOver => isOver || runs > 0 && player!.Runs >= runs && !GameManager.wasInGameplay;
 
-    /// <summary>Error lines so far.</summary>
+    /// <summary>How many error lines there were so far.</summary>
     public int Errors { get; private set; }
 
     public void BeforeFrame()

@@ -16,7 +16,7 @@ sealed class Copier
         pixel = shader.Find("pixel");
     }
 
-    /// <summary>Fills the viewport.</summary>
+    /// <summary>Draws a picture over the whole viewport.</summary>
     public void Draw(Texture picture)
     {
         shader.Use();

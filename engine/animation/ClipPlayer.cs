@@ -72,7 +72,9 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays a clip when those that play now have ended, and those queued before it.</summary>
     public void Queue(string name) => QueueCrossFade(name, 0);
 
-    /// <summary>The same, taking over from their last pose within so many seconds.</summary>
+    /// <summary>
+    /// Plays a clip after those that play and wait, as <see cref="Queue"/> does; it takes over from their last pose within so many seconds.
+    /// </summary>
     public void QueueCrossFade(string name, float seconds)
     {
         if (Need(name) is { } next)

@@ -38,12 +38,12 @@ public sealed class ClipState
 
     public bool IsPlaying { get; internal set; }
 
-    /// <summary>Its share of the pose, while it fades in or out.</summary>
+    /// <summary>How much of the pose comes from this clip, from 0 to 1, while it fades in or out.</summary>
     internal float Weight { get; set; }
 
     internal float WeightPerSecond { get; set; }
 
-    /// <summary>It has ended, but its last pose still fades out under the next clip.</summary>
+    /// <summary>The clip has ended, but its last pose still fades out under the next one.</summary>
     internal bool IsHeld { get; set; }
 
     internal void Start()
@@ -56,7 +56,7 @@ public sealed class ClipState
         IsHeld = false;
     }
 
-    /// <summary>Back to the beginning.</summary>
+    /// <summary>Takes the clip back to its beginning.</summary>
     internal void Rewind()
     {
         IsPlaying = IsHeld = false;

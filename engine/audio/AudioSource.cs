@@ -83,7 +83,7 @@ public sealed partial class AudioSource : Component
     [Stored] public bool BypassListenerEffects { get; set; }
     [Stored] public bool BypassReverbZones { get; set; }
 
-    /// <summary>Also during the delay of a start; not while paused.</summary>
+    /// <summary>A sound plays, or waits out the delay of its start. False while it is paused.</summary>
     public bool IsPlaying => !isPaused && IsUnderWay && Object.ActiveInTree;
 
     bool IsUnderWay => startAt is not null || voice is { HasEnded: false };
@@ -95,7 +95,7 @@ public sealed partial class AudioSource : Component
         set => TimeSamples = Clip is { } clip ? (int)(value * clip.Frequency) : 0;
     }
 
-    /// <summary>The same in samples.</summary>
+    /// <summary>Where in the clip the sound is, counted in samples; see <see cref="Time"/>.</summary>
     public int TimeSamples
     {
         get => startAt ?? (voice is { HasEnded: false } ? voice.Sample : cue);

@@ -17,7 +17,7 @@ public interface IContentRule
     IEnumerable<string> Ask(SceneObject o);
 }
 
-/// <summary>The same for all of a scene together. Each rule lives as long as the check: it can compare scenes.</summary>
+/// <summary>One question that a whole scene must answer well. Each rule lives as long as the check, so it can compare scenes.</summary>
 public interface ISceneRule
 {
     /// <param name="scene">Such as "levels/harbour".</param>

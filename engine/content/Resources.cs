@@ -41,7 +41,7 @@ public static class Resources
     /// <summary>The template's original: it never lives itself. Clone it, or use <see cref="Templates.Instantiate"/>.</summary>
     public static SceneObject? Template(string path) => Templates.Original(path);
 
-    /// <summary>The same asset at every call.</summary>
+    /// <summary>Reads an asset by its path. Each call returns the same object.</summary>
     public static T? Load<T>(string path) where T : class
     {
         if (typeof(T) == typeof(SceneObject))

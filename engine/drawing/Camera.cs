@@ -55,7 +55,7 @@ public sealed class Camera : Component
     /// <summary>Draws what a camera sees at this moment, in so many pixels. The desktop fills it in; without a window there are no pictures.</summary>
     public static Func<Camera, int, int, Picture?> Photographer { get; set; } = static (_, _, _) => null;
 
-    /// <summary>All that are on.</summary>
+    /// <summary>All cameras that are on.</summary>
     public static IReadOnlyList<Camera> On => on;
 
     /// <summary>The camera whose picture fills the window, or null.</summary>

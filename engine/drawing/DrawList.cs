@@ -27,7 +27,7 @@ public enum Shading
     WithMaterials,
     Ground,
 
-    /// <summary>As with materials, but one sees through it.</summary>
+    /// <summary>As <see cref="WithMaterials"/>, but one sees through it.</summary>
     Faded,
     XRay,
     Bone,
@@ -45,10 +45,12 @@ public readonly record struct DrawGroup(Mesh Mesh, Shading Shading, int First, i
 /// <param name="PlainBelow">What is smaller is drawn as its plain twin.</param>
 public readonly record struct Fineness(float Smallest, float PlainBelow)
 {
-    /// <summary>So many times larger, some things have a form between the plain one and the fine one.</summary>
+    /// <summary>
+    /// Some things have a form between the plain one and the fine one: they take it when they are up to so many times larger than what is plain.
+    /// </summary>
     public const float Middle = 3;
 
-    /// <summary>Nothing more is left out: what a level has to offer is to be seen from afar.</summary>
+    /// <summary>Draws more things as their plain twins, but leaves no more out: what a level has to offer is to be seen from afar.</summary>
     public Fineness PlainerBy(float factor) => this with { PlainBelow = PlainBelow * factor };
 }
 
@@ -73,13 +75,13 @@ public sealed class DrawList
     /// <summary>Rows of <see cref="SlotsInRow"/>, for the instances with materials.</summary>
     public ReadOnlySpan<SlotLook> Slots => CollectionsMarshal.AsSpan(slots);
 
-    /// <summary>Once before the lists of a picture are built: sees what has moved.</summary>
+    /// <summary>To be called once, before the lists of a picture are built: notices what has moved.</summary>
     public static void BeginPicture() => Stage.BeginPicture();
 
     /// <summary>Changes whenever something was added to the world.</summary>
     public static int Arrivals => Stage.Arrivals;
 
-    /// <summary>All that a camera sees.</summary>
+    /// <summary>Gathers all that a camera sees.</summary>
     public void Build(in View view, Fineness fineness)
     {
         Clear();
@@ -97,7 +99,7 @@ public sealed class DrawList
     static Mesh Form(Mesh mesh, float size, Fineness fineness) =>
         size < fineness.PlainBelow ? mesh.Far ?? mesh : size < fineness.PlainBelow * Fineness.Middle ? mesh.Middle ?? mesh : mesh;
 
-    /// <summary>All that stands in the water.</summary>
+    /// <summary>Gathers all that stands in the water.</summary>
     /// <param name="view">Straight down on the water.</param>
     public void BuildWaterline(in View view, float height)
     {

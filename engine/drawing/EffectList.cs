@@ -16,10 +16,10 @@ public sealed class EffectList
     int count;
     View view;
 
-    /// <summary>Those that are covered first.</summary>
+    /// <summary>Flat pictures in the order in which they are drawn: first those that others cover.</summary>
     public ReadOnlySpan<DrawnSprite> Sprites => CollectionsMarshal.AsSpan(sprites);
 
-    /// <summary>The farthest first.</summary>
+    /// <summary>Particles in the order in which they are drawn: the farthest first.</summary>
     public ReadOnlySpan<Spark> Sparks => sparks.AsSpan(0, count);
 
     public ReadOnlySpan<StripVertex> OnGround => onGround.Vertices;

@@ -11,7 +11,7 @@ namespace Tumble.Drawing;
 /// </summary>
 public sealed class Lamp : Component
 {
-    /// <summary>As many as are drawn at once.</summary>
+    /// <summary>So many lamps are drawn at once.</summary>
     public const int Most = 4;
 
     static readonly List<Lamp> on = [];
@@ -34,7 +34,7 @@ public sealed class Lamp : Component
 
     public Lamp() => MayComeOn = true;
 
-    /// <summary>There has been one, shining or not.</summary>
+    /// <summary>There has been a lamp since the start, shining or not.</summary>
     public static bool MayComeOn { get; private set; }
 
     protected internal override void OnEnabled() => on.Add(this);

@@ -26,7 +26,7 @@ public sealed class LevelOfDetail : Component
 
     int shown = -1;
 
-    /// <summary>Above 1 all groups stay fine for longer.</summary>
+    /// <summary>How long all groups stay fine as they get smaller: above 1 for longer.</summary>
     public static float Bias { get; set; } = 1;
 
     protected internal override void OnLateFrame()
@@ -49,7 +49,7 @@ public sealed class LevelOfDetail : Component
         return HeightIn(camera, distance, size * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    /// <summary>The same for anything of so many metres, so far away.</summary>
+    /// <summary>The part of the picture's height that a thing of so many metres takes up, so far away.</summary>
     public static float HeightIn(Camera camera, float distance, float size) =>
         size / 2 / (camera.isFlat ? camera.flatSize : MathF.Tan(camera.fieldOfView * (MathF.PI / 360)) * MathF.Max(distance, 0.001f));
 

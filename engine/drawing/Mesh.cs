@@ -36,7 +36,7 @@ public sealed class Mesh : EngineAsset, ISharedData
     /// <summary>How many of the indices belong to opaque triangles.</summary>
     public int OpaqueIndices { get; }
 
-    /// <summary>Some of it mirrors the sky: the rest are dull all over.</summary>
+    /// <summary>Some of the mesh mirrors the sky; all others are dull all over.</summary>
     public bool Shines { get; }
 
     public Bounds Bounds { get; }
@@ -52,7 +52,7 @@ public sealed class Mesh : EngineAsset, ISharedData
 
     Mesh? turnedOver;
 
-    /// <summary>The same for things whose scale mirrors them: that turns triangles inside out, and here they run the other way.</summary>
+    /// <summary>The mesh for things whose scale mirrors them: that turns triangles inside out, and here they run the other way round.</summary>
     internal Mesh TurnedOver => turnedOver ??= new(Name, Vertices, [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Middle = Middle?.TurnedOver, WholeRadius = WholeRadius };
 
     /// <summary>Names of the material slots, by number.</summary>

@@ -8,7 +8,7 @@ namespace Tumble.Drawing;
 /// <summary>How a thing's surface is shaded.</summary>
 public enum Surface
 {
-    /// <summary>As its colours say.</summary>
+    /// <summary>Shaded in the colours that the model or shape has.</summary>
     Thing,
 
     /// <summary>Land: mown stripes, patches, and rock where it is steep, in the colours of the atmosphere.</summary>

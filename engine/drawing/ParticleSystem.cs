@@ -87,7 +87,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Particles stay in the world when the object moves on; else they move with it.</summary>
     public bool staysInWorld = true;
 
-    /// <summary>More than these are never alive at once.</summary>
+    /// <summary>So many particles are alive at the most.</summary>
     public int most = 1000;
 
     static readonly List<ParticleSystem> on = [], family = [];
@@ -107,7 +107,7 @@ public sealed partial class ParticleSystem : Component
 
     internal static List<ParticleSystem> On => on;
 
-    /// <summary>Also while the last particles of a stopped system live.</summary>
+    /// <summary>The system makes particles, or the last ones that it made are still alive.</summary>
     public bool IsPlaying => isPlaying || Count > 0;
 
     /// <summary>Lets particles come while it plays. Those that live aren't touched.</summary>
@@ -123,7 +123,7 @@ public sealed partial class ParticleSystem : Component
         }
     }
 
-    /// <summary>Multiplies both rates.</summary>
+    /// <summary>Multiplies both rates: particles a second, and a metre.</summary>
     public float RateFactor { get; set; } = 1;
 
     public int Count => particles.Count;

@@ -22,7 +22,7 @@ static class Stage
         public Vector3 Centre;
         public float Radius;
 
-        /// <summary>That of the whole model it belongs to.</summary>
+        /// <summary>The radius of the whole model to which the mesh belongs.</summary>
         public float WholeRadius;
 
         public Vector4 Row0, Row1, Row2;

@@ -33,7 +33,7 @@ public static class Angles
         return new Vector3(Wrap360(pitch * ToDegrees), Wrap360(yaw * ToDegrees), Wrap360(roll * ToDegrees));
     }
 
-    /// <summary>The same direction as 0 up to, but without, 360.</summary>
+    /// <summary>Gives a direction in degrees as a number from 0 up to, but without, 360.</summary>
     public static float Wrap360(float degrees)
     {
         float wrapped = degrees % 360;

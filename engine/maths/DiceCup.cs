@@ -18,7 +18,7 @@ public sealed class DiceCup
     /// <summary>0 to 1, both ends included.</summary>
     public float Real() => (Next() >> 40) / (float)0xFFFFFF;
 
-    /// <summary>Each number by itself.</summary>
+    /// <summary>A vector of random numbers: each of its parts is drawn between those of the two limits.</summary>
     public Vector3 Real(Vector3 from, Vector3 to) => new(Real(from.X, to.X), Real(from.Y, to.Y), Real(from.Z, to.Z));
 
     public bool Chance(float probability) => Real() < probability;

@@ -31,7 +31,7 @@ public static class Ease
     /// <summary>Runs 0 to <paramref name="length"/> and begins again.</summary>
     public static float Repeat(float t, float length) => Math.Clamp(t - MathF.Floor(t / length) * length, 0, length);
 
-    /// <summary>The same for times that grow for days.</summary>
+    /// <summary><see cref="Repeat(float, float)"/> for times that grow for days.</summary>
     public static float Repeat(double t, float length) => Math.Clamp((float)(t - Math.Floor(t / length) * length), 0, length);
 
     /// <summary>Runs 0 to <paramref name="length"/> and back.</summary>

@@ -51,7 +51,7 @@ sealed class Actor
     /// <summary>The solid part that its centre is in. A frame or a ring has none: other things may pass through its middle.</summary>
     public Placement? Core { get; private set; }
 
-    /// <summary>It no longer stands where it was put: it came to rest, was let go, or is driven.</summary>
+    /// <summary>The body no longer stands where it was put: it came to rest, was let go, or is driven.</summary>
     public bool HasMoved { get; set { field = value; ApplySettings(); } }
 
     /// <summary>Whether anything can bump into it.</summary>
@@ -234,7 +234,7 @@ sealed class Actor
         Rigid.Data.Position = solved.Position;
     }
 
-    /// <summary>Its colliders moved: triggers go along, and all will be asked whom they meet.</summary>
+    /// <summary>Says that the body's colliders moved: triggers go along, and all will be asked whom they meet.</summary>
     public void Stir()
     {
         foreach (var part in parts)

@@ -13,7 +13,7 @@ public enum Interpolation
     /// <summary>Between the last two solved poses.</summary>
     Interpolate,
 
-    /// <summary>The same: a guess at the way ahead would dip into the ground at every landing.</summary>
+    /// <summary>As <see cref="Interpolate"/>: a guess at the way ahead would dip into the ground at every landing.</summary>
     Extrapolate,
 }
 
@@ -35,7 +35,7 @@ public sealed class Body : Component
     /// <summary>What it must get clear of before both collide again.</summary>
     internal Parting? Parting { get; set; }
 
-    /// <summary>Those that hold it at present.</summary>
+    /// <summary>The joints that hold the body at present.</summary>
     internal List<Joint> Joints { get; } = [];
 
     /// <summary>Kilograms.</summary>

@@ -83,7 +83,9 @@ sealed class Casts
         return Finish(found);
     }
 
-    /// <summary>The same for a ball. What it touches at the start counts too, at distance 0; without a direction, that alone.</summary>
+    /// <summary>
+    /// What a ball meets on its way. What it touches at the start counts too, at distance 0; without a direction, only that counts.
+    /// </summary>
     public int SphereAll(Vector3 origin, float radius, Vector3 direction, List<RayHit> found, float length, int layers, bool triggersToo)
     {
         Begin(found);
@@ -137,7 +139,7 @@ sealed class Casts
         near.RemoveRange(kept, near.Count - kept);
     }
 
-    /// <summary>Meets one collider alone.</summary>
+    /// <summary>Whether a ray meets this one collider.</summary>
     public bool Ray(Placement part, Vector3 origin, Vector3 direction, float length, out RayHit hit)
     {
         hit = default;

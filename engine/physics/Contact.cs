@@ -27,7 +27,7 @@ public readonly struct Contact
     public Collider OwnCollider { get; }
     public Collider OtherCollider { get; }
 
-    /// <summary>None for still ground.</summary>
+    /// <summary>The other body; null for still ground.</summary>
     public Body? OtherBody { get; }
 
     /// <summary>The object of the other body, or of its collider if it has none.</summary>

@@ -14,7 +14,7 @@ sealed class Members(Simulation simulation)
     public List<Actor> Actors => actors;
     public List<Placement> Placements => placements;
 
-    /// <summary>Something is to be looked at although no transform was written.</summary>
+    /// <summary>There is something to look at although no transform was written.</summary>
     public bool HasNews { get; set; }
 
     public void Add(Body body) => newBodies.Add(body);

@@ -24,7 +24,7 @@ abstract class Motion(Actor actor)
 
     public abstract void Begin(in Step step);
 
-    /// <summary>After the solver: says whether the body moved.</summary>
+    /// <summary>Takes over what the solver has made of the body, and says whether it moved.</summary>
     public abstract bool End(in Step step);
 
     /// <summary>The transform shows the pose so far (0 to 1) from the last but one to the last.</summary>

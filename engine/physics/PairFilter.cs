@@ -9,7 +9,7 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
 {
     public LayerPairs Layers { get; } = new();
 
-    /// <summary>Those that touch at the moment are to notice it too.</summary>
+    /// <summary>Lets two layers meet, or pass through each other. Bodies that touch at the moment notice it too.</summary>
     public void LetLayersMeet(int a, int b, bool meet)
     {
         if (!Layers.Change(a, b, meet))
@@ -28,7 +28,7 @@ sealed class PairFilter(Simulation simulation) : IBroadPhaseFilter
         b.Placement?.MeetAnew();
     }
 
-    /// <summary>For triggers too.</summary>
+    /// <summary>Whether the two may touch or, if one is a trigger, notice each other.</summary>
     public bool MayMeet(Placement a, Placement b) => Layers.Meet(a.Layer, b.Layer) && !a.Collider.Ignores(b.Collider);
 
     public bool MayCollide(Placement a, Placement b) =>

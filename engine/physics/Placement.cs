@@ -37,7 +37,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     public bool IsSensor { get; private set; }
 
-    /// <summary>Its shapes in the solver: one, or each triangle of a surface.</summary>
+    /// <summary>The collider's shapes in the solver: one, or each triangle of a surface.</summary>
     public RigidBodyShape[] Shapes { get; private set; } = None;
 
     /// <summary>How far its solid form gets from the body's centre.</summary>
@@ -99,7 +99,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
         simulation.Members.Unsettled(this);
     }
 
-    /// <summary>The author's numbers changed.</summary>
+    /// <summary>Makes the shapes anew, after the author's numbers changed.</summary>
     public void Reshape()
     {
         Outline.IsOutdated = true;
@@ -117,7 +117,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     public Grip Grip => collider.Grip ?? Grip.Default;
 
-    /// <summary>It grips otherwise from now on.</summary>
+    /// <summary>Gives the collider another grip from now on.</summary>
     public void ChangeGrip()
     {
         if (Shapes is [{ RigidBody: { } body }, ..])

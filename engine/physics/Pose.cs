@@ -20,7 +20,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Turn)
     public static Pose Between(in Pose a, in Pose b, float share) =>
         new(Vector3.Lerp(a.Position, b.Position, share), Quaternion.Slerp(a.Turn, b.Turn, share));
 
-    /// <summary>The same but for rounding, as changing the parent and back leaves it.</summary>
+    /// <summary>The two are the same but for rounding, as changing the parent and back leaves them.</summary>
     public bool IsNear(in Pose other) => IsAt(other) && IsTurnedLike(other);
     public bool IsAt(in Pose other) => Vector3.DistanceSquared(Position, other.Position) < 1e-7f;
     public bool IsTurnedLike(in Pose other) => MathF.Abs(Quaternion.Dot(Turn, other.Turn)) > 0.9999999f;

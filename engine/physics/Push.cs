@@ -11,7 +11,7 @@ struct Push
     /// <summary>Newton seconds, and metres a second whatever the mass.</summary>
     public Vector3 Impulse, Change;
 
-    /// <summary>The same, but for the whole length of a step.</summary>
+    /// <summary>As <see cref="Impulse"/> and <see cref="Change"/>, but spread over the whole length of a step.</summary>
     public Vector3 SpreadImpulse, SpreadChange;
 
     public readonly bool IsNone => Impulse == default && Change == default && SpreadImpulse == default && SpreadChange == default;

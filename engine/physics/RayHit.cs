@@ -10,6 +10,6 @@ public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 N
 {
     public Body? Body => Collider.Body;
 
-    /// <summary>The collider's own object.</summary>
+    /// <summary>The object that has the collider.</summary>
     public SceneObject Object => Collider.Object;
 }

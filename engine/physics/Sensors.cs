@@ -34,7 +34,7 @@ sealed class Sensors(Simulation simulation)
         stirred.Clear();
     }
 
-    /// <summary>It moved or changed: in the next search it will be asked whom it meets.</summary>
+    /// <summary>Says that a trigger moved or changed: in the next search it will be asked whom it meets.</summary>
     public void Stir(Placement part)
     {
         if (part.StirredAt == step)

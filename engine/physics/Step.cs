@@ -6,7 +6,9 @@ namespace Tumble.Physics;
 /// <param name="SubstepsLeft">The same from here to the end of the physics step.</param>
 readonly record struct Step(float Seconds, int Substeps, int SubstepsLeft)
 {
-    /// <summary>Solver runs in a physics step. Their length is always the same, whole or in pieces.</summary>
+    /// <summary>
+    /// How often the solver runs in a physics step. The runs' length together is always the same, whether the step is solved whole or in pieces.
+    /// </summary>
     public const int SubstepsInAll = 8;
 
     public static Step Of(float seconds, int piece, int pieces)

@@ -8,11 +8,11 @@ namespace Tumble.Physics;
 /// <summary>Two bodies that touch.</summary>
 sealed class Touch : Pair<Placement>
 {
-    /// <summary>All places where they do, as A sees them. Only gathered where somebody hears.</summary>
+    /// <summary>All places where the two touch, as A sees them. Only gathered where somebody hears.</summary>
     public List<ContactPoint> Points { get; } = [];
     public bool IsHeard { get; set; }
 
-    /// <summary>Their bodies; none for still ground. Kept for the end, when a collider may have lost its own.</summary>
+    /// <summary>The bodies of the two; null for still ground. Kept for the end, when a collider may have lost its own.</summary>
     public Body? BodyA { get; set; }
     public Body? BodyB { get; set; }
 

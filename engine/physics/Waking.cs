@@ -16,7 +16,7 @@ static class Waking
         IsKeptAwake(body.Island) = true;
     }
 
-    /// <summary>All that touches a body: it may have lain on it.</summary>
+    /// <summary>Wakes all that touches a body: it may have lain on it.</summary>
     public static void WakeAround(RigidBody body)
     {
         foreach (var touch in body.Contacts)

@@ -17,7 +17,7 @@ public readonly struct Contact2D
     public Collider2D OwnCollider { get; }
     public Collider2D OtherCollider { get; }
 
-    /// <summary>None for still ground.</summary>
+    /// <summary>The other body; null for still ground.</summary>
     public Body2D? OtherBody { get; }
 
     /// <summary>The object of the other body, or of its collider if it has none.</summary>

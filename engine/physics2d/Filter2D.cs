@@ -8,7 +8,7 @@ sealed class Filter2D(Members2D members)
 {
     public LayerPairs Layers { get; } = new();
 
-    /// <summary>Those that touch at the moment are to notice it too.</summary>
+    /// <summary>Lets two layers meet, or pass through each other. Bodies that touch at the moment notice it too.</summary>
     public void LetLayersMeet(int a, int b, bool meet)
     {
         if (!Layers.Change(a, b, meet))
@@ -18,7 +18,7 @@ sealed class Filter2D(Members2D members)
                 collider.MeetAnew();
     }
 
-    /// <summary>For triggers too.</summary>
+    /// <summary>Whether the two may touch or, if one is a trigger, notice each other.</summary>
     public bool MayMeet(Collider2D a, Collider2D b) => Layers.Meet(a.Object.Layer, b.Object.Layer) && !a.Ignores(b) && !b.Ignores(a);
 
     public bool MayCollide(Fixture first, Fixture second)

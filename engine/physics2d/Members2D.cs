@@ -34,7 +34,7 @@ sealed class Members2D(Simulation2D simulation)
 
     public void Incomplete(Actor2D actor) => incomplete.Add(actor);
 
-    /// <summary>Before a step, and before somebody casts a ray.</summary>
+    /// <summary>Takes new bodies and colliders into the world, before a step and before somebody casts a ray.</summary>
     public void TakeIn()
     {
         foreach (var body in newBodies)

@@ -9,7 +9,10 @@ namespace Tumble.Physics2D;
 /// <param name="Turn">Radians from x towards y.</param>
 readonly record struct Pose2D(Vector2 At, float Turn)
 {
-    /// <summary>Told by whichever of its axes doesn't point into the picture: a turn about z leaves that the same one.</summary>
+    /// <summary>
+    /// The pose of an object in the plane. Its turn is read from an axis that doesn't point into the picture: a turn about z changes that one
+    /// alone.
+    /// </summary>
     public static Pose2D Of(Transform transform)
     {
         var up = transform.Up;
@@ -23,7 +26,7 @@ readonly record struct Pose2D(Vector2 At, float Turn)
     public static Pose2D Between(in Pose2D a, in Pose2D b, float share) =>
         new(Vector2.Lerp(a.At, b.At, share), a.Turn + (b.Turn - a.Turn) * share);
 
-    /// <summary>The same but for rounding.</summary>
+    /// <summary>The two are in the same place but for rounding.</summary>
     public bool IsAt(in Pose2D other) => Vector2.DistanceSquared(At, other.At) < 1e-7f;
     public bool IsTurnedLike(in Pose2D other) => MathF.Abs(MathF.IEEERemainder(Turn - other.Turn, MathF.Tau)) < 1e-3f;
 }

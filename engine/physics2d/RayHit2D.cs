@@ -8,6 +8,6 @@ namespace Tumble.Physics2D;
 /// <param name="Distance">Metres from the start.</param>
 public readonly record struct RayHit2D(Collider2D Collider, Vector2 Point, Vector2 Normal, float Distance)
 {
-    /// <summary>The collider's own object.</summary>
+    /// <summary>The object that has the collider.</summary>
     public SceneObject Object => Collider.Object;
 }

@@ -15,7 +15,7 @@ sealed class Touch2D : Pair<Collider2D>
     /// <summary>The last step at whose end they touched.</summary>
     public int FoundAt { get; set; }
 
-    /// <summary>Their bodies; none for still ground. Kept for the end, when a collider may have lost its own.</summary>
+    /// <summary>The bodies of the two; null for still ground. Kept for the end, when a collider may have lost its own.</summary>
     public Body2D? BodyA { get; set; }
     public Body2D? BodyB { get; set; }
 

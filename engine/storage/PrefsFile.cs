@@ -29,7 +29,7 @@ static class PrefsFile
         return [.. lines, .. Encoding.UTF8.GetBytes($"{End(values.Count)} {Checksum.Of(lines):x8}\n")];
     }
 
-    /// <summary>All values that make sense: one damaged line must not cost the player the others.</summary>
+    /// <summary>Reads all values that make sense: one damaged line must not cost the player the others.</summary>
     /// <param name="damage">Says what is wrong with the file first; null if it is whole.</param>
     public static Dictionary<string, object> Read(byte[] bytes, out string? damage)
     {

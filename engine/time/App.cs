@@ -22,7 +22,7 @@ public static class App
     /// <summary>Keeps the frames going after "quit" while the answer is yes.</summary>
     public static void HoldQuitWhile(Func<bool> busy) => stillSaving.Add(busy);
 
-    /// <summary>Told only when it really changes.</summary>
+    /// <summary>Pauses the program or lets it go on. Others are told only when that changes something.</summary>
     public static void SetPaused(bool paused)
     {
         if (paused == IsPaused)

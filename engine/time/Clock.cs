@@ -44,8 +44,8 @@ public static class Clock
     public static float Now => (float)GameTime;
 
     /// <summary>
-    /// The same to the last digit, for moments that are kept and for what swings by itself: after hours <see cref="Now"/> moves in jerks. Only
-    /// differences become <c>float</c>.
+    /// Game time since the process began, to the last digit: for moments that are kept and for what swings by itself, since after hours <see
+    /// cref="Now"/> moves in jerks. Only differences become <c>float</c>.
     /// </summary>
     public static double GameTime { get; internal set; }
 
@@ -57,7 +57,7 @@ public static class Clock
     /// <summary>Real time since the process began, as it was when the frame began.</summary>
     public static float Real => (float)RealTime;
 
-    /// <summary>The same to the last digit, see <see cref="GameTime"/>.</summary>
+    /// <summary>Real time since the process began, to the last digit; see <see cref="GameTime"/>.</summary>
     public static double RealTime { get; private set; }
 
     /// <summary>Real time that has passed since a moment of it.</summary>

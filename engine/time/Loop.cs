@@ -9,7 +9,7 @@ public enum Moment { Input, Animation, Layout, Sound, Picture }
 /// <summary>A physics room: bodies that move in steps of their own and are drawn between two of them.</summary>
 public interface ISolver
 {
-    /// <summary>Before the first step of a frame: from here on transforms read as simulated.</summary>
+    /// <summary>Called before the first step of a frame: from here on transforms read as simulated.</summary>
     void BeginSteps();
 
     /// <summary>Moves the bodies on, then tells their contacts and triggers. A step comes whole, or in slow motion in <paramref name="pieces"/>.</summary>
@@ -71,7 +71,7 @@ public static class Loop
         Scenes.CarryOutWishes();
     }
 
-    /// <summary>After the step callbacks of each physics step, before the bodies move.</summary>
+    /// <summary>Raised in each physics step, after the components' own step callbacks and before the bodies move.</summary>
     public static event Action? StepBegun;
 
     internal static void RaiseStepBegun() => Events.Raise(StepBegun);

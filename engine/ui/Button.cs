@@ -16,7 +16,7 @@ public sealed class Button : Component, ISelectable, IPointerDown, IPointerUp, I
 
     public bool IsInteractable => interactable && Enabled && CanvasGroup.AllowsPressing(Object);
 
-    /// <summary>As a touch does it: nothing happens while it can't be pressed or isn't there.</summary>
+    /// <summary>Presses the key as a touch does: nothing happens while it can't be pressed or isn't on the screen.</summary>
     public void Click()
     {
         if (Object.ActiveInTree && IsInteractable)

@@ -48,7 +48,7 @@ public sealed class Canvas : Component
     /// <summary>What of it is in reach: there lie keys and displays that belong to the window's sides.</summary>
     public static float Room => MathF.Min(margin, MostRoom);
 
-    /// <summary>As much of it as a screen needs to stand beside the world, and whether the window has that.</summary>
+    /// <summary>How much <see cref="Room"/> a screen needs to stand beside the world, and whether the window has that.</summary>
     public const float RoomBeside = 300;
     public static bool HasRoomBeside => Room >= RoomBeside;
 
@@ -71,7 +71,7 @@ public sealed class Canvas : Component
             (canvas.Transform as RectTransform)?.Place();
     }
 
-    /// <summary>Those that are on, the lowest first.</summary>
+    /// <summary>All canvases that are on, the lowest first.</summary>
     internal static List<Canvas> Shown
     {
         get

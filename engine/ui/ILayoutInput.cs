@@ -6,7 +6,7 @@ namespace Tumble.UI;
 /// </summary>
 public interface ILayoutInput
 {
-    /// <summary>Another number whenever the wish may have changed.</summary>
+    /// <summary>A number that changes whenever the wish for room may have changed.</summary>
     int LayoutVersion { get; }
 
     void MeasureWidth();

@@ -22,15 +22,15 @@ public sealed class LayoutGroup : LayoutPart
     /// <summary>Free room at the left, top, right and lower side.</summary>
     public Vector4 padding;
 
-    /// <summary>Along the line.</summary>
+    /// <summary>Where the children stand along the row or column.</summary>
     public LayoutSpread spread = LayoutSpread.Centre;
 
-    /// <summary>Across the line.</summary>
+    /// <summary>Where the children stand across the row or column.</summary>
     public LayoutSpread align = LayoutSpread.Centre;
 
     readonly List<RectTransform> items = [];
 
-    /// <summary>What takes part now.</summary>
+    /// <summary>The children that have a place in the row at present.</summary>
     internal List<RectTransform> Items
     {
         get

@@ -21,7 +21,7 @@ public sealed class Panel : Graphic
 
     public Colour borderColour = Colour.White;
 
-    /// <summary>Nothing is there but its border: a ring round something.</summary>
+    /// <summary>Only the panel's border is there: a ring round something.</summary>
     public bool isHollow;
 
     /// <summary>The one that the player chose: a green ring lies round it.</summary>

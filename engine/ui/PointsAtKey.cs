@@ -13,10 +13,10 @@ public sealed class PointsAtKey : Component
 
     static PointsAtKey() => Time.Loop.WasReset += shown.Clear;
 
-    /// <summary>Those that can be seen, the earliest first.</summary>
+    /// <summary>All pointers that can be seen, the earliest first.</summary>
     public static IReadOnlyList<PointsAtKey> Shown => shown;
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>Where its tip is, on the canvas.</summary>
     public Vector2 Tip
     {
         get

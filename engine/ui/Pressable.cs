@@ -37,7 +37,9 @@ public readonly record struct Pressable(SceneObject Object, RectTransform Shape,
 
     bool Reaches(Vector2 point) => PointerTarget.Find(point) is { } hit && (IsGround ? hit : PointerTarget.Listener<ISelectable>(hit)) == Object;
 
-    /// <summary>All that there is on the screens now, the lowest first. What can't be pressed, and what something covers, isn't there.</summary>
+    /// <summary>
+    /// Finds all keys that are on the screens now, the lowest first. What can't be pressed, and what something covers, is left out.
+    /// </summary>
     public static void FindAll(List<Pressable> found)
     {
         found.Clear();

@@ -19,7 +19,10 @@ public sealed class ReadingOrder
 
     public IEnumerable<Pressable> All => rows.SelectMany(static row => row);
 
-    /// <summary>After the last one comes the first, and the other way round. From nowhere it begins there.</summary>
+    /// <summary>
+    /// The key that comes next in the order of reading. After the last one comes the first, and the other way round; without a key to start from,
+    /// the first or the last.
+    /// </summary>
     public Pressable? Next(Pressable? from, bool back)
     {
         var all = All.ToList();

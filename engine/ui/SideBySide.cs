@@ -7,7 +7,7 @@ using Tumble.Time;
 namespace Tumble.UI;
 
 /// <summary>
-/// While it is on, a wide window has its screen on the trailing side and the world on the other, so that one sees both. In a narrow one the
+/// While this is on, a wide window shows the screen on its trailing side and the world on the other, so that one sees both. In a narrow window the
 /// screen stays before the world.
 /// </summary>
 public sealed class SideBySide : Component
@@ -24,7 +24,7 @@ public sealed class SideBySide : Component
     /// <summary>How far the world goes to the leading side, in parts of the room; further if the screen would hide what was in its middle.</summary>
     public float worldAside = 0.45f;
 
-    /// <summary>And how far up, in parts of half the picture's height.</summary>
+    /// <summary>How far up the world moves, in parts of half the picture's height.</summary>
     public float worldUp = -0.5f;
 
     /// <summary>How many times as large the world is there.</summary>

@@ -7,7 +7,7 @@ public sealed class SizeFitter : LayoutPart
 {
     public bool fitsWidth = true, fitsHeight = true;
 
-    /// <summary>It gets no larger than this, in canvas units: then texts in it give way.</summary>
+    /// <summary>The object gets no larger than this, in canvas units: then texts in it give way.</summary>
     public Vector2 most = new(float.PositiveInfinity);
 
     internal bool Fits(int axis) => axis == 0 ? fitsWidth : fitsHeight;

@@ -22,7 +22,7 @@ public record struct Slab
     /// <summary>Radius of the corners; at most half the smaller side.</summary>
     public float Corner = 0;
 
-    /// <summary>The same shape again, so far below, in the edge's colour: what makes a key thick.</summary>
+    /// <summary>How far below the shape a second one lies, in the edge's colour: it makes a key look thick.</summary>
     public float Lip = 0;
 
     /// <summary>Width of a border, inside, in the edge's colour.</summary>

@@ -7,7 +7,7 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
 {
     [Stored] bool value;
 
-    /// <summary>Told with the new value, whoever changed it.</summary>
+    /// <summary>Calls these with the new value, whoever changed it.</summary>
     public AuthoredEvent<bool> changed = new();
 
     public bool interactable = true;
@@ -29,7 +29,7 @@ public sealed class Toggle : Component, ISelectable, IPointerClicked
         }
     }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Sets the switch without telling anybody.</summary>
     public void SetQuietly(bool newValue)
     {
         value = newValue;

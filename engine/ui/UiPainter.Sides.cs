@@ -15,7 +15,7 @@ public sealed partial class UiPainter
 
     static bool Crosses(float left, float right) => left <= 0 && right >= Canvas.Width;
 
-    /// <summary>The same for what fills its rectangle with colour.</summary>
+    /// <summary>A rectangle that is filled with colour from one side of the canvas to the other, made as wide as the window.</summary>
     internal Rect Widened(in Rect rect)
     {
         if (Canvas.Margin == 0 || world.M11 <= 0 || world.M12 != 0 || world.M21 != 0)

@@ -12,7 +12,7 @@ public enum TextLook
     /// <summary>In the colours that go with the panel or key that it lies on.</summary>
     Plain,
 
-    /// <summary>The same, said more quietly.</summary>
+    /// <summary>As <see cref="Plain"/>, but paler: for what matters less.</summary>
     Soft,
 
     /// <summary>Over the world: white, with ink round it and below it.</summary>

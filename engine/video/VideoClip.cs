@@ -33,7 +33,7 @@ public sealed class VideoClip : EngineAsset, ISharedData
     /// <summary>Seconds.</summary>
     public float Length => Pictures / PicturesPerSecond;
 
-    /// <summary>Null: a silent film.</summary>
+    /// <summary>The film's sound; null for a silent film.</summary>
     public AudioClip? Sound { get; }
 
     /// <exception cref="InvalidDataException">The bytes aren't such a film, or too large a one.</exception>

@@ -11,7 +11,7 @@ public sealed partial class AudioService
     readonly Fade temporaryMuteFade;
     VolumeControl master;
 
-    /// <summary>Until the service has started nothing is stored, and nothing sounds.</summary>
+    /// <summary>A service that hasn't started yet: nothing is stored, and nothing sounds.</summary>
     public AudioService()
     {
         temporaryMuteFade = new Fade(RefreshVolumes);

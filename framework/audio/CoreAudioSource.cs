@@ -41,10 +41,10 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
     /// <summary>Whether it ends for good, and the service takes its source back.</summary>
     internal bool IsManagedByAudioService { get; }
 
-    /// <summary>It has a clip, or will have one.</summary>
+    /// <summary>The source has a clip, or will have one.</summary>
     internal bool IsReady => Clip is not null || loading is not null;
 
-    /// <summary>It sounded, and has come to an end; or its object is gone. While the program is in the background no clip ends.</summary>
+    /// <summary>The sound has come to its end, or its object is gone. While the program is in the background no clip ends.</summary>
     internal bool HasStopped =>
         !EngineObject.Alive(audioSource) || hasStarted && !audioSource.IsPlaying && !IsPaused && !App.IsPaused && App.IsFocused;
 

@@ -59,7 +59,7 @@ public interface IAudioService : IAsyncCoreService
     void SetVolume(float volume);
     void SetVolume(float volume, SoundType type);
 
-    /// <summary>Sounds of that tag that exist already take the volume as their own too.</summary>
+    /// <summary>Sets the volume of all sounds with a tag, also of those that exist already.</summary>
     void SetVolume(float volume, string tag);
 
     float GetVolume();
@@ -75,7 +75,7 @@ public interface IAudioService : IAsyncCoreService
     /// <returns>Their keys.</returns>
     List<string>? LoadAssetBundleSounds(AssetBundle? bundle);
 
-    /// <summary>The same in the background, one bundle after another.</summary>
+    /// <summary>Loads the sounds of all bundles in the background, one after another.</summary>
     Task<List<string>?> LoadAssetBundleSoundsAsync(AssetBundle? bundle);
 
     void UnloadAssetBundleSounds(List<string>? keys);

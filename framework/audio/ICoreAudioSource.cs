@@ -19,10 +19,10 @@ public interface ICoreAudioSource
 
     AudioClip? Clip { get; }
 
-    /// <summary>Once, behind the last of several clips.</summary>
+    /// <summary>Raised once the sound has ended; with several clips, after the last one.</summary>
     event Action? SoundPlaybackStopped;
 
-    /// <summary>Only for clips that are read in the background.</summary>
+    /// <summary>Raised when the clip is there: only for clips that are read in the background.</summary>
     event Action? ClipLoaded;
 
     bool IsPlaying { get; }
@@ -36,7 +36,7 @@ public interface ICoreAudioSource
 
     bool Loop { get; set; }
 
-    /// <summary>Silences this one alone.</summary>
+    /// <summary>Silences this source alone.</summary>
     bool Mute { get; set; }
 
     /// <summary>Where in the clip it is, in seconds.</summary>

@@ -30,7 +30,7 @@ sealed class VolumeControl
         }
     }
 
-    /// <summary>Below 1 only while a mute begins or ends.</summary>
+    /// <summary>A factor on the volume: below 1 only while a mute begins or ends.</summary>
     public float FadeVolume => fade.Volume;
 
     public void SetMute(bool muted, float fadeTime)

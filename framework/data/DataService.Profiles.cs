@@ -51,7 +51,7 @@ public sealed partial class DataService
         FindProfile(profileKey) is { } profile
         && (containerKey is null ? await dataContainerControllers.ClearProfileData(profile) : await dataContainerControllers.ClearProfileData(profile, containerKey));
 
-    /// <summary>All services are new afterwards, this one included. Asked for during a start or stop, it comes after that.</summary>
+    /// <summary>Starts all services anew, this one included. If a start or stop is under way, it comes after that.</summary>
     internal static Task<bool> RestartFramework()
     {
         var restarted = new TaskCompletionSource<bool>();

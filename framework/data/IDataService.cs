@@ -43,7 +43,7 @@ public interface IDataService : IAsyncCoreService
     /// <summary>The container for what follows the player.</summary>
     string? DefaultCloudContainerKey { get; }
 
-    /// <summary>The service's own container.</summary>
+    /// <summary>The key of the container in which the service keeps its own data.</summary>
     string? InternalContainerKey { get; }
 
     bool IsContainerInitialized(string containerKey);
@@ -72,13 +72,13 @@ public interface IDataService : IAsyncCoreService
 
     bool ContainsPropertyKey(string key);
 
-    /// <summary>Such as float; null if there is no such property.</summary>
+    /// <summary>The type of the property's value, such as float; null if there is no such property.</summary>
     Type? GetPropertyValueType(string key);
 
     Task<bool> DeletePropertyAndSave(string key);
     Task<bool> DeletePropertyAndSaveImmediately(string key);
 
-    /// <summary>All of them or none.</summary>
+    /// <summary>Deletes all of the properties or, if one of them can't go, none.</summary>
     Task<bool> DeletePropertiesAndSave(IReadOnlyCollection<string> keys);
     Task<bool> DeletePropertiesAndSaveImmediately(IReadOnlyCollection<string> keys);
 
@@ -88,7 +88,7 @@ public interface IDataService : IAsyncCoreService
 
     Task<bool> CanSave(string containerKey);
 
-    /// <summary>All containers but the service's own. "Immediately" means: done when the call returns.</summary>
+    /// <summary>Saves all containers but the service's own. "Immediately" means: done when the call returns.</summary>
     Task<bool> SaveAll();
     Task<bool> SaveAllImmediately();
     Task<bool> Save(string containerKey);

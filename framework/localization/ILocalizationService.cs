@@ -28,17 +28,17 @@ public interface ILocalizationService : IAsyncCoreService
     string GetString(string key, string languageName);
     string GetString(string key, ILanguage? language);
 
-    /// <summary>Fills the translation's placeholders.</summary>
+    /// <summary>The text of a key, with these values in place of its placeholders.</summary>
     /// <exception cref="FormatException">It has a placeholder beyond the values.</exception>
     string GetStringFormat(string key, params string[] values);
 
-    /// <summary>False if there is no translation; the text then is the key.</summary>
+    /// <summary>Finds the text of a key. False if there is no translation; the text then is the key.</summary>
     bool TryGetString(string key, out string stringValue);
     bool TryGetString(string key, string languageName, out string stringValue);
     bool TryGetString(string key, ILanguage? language, out string stringValue);
     bool TryGetStringFormat(string key, out string stringValue, params string[] values);
 
-    /// <summary>All texts of a language; without one, of the active.</summary>
+    /// <summary>All texts of a language; if none is named, of the active one.</summary>
     IReadOnlyList<string> GetAllStrings(ILanguage? language = null);
 
     /// <summary>Puts the letters in the order in which they stand on the screen, which differs for right-to-left languages.</summary>

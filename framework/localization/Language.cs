@@ -8,7 +8,7 @@ public sealed class Language : ILanguage
     /// <summary>The English name; its translations stand under this name in lower case.</summary>
     public string name = "";
 
-    /// <summary>Off: it isn't offered.</summary>
+    /// <summary>False takes the language off the list that players see.</summary>
     public bool isSupported = true;
 
     /// <summary>The name in the language itself.</summary>
@@ -16,7 +16,7 @@ public sealed class Language : ILanguage
 
     public bool rightToLeft;
 
-    /// <summary>Such as "de-DE"; without one, that of the language's name.</summary>
+    /// <summary>The language and country, such as "de-DE"; without it, what the language's name says.</summary>
     public string cultureInfoName = "";
 
     static readonly Dictionary<string, string> cultures = new()

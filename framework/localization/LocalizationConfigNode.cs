@@ -25,7 +25,7 @@ public sealed class LocalizationConfigNode : ConfigNode
     /// <summary>The languages are read once, as the service starts.</summary>
     public override bool WantsExternalUpdates => false;
 
-    /// <summary>Nobody could choose a language without a name.</summary>
+    /// <summary>Takes out languages without a name: nobody could choose them.</summary>
     public override void OnDeserialization(object? sender) => languages.RemoveAll(language => language.name.Length == 0);
 }
 

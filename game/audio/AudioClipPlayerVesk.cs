@@ -20,7 +20,7 @@ public sealed class AudioClipPlayerVesk : Component
     public AudioEntity[] audioClipsOnGameplayStart = [];
     public float delayOnGameplayStart;
 
-    /// <summary>After a lost run.</summary>
+    /// <summary>What is said after a lost run.</summary>
     public AudioEntity[] audioClipsOnGameplayEnd = [];
     public float delayOnGameplayEnd;
 

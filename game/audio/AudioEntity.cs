@@ -7,12 +7,12 @@ public sealed class AudioEntity
 {
     public AudioClip? clip;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the line begins.</summary>
     public float delay;
 
     public bool loop;
 
-    /// <summary>Comes from its object, and can't be heard from 40 m on.</summary>
+    /// <summary>The voice comes from its object, and can't be heard from 40 m on.</summary>
     public bool sfx3d;
 
     [NotStored] public AudioSource? audioSource;

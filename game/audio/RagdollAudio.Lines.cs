@@ -58,7 +58,7 @@ public sealed partial class RagdollAudio
         return line.source;
     }
 
-    /// <summary>Or is about to.</summary>
+    /// <summary>One of the lines is heard, or is about to be.</summary>
     public bool IsSpeaking => allLines.Exists(static line => line.source.IsPlaying);
 
     void FollowSwitch()

@@ -70,7 +70,7 @@ public sealed partial class RagdollAudio : IContactEntered
             Rc_onHitAction();
     }
 
-    /// <summary>He has hit something.</summary>
+    /// <summary>Lets him cry out: he has hit something.</summary>
     public void Rc_onHitAction()
     {
         if (!GameManager.win && Clock.SinceLoad > hitInterval)

@@ -17,7 +17,7 @@ public sealed partial class RagdollAudio : Component
     /// <summary>Talk at the level's start, in place of the two lists below.</summary>
     public AudioEntity[] onStartLevelAnoyingTalkingAudio = [];
 
-    /// <summary>He doesn't stop talking, but for a breath.</summary>
+    /// <summary>He goes on talking, with only a breath between two lines.</summary>
     public bool LoopAndIntervalonStartLevelAnoying;
 
     public AudioEntity[] onStartLevelAudio = [];
@@ -25,7 +25,7 @@ public sealed partial class RagdollAudio : Component
     /// <summary>From the second try at a level on; half of the time, if he has something to say at any start.</summary>
     public AudioEntity[] onStartNextAttemptAudio = [];
 
-    /// <summary>He waits until the logo has gone.</summary>
+    /// <summary>He says nothing until the logo has gone.</summary>
     public bool waitWhileLoading;
 
     /// <summary>No words at the start while a store looks at the game.</summary>
@@ -34,10 +34,10 @@ public sealed partial class RagdollAudio : Component
     /// <summary>The jump cuts off what he says at the start.</summary>
     public bool stopStartLevelAudio;
 
-    /// <summary>As the run starts.</summary>
+    /// <summary>What he says as the run starts.</summary>
     public AudioEntity[] onTapPlayAudio = [];
 
-    /// <summary>At the jump he says one of each.</summary>
+    /// <summary>What he says at the jump: one line of each list.</summary>
     public AudioEntity[] onJumpAudio = [], onJumpAlwaysAudio = [], whenFlyingAudio = [];
 
     public AudioEntity[] onHitAudio = [];
@@ -45,21 +45,21 @@ public sealed partial class RagdollAudio : Component
     /// <summary>Seconds after a cry before a hit makes him cry again.</summary>
     public Vector2 hitDelayRange = new(0.5f, 0.5f);
 
-    /// <summary>Only what touches this very object counts as a hit, and he doesn't mind the jump.</summary>
+    /// <summary>Only what touches this very object counts as a hit, and he says nothing at the jump.</summary>
     public bool useOnlyOwnOnCollisionEnter;
 
     public AudioEntity[] winAudio = [];
 
-    /// <summary>At the end of a lost run; without any, what he says as he gets up.</summary>
+    /// <summary>What he says at the end of a lost run; if nothing stands here, he says what he would as he gets up.</summary>
     public AudioEntity[] loseAudio = [];
 
-    /// <summary>At the end of a run; the second some seconds later.</summary>
+    /// <summary>What he says at the end of a run as he gets up, and some seconds later.</summary>
     public AudioEntity[] gettingUpAudio = [], gettingUpAudio2 = [];
     public Vector2 gettingUp2Delay = new(1, 2);
 
     public AudioEntity[] onLoseMiniGame = [];
 
-    /// <summary>Heard while he runs.</summary>
+    /// <summary>His steps are heard while he runs.</summary>
     public bool stepsAudioEnabled;
     public AudioEntity[] stepsAudio = [];
 

@@ -12,10 +12,10 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
     /// <summary>The clips by the effects' numbers; an empty place leaves an effect out. Without any, each effect plays the sound of its name.</summary>
     public AudioClip?[] clips = [];
 
-    /// <summary>Shown while sounds are on: one side of the settings' toggle.</summary>
+    /// <summary>Shown while sounds are on, by the switch in the settings.</summary>
     public List<SceneObject> shownWhileOn = [];
 
-    /// <summary>Shown while sounds are off.</summary>
+    /// <summary>Shown while sounds are off, by the switch in the settings.</summary>
     public List<SceneObject> shownWhileOff = [];
 
     readonly List<ClipType> ignoringClips = [];
@@ -41,7 +41,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
         MuteFramework();
     }
 
-    /// <summary>Neither left out in this build nor ignored at present.</summary>
+    /// <summary>The sound can be played: it is neither left out in this build nor ignored at present.</summary>
     public bool IsClipAvailable(ClipType clip) =>
         (uint)clip < (uint)audioSources.Length && audioSources[(int)clip].Clip != null && !ignoringClips.Contains(clip);
 
@@ -75,7 +75,7 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
             audioSources[(int)clip].Pause();
     }
 
-    /// <summary>While sounds are off a loop can't be stopped: it goes on unheard.</summary>
+    /// <summary>Stops a sound. While sounds are off a loop can't be stopped: it goes on unheard.</summary>
     public void StopSound(ClipType clip)
     {
         if (_sfxEnabled && IsPlaying(clip))

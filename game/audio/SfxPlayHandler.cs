@@ -22,7 +22,7 @@ public sealed class SfxPlayHandler : Component
     /// <summary>From 0 on, each play draws a pitch between the last one and this.</summary>
     public float pitchRandomEnd = -1;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the sound begins.</summary>
     public float delay;
 
     /// <summary>The delay is game time: slow motion makes it longer.</summary>

@@ -19,7 +19,7 @@ public sealed class TrainSfx : Component, IContactEntered
     public AudioClip? trainLoopAtRails;
     public AudioClip[] trainHorns = [];
 
-    /// <summary>Its clip "Anim" turns the wheels: so fast for each m/s.</summary>
+    /// <summary>The engine's clip player: its clip "Anim" turns the wheels, so fast for each m/s.</summary>
     public ClipPlayer? locoAnim;
     public float locoAnimMultiplier = 0.1f;
 

@@ -15,7 +15,7 @@ public sealed class BlowCamera : Component
     /// <summary>Metres from the hero, along the world's axes.</summary>
     public Vector3 distance = new(1.6f, -0.6f, 3.6f);
 
-    /// <summary>Seen with it.</summary>
+    /// <summary>The word that is shown with it.</summary>
     public SceneObject? word;
 
     Camera? eye;

@@ -3,10 +3,12 @@ using Tumble.Physics;
 
 namespace Hurtle.Cameras;
 
-/// <summary>After the landing: nothing hides the player, a break is seen from close by, and who slides or drifts on is followed.</summary>
+/// <summary>
+/// How near the camera is after the landing: nothing hides the player, a break is seen from close by, and who slides or drifts on is followed.
+/// </summary>
 public sealed partial class CameraMove
 {
-    /// <summary>After the landing and at the end it looks for a clear view, in place of giving way to whatever the rig touches.</summary>
+    /// <summary>After the landing and at the end the camera looks for a clear view. Without this, it gives way to whatever the rig touches.</summary>
     public bool seeksClearView;
 
     /// <summary>The part of its distance that is left in slow motion after the landing.</summary>
@@ -21,7 +23,7 @@ public sealed partial class CameraMove
     /// <summary>m/s up to which that holds, and from which on it doesn't.</summary>
     const float Slow = 1.5f, Quick = 7;
 
-    /// <summary>At the end it goes along if the player drifts or slides on.</summary>
+    /// <summary>At the end the camera goes along if the player drifts or slides on.</summary>
     public bool driftsAlong;
 
     /// <summary>The share of the way to another distance that it goes in a real second.</summary>

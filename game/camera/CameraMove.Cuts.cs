@@ -9,10 +9,10 @@ public sealed partial class CameraMove
 {
     public WinCut win = new();
 
-    /// <summary>The vehicle's own.</summary>
+    /// <summary>The cut to the vehicle's crash.</summary>
     public CrashCut crash = new();
 
-    /// <summary>The first broken bone.</summary>
+    /// <summary>The cut to the first broken bone.</summary>
     public BreakCut boneBreak = new();
 
     /// <summary>Metres over water and lava at which the camera stays, whoever sinks.</summary>
@@ -30,7 +30,7 @@ public sealed partial class CameraMove
             cut.Rig = this;
     }
 
-    /// <summary>That moment is on show.</summary>
+    /// <summary>The camera shows that moment.</summary>
     public bool ShowsWin => win.IsOn;
     public bool ShowsBreak => boneBreak.IsOn;
     public bool ShowsCrash => crash.IsOn;
@@ -69,7 +69,7 @@ public sealed partial class CameraMove
             crash.Begin(vehicle);
     }
 
-    /// <summary>That limb breaks, and the game slows down for it.</summary>
+    /// <summary>Shows how a limb breaks, for which the game slows down.</summary>
     public void ShowBreak(Transform limb)
     {
         if (boneBreak.distance <= 0 || win.IsOn || !Alive(target))
@@ -89,7 +89,7 @@ public sealed partial class CameraMove
     /// <summary>The rig's turn, in degrees; what comes after a cut eases on from it.</summary>
     internal Vector3 PresentTurn { get => currentRotationEuler; set => currentRotationEuler = value; }
 
-    /// <summary>At once, wherever it was before.</summary>
+    /// <summary>Puts the camera there at once, wherever it was before.</summary>
     internal void Show(Vector3 place, Vector3 turn, Vector3 offset)
     {
         Transform.Place(place, Turned(turn));

@@ -11,7 +11,7 @@ public sealed partial class CameraMove
 
     readonly CameraShake shake;
 
-    /// <summary>It trembles.</summary>
+    /// <summary>The camera trembles.</summary>
     public bool Shake
     {
         get => shake.Trembles;

@@ -40,18 +40,18 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>From the jump on, also at the finish.</summary>
     public Vector3 flyingAndLandingTargetDelta = new(0, 24, 0);
 
-    /// <summary>After the landing, if it has a distance of its own.</summary>
+    /// <summary>The camera has a distance of its own after the landing.</summary>
     public bool useSeparateLandingTargetDelta;
     public Vector3 separateLandingTargetDelta = new(0, 24, 0);
 
     /// <summary>After the landing, degrees by which it looks up more than in flight, and a second of real time by which it circles the player.</summary>
     public float landingLift, landingOrbitSpeed;
 
-    /// <summary>Once the run is over, if that has a distance of its own: the result leaves only a part of the picture free.</summary>
+    /// <summary>The camera has a distance of its own once the run is over: the result leaves only a part of the picture free.</summary>
     public bool useSeparateFinishTargetDelta;
     public Vector3 separateFinishTargetDelta = new(0, 24, 0);
 
-    /// <summary>At the finish, where the camera stays with the player.</summary>
+    /// <summary>From the rig to the camera at the finish, in games where it stays with the player there.</summary>
     public Vector3 eskavelFinishTargetDelta = new(0, 10, 0);
 
     // The rig's turn, in degrees

@@ -26,7 +26,7 @@ public sealed class CameraMoveSimple : Component
 
     const float DragRate = 4;
 
-    /// <summary>Before the first state.</summary>
+    /// <summary>What the camera does before the first state.</summary>
     public StateParaameters onCreatedParameters = new();
 
     public StateParaameters startParameters = new(), downhillParameters = new(), jumpParameters = new(), flyingParameters = new(),

@@ -10,14 +10,16 @@ public sealed partial class CameraPOV
     public bool[] playAnimFromSceneTargetToPlayerOnFirstAttemptAtLevelIndex = [];
     public bool playAnimFromSceneTargetToPlayer;
 
-    /// <summary>Are hidden meanwhile.</summary>
+    /// <summary>Canvases that are hidden during such a flight.</summary>
     public Canvas[] playAnimFromSceneTargetToPlayerCanvasToDisabled = [];
 
-    /// <summary>Its places at the beginning and the end of the flight, seen from the hero; a flight from the goal begins as far from that.</summary>
+    /// <summary>
+    /// The camera's places at the beginning and the end of the flight, seen from the hero; a flight from the goal begins as far from that.
+    /// </summary>
     public Vector3 startCameraDelta0 = new(12, 1, 0), startCameraDelta1 = new(0, 1, -4);
     public float startCameraAnimSpeed = 6;
 
-    /// <summary>So many seconds after the jump it turns, and takes another place.</summary>
+    /// <summary>The camera turns so many seconds after the jump, and takes another place.</summary>
     public bool rotateToUpAfterHit;
     public float rotateToUpAfterHitSpeed = 1, rotateToUpAfterHitDelay = 1.7f;
     public Vector3 afterHitRotationEuler = new(75, 0, 0), afterHitDelta;

@@ -19,7 +19,7 @@ public sealed partial class CameraPOV : Component
     /// <summary>Leaves as soon as the player presses.</summary>
     public bool disableGameobjectOnInput;
 
-    /// <summary>There only for the first attempt's flight.</summary>
+    /// <summary>The camera is there only for the first attempt's flight.</summary>
     public bool onlyFliesIn;
 
     /// <summary>How eagerly it follows, and its place seen from the hero.</summary>

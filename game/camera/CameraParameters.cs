@@ -30,7 +30,7 @@ public sealed class CameraParameters : Component
     public bool changeCameraDeltaVector1;
     public Vector3 deltaVector1 = new(0, 10, 0);
 
-    /// <summary>The same, a little after the launch.</summary>
+    /// <summary>From the rig to the camera a little after the launch.</summary>
     public bool changeCameraDeltaVector1OnJump;
     public Vector3 deltaVector1OnJump = new(0, 10, 0);
 

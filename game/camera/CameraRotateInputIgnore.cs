@@ -19,7 +19,7 @@ public sealed class CameraRotateInputIgnore : Component, IPointerDown, IPointerU
                 pressed.OnPointerDown(default);
     }
 
-    /// <summary>The same for the release.</summary>
+    /// <summary>Lets all on this object go, as if the finger had left it.</summary>
     public void ForcePointerUp()
     {
         foreach (var component in Object.Components)

@@ -6,7 +6,7 @@ namespace Hurtle.Cameras;
 /// <summary>On the vehicle: each zone of the level that it drives into has a camera of its own, which shows the game while the vehicle is there.</summary>
 public sealed class CameraZoneSwitcher : Component, ITriggerEntered, ITriggerLeft
 {
-    /// <summary>The zones' tag.</summary>
+    /// <summary>The tag of the zones.</summary>
     public string triggerTag = "CameraZone";
 
     public void OnTriggerEntered(Collider other)

@@ -11,7 +11,7 @@ public sealed class FirstPersonCamera : Component
 
     public bool ENABLE;
 
-    /// <summary>Its place and turn on him, and its place once he has left his seat.</summary>
+    /// <summary>The camera's place and turn, seen from the hero, and its place once he has left his seat.</summary>
     public Vector3 startPosition = new(0, -0.25f, 1), startRotationEuler = new(75, 0, 0), physicEnabledPosition;
 
     Camera? eye;

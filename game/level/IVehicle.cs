@@ -12,10 +12,10 @@ public interface IVehicle : IPlayed
     /// <summary>Figures that celebrate where its run ended, if it brings some along.</summary>
     SceneObject? EndScene { get; }
 
-    /// <summary>It touched something after the jump, and brakes.</summary>
+    /// <summary>The vehicle touched something after the jump, and brakes.</summary>
     bool IsBreakingEnabled { get; }
 
-    /// <summary>It hardly moves any more.</summary>
+    /// <summary>The vehicle hardly moves any more.</summary>
     bool IsStanding { get; }
 
     /// <summary>Lets all of it, its driver too, pass through these, or meet them again.</summary>
@@ -25,19 +25,19 @@ public interface IVehicle : IPlayed
     /// <param name="newConstantForceZ">How hard it rolls.</param>
     void SetInputConstantForceState(bool state, float newConstantForceZ);
 
-    /// <summary>Nothing bends or breaks it any more.</summary>
+    /// <summary>From now on nothing bends or breaks the vehicle.</summary>
     void StayWhole();
 
-    /// <summary>All that can come off flies off, away from that place.</summary>
+    /// <summary>Lets all that can come off the vehicle fly off, away from that place.</summary>
     void FallApart(Vector3 from);
 
-    /// <summary>It neither drives nor dents any more: somebody else moves it.</summary>
+    /// <summary>Somebody else moves the vehicle from now on: it neither drives nor dents any more.</summary>
     void HandOver();
 
-    /// <summary>A shredder swallows it.</summary>
+    /// <summary>Makes the vehicle ready for a shredder, which swallows it.</summary>
     void PrepareForShredd(Vector3 shredderPos, Quaternion shredderRot);
 
-    /// <summary>The run is lost.</summary>
+    /// <summary>Ends the run as lost.</summary>
     /// <param name="destroyCar">It blows up.</param>
     void SoftResetGameplay(bool destroyCar);
 }

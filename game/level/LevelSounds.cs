@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Sounds that a level's author chooses.</summary>
 static class LevelSounds
 {
-    /// <summary>Plays one of them.</summary>
+    /// <summary>Plays one of these sounds, chosen at random.</summary>
     /// <param name="pitches">Between which its pitch is drawn.</param>
     public static void PlayOneOf(SfxManager.ClipType[] clips, Vector2 pitches)
     {

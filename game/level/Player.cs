@@ -24,10 +24,10 @@ static class Player
     /// <summary>The layer by which levels know the player's vehicle.</summary>
     public static int VehicleLayer => Layers.Named("Vehicle");
 
-    /// <summary>It lies on that layer, as loose parts and cargo may too.</summary>
+    /// <summary>The collider is on the layer of vehicles, as loose parts and cargo may be too.</summary>
     public static bool IsOnVehicleLayer(Collider collider) => collider.Object.Layer == VehicleLayer;
 
-    /// <summary>It is the trigger round a vehicle, or round a hero without one, by which figures and many zones know the player.</summary>
+    /// <summary>The collider is the trigger round a vehicle, or round a hero without one, by which figures and many zones know the player.</summary>
     public static bool IsBumper(Collider collider) => collider.Object.Layer == Layers.Named("Car");
 
     /// <summary>Where the player is: a vehicle whose driver is still aboard, or which has none; and the driver, once he is out.</summary>
@@ -37,6 +37,6 @@ static class Player
     /// <summary>A limb of the driver, also of one who lost it.</summary>
     public static bool IsLimb(Collider collider) => collider.Object.InParents<RagdollSoundController>() is not null;
 
-    /// <summary>Its own object is marked as one that sets props off.</summary>
+    /// <summary>The collider's own object is marked as one that sets props off.</summary>
     public static bool IsMarked(Collider collider) => collider.Object.Get<AffectOnKinematicRigids>() is not null;
 }

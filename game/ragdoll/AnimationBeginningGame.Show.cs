@@ -19,7 +19,7 @@ public sealed partial class AnimationBeginningGame
     /// <summary>The clip runs in real time.</summary>
     public bool animationIgnoreTimeScale;
 
-    /// <summary>It has clips "Steps" and "Idle" for the time before the launch.</summary>
+    /// <summary>He has clips "Steps" and "Idle" for the time before the launch.</summary>
     public bool animationSeqOnStart;
 
     /// <summary>Further clips, each with its name and its delay in seconds.</summary>
@@ -32,7 +32,7 @@ public sealed partial class AnimationBeginningGame
     public Renderer[] rendererToEnable = [];
     public bool disableRendersToEnableAfterAnimationEnd;
 
-    /// <summary>Heard at the tap, not at the blow. All that are given sound together, one of each list.</summary>
+    /// <summary>The sounds come at the tap, not at the blow. All that are given sound together, one of each list.</summary>
     public bool audioOnTap;
     public bool hitAudioEnabled = true;
     public SfxManager.ClipType clipType;
@@ -108,7 +108,7 @@ public sealed partial class AnimationBeginningGame
         player.OrNull()?.Play(clip);
     }
 
-    /// <summary>The clip has ended.</summary>
+    /// <summary>What follows as the clip ends.</summary>
     public void AnimationEndInvoked()
     {
         if (disableRendersToEnableAfterAnimationEnd)

@@ -15,7 +15,7 @@ public sealed partial class AnimationBeginningGame
     /// <summary>... or as far as the hero's own mark: a <see cref="GOTarget"/> named "AnimBeginPelvis".</summary>
     public bool checkPlayerAnimationPos;
 
-    /// <summary>It passes through the player, from this mean upgrade level on.</summary>
+    /// <summary>What hits the player passes through him, from this mean upgrade level on.</summary>
     public bool ignoreCollision = true;
     public float ignoreCollisionFromAvgLvl;
 

@@ -64,7 +64,7 @@ public sealed partial class AnimationBeginningGame : Component, ITriggerEntered
         AimCamera();
     }
 
-    /// <summary>The player has tapped.</summary>
+    /// <summary>Begins the show: the player has tapped.</summary>
     public void StartAnimation()
     {
         SlowMotionCounter++;

@@ -23,7 +23,7 @@ public sealed class BrokenBoneHud : Component
     /// <summary>What has broken in this scene.</summary>
     static List<BoneTypes> damagedBones = [];
 
-    /// <summary>One for each bone.</summary>
+    /// <summary>The display's parts, one for each bone.</summary>
     public List<BoneHud> bones = [];
 
     /// <summary>The share of broken bones, and the coins.</summary>

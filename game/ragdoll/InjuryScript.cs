@@ -16,10 +16,10 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
-    /// <summary>Which bone it is.</summary>
+    /// <summary>The bone that this limb has.</summary>
     public BoneTypes boneType;
 
-    /// <summary>Its picture in the X-ray; without one the limb itself flashes.</summary>
+    /// <summary>The bone's picture in the X-ray. If there is none, the limb itself flashes.</summary>
     public MeshRenderer? boneMesh;
 
     /// <summary>How likely a hit breaks it, 0 to 1.</summary>
@@ -57,11 +57,11 @@ public sealed class InjuryScript : Component, IContactEntered
             Take(Force(contact));
     }
 
-    /// <summary>His own vehicle breaks no bones, nor does what is marked so.</summary>
+    /// <summary>A hit that can break bones: not by his own vehicle, nor by what is marked so.</summary>
     internal static bool Counts(in Contact contact) =>
         GameManager.inGameplay && contact.Other.Layer != RearWheelDrive.CarLayerValue && contact.Other.Tag != RearWheelDrive.ignoreHitCarTag;
 
-    /// <summary>Its bone may break, the more likely the harder it was hit: 0 to 1.</summary>
+    /// <summary>Takes a hit. The bone may break, the more likely the harder it was: 0 to 1.</summary>
     public void Take(float force)
     {
         Events.Raise(OnBoneHit);
@@ -74,7 +74,7 @@ public sealed class InjuryScript : Component, IContactEntered
     public float Force(in Contact contact) =>
         hardHit <= 0 || contact.Points.Length == 0 ? 1 : Math.Clamp(Vector3.Dot(contact.RelativeVelocity, contact.Points[0].Normal) / hardHit, 0, 1);
 
-    /// <summary>Not once the run is over: its result would come in slow motion.</summary>
+    /// <summary>Slows the game down for a break; but not once the run is over, or its result would come in slow motion.</summary>
     public void WasInjury()
     {
         if (GameManager.inGameplay)

@@ -23,7 +23,7 @@ sealed class HeroPower(RagdollController hero)
     /// <summary>m/s with which he is thrown, or jumps off.</summary>
     public Vector3 LaunchSpeed { get; private set; }
 
-    /// <summary>As they are now: the forces of his flight change with them.</summary>
+    /// <summary>Takes over the present upgrades: the forces of his flight change with them.</summary>
     public void Take()
     {
         if (GameRules.Now.HeroGlides)

@@ -44,7 +44,7 @@ public sealed partial class RagdollController : IContactEntered
         Events.Raise(OnRagdollFirstHitEvent);
     }
 
-    /// <summary>Something throws him on so hard that he tumbles, and that bones may break.</summary>
+    /// <summary>Throws him on so hard that he tumbles, and that bones may break.</summary>
     /// <param name="force">How likely: from 0 to 1, as for any hit.</param>
     public void Jolt(float force)
     {

@@ -42,7 +42,7 @@ sealed class HeroEffects(RagdollController hero)
         Emit(hero.particlesOnInput, state);
     }
 
-    /// <summary>His trails stay in the air where he begins to tumble.</summary>
+    /// <summary>Leaves his trails in the air where he begins to tumble.</summary>
     public void LeaveTrails()
     {
         if (AreTrailsShown)

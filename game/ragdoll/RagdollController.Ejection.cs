@@ -31,7 +31,7 @@ public sealed partial class RagdollController
 
     bool reels;
 
-    /// <summary>He leaves his seat: what covers it may fly off.</summary>
+    /// <summary>Called when he leaves his seat: what covers it may fly off.</summary>
     public AuthoredEvent LeavesSeatEvent = new();
 
     /// <summary>Throws him out; only the first call counts.</summary>

@@ -29,7 +29,7 @@ sealed class HeroEyes(RagdollController hero)
     float usualView;
     bool fliesIn;
 
-    /// <summary>He has them, and the run is to be seen through them.</summary>
+    /// <summary>The run is to be seen through his eyes, and he has some.</summary>
     public bool AreUsed { get; private set; }
 
     public void SetUp()

@@ -12,7 +12,7 @@ public sealed partial class RagdollController
     /// <summary>The run begins on his feet.</summary>
     public bool isRunningStage;
 
-    /// <summary>He has not jumped off yet.</summary>
+    /// <summary>The hero runs, and has not jumped off yet.</summary>
     internal bool IsOnFeet => isRunningStage && GameRules.Now.RunsUp;
 
     internal bool isRunning;
@@ -43,7 +43,7 @@ public sealed partial class RagdollController
             Transform.Position += new Vector3(0, 0, RunStep * runningSpeed);
     }
 
-    /// <summary>He jumps off.</summary>
+    /// <summary>Lets him jump off.</summary>
     public void RunningStartEnd()
     {
         LeaveGround();

@@ -43,7 +43,7 @@ public sealed partial class RagdollController
         anim.Queue("Idle");
     }
 
-    /// <summary>The run begins.</summary>
+    /// <summary>Takes him along as the run begins.</summary>
     public void StartDriving()
     {
         SetBoostParameters();

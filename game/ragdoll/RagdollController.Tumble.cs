@@ -4,7 +4,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Ragdolls;
 
-/// <summary>Tumbling.</summary>
+/// <summary>How he tumbles.</summary>
 public sealed partial class RagdollController
 {
     /// <summary>Real seconds for which he is kept from flying through thin walls.</summary>
@@ -67,7 +67,7 @@ public sealed partial class RagdollController
             rigid.Velocity = velocity;
     }
 
-    /// <summary>He falls into water.</summary>
+    /// <summary>Slows his limbs: he falls into water.</summary>
     public void EnableWaterVelocity()
     {
         eyes.Close();
@@ -91,7 +91,7 @@ sealed class Limbs(RagdollController driver)
     readonly List<Body> bodies = [];
     DontGoThroughThings guard = null!;
 
-    /// <summary>They get what makes them heard and felt.</summary>
+    /// <summary>Gives his limbs what makes them heard and felt.</summary>
     public void SetUp()
     {
         if (driver.ragdollObject is not { } figure || driver.ragdollMainRigid is not { } pelvis)

@@ -26,7 +26,7 @@ public sealed partial class RagdollController : Component
     /// <summary>A jump, a launch or a running start begins.</summary>
     public static event Action? OnStartJumpEvent;
 
-    /// <summary>He hits something while he still flies in one piece.</summary>
+    /// <summary>Raised when he hits something while he still flies in one piece.</summary>
     public static event Action? OnRagdollFirstHitEvent;
 
     /// <inheritdoc cref="OnStartJumpEvent"/>
@@ -56,7 +56,7 @@ public sealed partial class RagdollController : Component
     readonly HeroFlight flight;
     readonly Limbs limbs;
 
-    /// <summary>His own body, the carrier, and what others touch of it.</summary>
+    /// <summary>The hero's own body, which carries him, and what others touch of it.</summary>
     internal Body rigid = null!;
     internal Collider? collider;
 
@@ -66,7 +66,7 @@ public sealed partial class RagdollController : Component
     /// <summary>He flies free of the vehicle, still in one piece.</summary>
     public bool animatedRagdollEnabled { get; private set; }
 
-    /// <summary>He tumbles.</summary>
+    /// <summary>His limbs are limp: he tumbles.</summary>
     public bool physicRagdollEnabled { get; private set; }
 
     /// <summary>Of the vehicle while he sits in it, then his own.</summary>

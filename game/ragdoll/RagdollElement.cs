@@ -8,7 +8,7 @@ public sealed class RagdollElement : Component
     /// <summary>Gives what comes off its speed.</summary>
     public Body? mainRigid;
 
-    /// <summary>What comes off.</summary>
+    /// <summary>The things that come off.</summary>
     public List<Body> detachElements = [];
 
     protected override void OnFirstFrame() => InjuryScript.OnBoneHit += Detach;

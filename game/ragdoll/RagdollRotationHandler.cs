@@ -88,6 +88,6 @@ public sealed class TransContainer
     /// <summary>Metres; at 0 the limb stays where it is.</summary>
     public Vector3 localPosition;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How the limb is turned, in degrees.</summary>
     public Vector3 localRotation;
 }

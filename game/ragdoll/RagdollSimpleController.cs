@@ -10,7 +10,7 @@ public sealed class RagdollSimpleController : Component
     /// <summary>The vehicle's body, whose speed he takes along.</summary>
     public Body? myVehicleRigid;
 
-    /// <summary>His pelvis.</summary>
+    /// <summary>The body of his pelvis.</summary>
     public Body? mainRigid;
 
     /// <summary>The camera follows him, his fall comes in slow motion, and he counts at the goal.</summary>

@@ -22,10 +22,10 @@ public sealed class RagdollSkeleton : Component
 
     static readonly Colour broken = new(1, 0, 0);
 
-    /// <summary>A bone breaks.</summary>
+    /// <summary>Raised when a bone breaks.</summary>
     public static event Action<BoneTypes>? BoneInjuredEvent;
 
-    /// <summary>Breaks are shown.</summary>
+    /// <summary>The game shows breaks.</summary>
     public static bool isSkeleton { get; internal set; }
 
     static readonly PerRun<bool> wasSlowMotion = new(false);
@@ -33,7 +33,7 @@ public sealed class RagdollSkeleton : Component
     /// <summary>This scene has had its slow motion: a broken bone brings no further one.</summary>
     public static bool WasSlowMotion { get => wasSlowMotion.Value; set => wasSlowMotion.Value = value; }
 
-    /// <summary>What becomes see-through.</summary>
+    /// <summary>The parts of his body that become see-through.</summary>
     public List<MeshRenderer> bodyMesh = [];
 
     /// <summary>The bones are hidden while none is breaking.</summary>
@@ -79,7 +79,7 @@ public sealed class RagdollSkeleton : Component
             Take(next, next.Force(contact));
     }
 
-    /// <summary>As a hit of that force, 0 to 1, that comes from there.</summary>
+    /// <summary>Takes a blow from there, as strong as a hit of that force, 0 to 1.</summary>
     public void Jolt(Vector3 from, float force)
     {
         if (WholeNextTo(from) is { } next)

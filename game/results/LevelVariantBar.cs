@@ -5,7 +5,7 @@ namespace Hurtle.Results;
 /// <summary>The variants of a level in a row: those that are done, and the one that has just been.</summary>
 public sealed class LevelVariantBar : Component
 {
-    /// <summary>Show the next level.</summary>
+    /// <summary>Pictures that show the next level.</summary>
     public List<Image> levelImages = [];
 
     /// <summary>One for each variant; their ends show them done.</summary>

@@ -59,7 +59,7 @@ public readonly record struct Payout(int Reward, int Bonus)
 
     public static Payout Usual(in RunFacts run) => new(run.Reward, BonusFor(run.Reward, run));
 
-    /// <summary>Later levels pay more.</summary>
+    /// <summary>The payout of a game in which later levels pay more.</summary>
     public static Payout ByLevel(in RunFacts run)
     {
         int reward = (int)((float)run.Reward * run.TotalLevelID * run.RemoteFactor);

@@ -12,11 +12,11 @@ public static class RunProgress
     /// <summary>Metres from the lip to the level's goal; -1 for a level without one.</summary>
     public static float Goal => goal.Value ??= FindGoal();
 
-    /// <summary>It is counted in the places of the level's goal, not in metres, and only the last one leads on to the next level.</summary>
+    /// <summary>Progress is counted in the places of the level's goal, not in metres, and only the last place leads on to the next level.</summary>
     public static bool CountsVariants => countsVariants.Value ??=
         ResultScreenManager.Instance is { useNextLevelProgressAnim: true } && LevelVariants.Instance is { VariantCount: > 0 };
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The present run's progress, from 0 to 1.</summary>
     public static float Now => GameRun.Now.IsFinished ? 1 : Of(GameRun.Now.Metres);
 
     /// <param name="metres">From the lip.</param>

@@ -19,7 +19,7 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
     public GuiRectAnim? buttonRectAnim;
     public UiText? text, timesText;
 
-    /// <summary>There on the menu while a boost runs.</summary>
+    /// <summary>What shows on the menu that a boost runs.</summary>
     public GuiRectAnim? doubleEarningsCommonIndicator;
 
     List<DoubleEarningsTag> tags = [];
@@ -28,7 +28,9 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
     /// <summary>Of the present boost, or the next one.</summary>
     public MultiplierValue multiplierValue => (MultiplierValue)(DoubleEarningsCompletedCounter % 2);
 
-    /// <summary>When it began; later for each time that was added. Other videos can bring it some way ahead of now.</summary>
+    /// <summary>
+    /// When the boost began, in seconds since 1970; later for each time that was added. Other videos can bring it some way ahead of now.
+    /// </summary>
     public int EnableTime
     {
         get => TimeUtils.ReadMoment(StartKey, doubleEarningsDuration);
@@ -149,7 +151,7 @@ public sealed class DoubleEarningsManager : SceneSingleton<DoubleEarningsManager
             doubleEarningsCommonIndicator.OrNull()?.Show();
     }
 
-    /// <summary>Only to a boost that runs.</summary>
+    /// <summary>Makes a boost that runs last longer. Without one nothing happens.</summary>
     public void AddTime(int sec)
     {
         if (DoubleEarningsIsOn)

@@ -7,7 +7,7 @@ public sealed class DoubleEarningsTag : Component
 {
     public UiText times = null!, time = null!;
 
-    /// <summary>There only while it is true; else something else shows and hides it.</summary>
+    /// <summary>Shows itself only while a boost runs. Without this, something else shows and hides it.</summary>
     public bool showsItself;
 
     public void SetOn(bool isOn)

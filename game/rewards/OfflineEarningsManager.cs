@@ -39,7 +39,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     /// <summary>Menus that look whether it is due.</summary>
     public List<BoardManager.Board> boardsToCheckingVideo = [BoardManager.Board.playMenu, BoardManager.Board.liveOps_playMenu];
 
-    /// <summary>It never comes over these.</summary>
+    /// <summary>Screens over which these coins never come.</summary>
     public List<BoardManager.Board> ignoreOnBoards =
     [
         BoardManager.Board.offlineEarnings, BoardManager.Board.waitForPM, BoardManager.Board.gamePlay, BoardManager.Board.gamePlayLO,

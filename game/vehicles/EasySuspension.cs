@@ -18,7 +18,7 @@ public sealed class EasySuspension : Component
 
     protected override void OnFirstFrame() => wheels = Object.AllInChildren<WheelCollider>();
 
-    /// <summary>As its author had it.</summary>
+    /// <summary>Takes back the values that the author gave.</summary>
     public void Restore() => (naturalFrequency, dampingRatio) = (defaultNaturalFrequency, defaultDampingRatio);
 
     protected override void OnFrame()

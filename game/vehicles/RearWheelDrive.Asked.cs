@@ -38,7 +38,9 @@ public sealed partial class RearWheelDrive
     /// <summary>The loop that sounds in the air.</summary>
     public SfxManager.ClipType flyLoopClip => sounds?.flyLoopClip ?? SfxManager.ClipType.flyLoop;
 
-    /// <summary>Its wheels are held: on the longest ramps where it can't reach its goal any more, else by whoever drives them in its place.</summary>
+    /// <summary>
+    /// The wheels are held: on the longest ramps where the vehicle can't reach its goal any more, else by whoever drives it from outside.
+    /// </summary>
     public bool isBraking { get => megaRamp is { isBraking: true }; set => megaRamp?.isBraking = value; }
 
     // Drags
@@ -60,7 +62,7 @@ public sealed partial class RearWheelDrive
     /// <summary>A drag also steers it.</summary>
     public bool CanUseTurnOnInput => useInputRotationFromFirstGame || canUseTurnOnInputForGameLoop && useInputRotation;
 
-    /// <summary>It steers by itself while the screen is held, from now on or no more.</summary>
+    /// <summary>Lets the vehicle steer by itself while the screen is held, or no more.</summary>
     public void SetInputConstantForceState(bool state)
     {
         useInputConstantForce = state;
@@ -180,7 +182,7 @@ public sealed partial class RearWheelDrive
 
     // The end of its run
 
-    /// <summary>Starts to brake.</summary>
+    /// <summary>Lets the vehicle brake.</summary>
     public void EnableBraking() => hits.EnableBraking();
 
     /// <summary>Ends the run at a finish.</summary>
@@ -197,7 +199,7 @@ public sealed partial class RearWheelDrive
     /// <param name="destroyCar">It blows up.</param>
     public void SoftResetGameplay(bool destroyCar) => end.SoftResetGameplay(destroyCar);
 
-    /// <summary>The skip key.</summary>
+    /// <summary>Ends the run: for the skip key.</summary>
     public void TrySoftResetGameplay() => end.TrySoftResetGameplay();
 
     /// <summary>Puts it at the finish.</summary>

@@ -10,7 +10,7 @@ public sealed partial class RearWheelDrive
 {
     // Who hears of its run
 
-    /// <summary>Its moments, for its own content.</summary>
+    /// <summary>The moments of this vehicle's run, for its own content.</summary>
     public AdditionalEvents additionalEvents = new();
 
     /// <summary>The run starts and ends; it was lost; it fell into water.</summary>
@@ -61,7 +61,7 @@ public sealed partial class RearWheelDrive
 
     // Balance
 
-    /// <summary>Its weight sits where the next two say: on the track, and from the jump on.</summary>
+    /// <summary>The vehicle's weight sits where the next two fields say: on the track, and from the jump on.</summary>
     public bool useCustomCenterOfMass;
     public Vector3 myCenterOfMassBeforeJump, myCenterOfMass = new(0, 0.5f, -0.5f);
 
@@ -131,7 +131,7 @@ public sealed partial class RearWheelDrive
     /// <summary>Belong to the wreck alone.</summary>
     public SceneObject[] destroyObjects = [];
 
-    /// <summary>Come off as it turns into a wreck.</summary>
+    /// <summary>Parts that come off as the vehicle turns into a wreck.</summary>
     public CarPart[] destroyCarParts = [];
 
     /// <summary>One of these is heard when it blows up.</summary>
@@ -140,7 +140,7 @@ public sealed partial class RearWheelDrive
     /// <summary>A scene that waits where it lands.</summary>
     public SceneObject? happyEndingObject;
 
-    /// <summary>In that scene: there the vehicle lies, as it is by then.</summary>
+    /// <summary>The place for the wreck in <see cref="happyEndingObject"/>: there the vehicle lies, as it is by then.</summary>
     public Transform? wreckPlace;
 
     // Looks
@@ -183,7 +183,7 @@ public sealed partial class RearWheelDrive
     public SfxManager.ClipType customPitchEngineSound = SfxManager.ClipType.engineLoop;
     public float customEngineSoundVolume = 1, customMinPitch = 0.1f, customMaxPitch = 2, customSpeedFactorPitch = 0.03f;
 
-    /// <summary>That engine idles on the pad already, at so much of its lowest pitch.</summary>
+    /// <summary>The vehicle's own engine is heard before the run already, at so much of its lowest pitch.</summary>
     public bool playCustomPitchEngineAtStart;
     public float customPitchEngineAtStartFactor = 0.8f;
 

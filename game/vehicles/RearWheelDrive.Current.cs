@@ -12,15 +12,15 @@ public sealed partial class RearWheelDrive
 
     static readonly PerRun<bool> hasStopped = new(false);
 
-    /// <summary>Its brakes have held for half a second.</summary>
+    /// <summary>The vehicle's brakes have held for half a second.</summary>
     public static bool carStopped { get => hasStopped.Value; internal set => hasStopped.Value = value; }
 
     static readonly PerRun<bool> wasHit = new(false);
 
-    /// <summary>It hit something after the jump, with the driver still in it.</summary>
+    /// <summary>The vehicle hit something after the jump, with the driver still in it.</summary>
     public static bool firstHitDone { get => wasHit.Value; internal set => wasHit.Value = value; }
 
-    /// <summary>A boost ran out.</summary>
+    /// <summary>Raised when a boost has run out.</summary>
     public static event Action? OnBoostEndEvent;
 
     public static int DefaultLayerValue => Layers.Named("Default");

@@ -17,7 +17,7 @@ public sealed partial class RearWheelDrive
         /// <summary>The first hit after the jump, and each hit after it.</summary>
         public static event Action? OnFirstCollisionEvent, OnCollisionEvent;
 
-        /// <summary>The run starts.</summary>
+        /// <summary>Raised as the run starts.</summary>
         public static event Action? OnStartGameEvent;
 
         /// <summary>The run ends at a finish.</summary>

@@ -15,7 +15,7 @@ public sealed partial class RearWheelDrive
     internal float performanceFlyBoostMultiplier = 1, moreBoostFactor = 1;
     internal bool itsWideVehicle, canUseTurnOnInputForGameLoop;
 
-    /// <summary>km/h; its engine's.</summary>
+    /// <summary>The engine's highest speed, in km/h.</summary>
     internal float speedLimitValue;
 
     protected override void OnCreated() => Create();
@@ -95,7 +95,7 @@ public sealed partial class RearWheelDrive
         BoostBar.Instance?.BarFillAmount(1);
     }
 
-    /// <summary>It is the one for the next run.</summary>
+    /// <summary>Takes this vehicle for the next run.</summary>
     public void SelectCar()
     {
         if (IsSelected || rigid is null)

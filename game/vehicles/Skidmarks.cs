@@ -10,7 +10,7 @@ public sealed class Skidmarks : Component
     /// <summary>The way out of the ground for marks that come without one.</summary>
     public Vector3 defaultUp = -Vector3.UnitY;
 
-    /// <summary>Cuts that are kept.</summary>
+    /// <summary>How many cuts are kept.</summary>
     public int maxMarks = 1024;
 
     /// <summary>Metres; none are made at 0.</summary>
@@ -67,7 +67,7 @@ public sealed class Skidmarks : Component
     /// <returns>To be passed with the band's next mark; -1 if there was none.</returns>
     public int AddSkidMark(Vector3 pos, float intensity, int lastIndex) => Add(pos, defaultUp, intensity, lastIndex, minDistance);
 
-    /// <summary>The same on ground that faces another way, however near the last mark is.</summary>
+    /// <summary>Adds a mark on ground that isn't level, however near the last mark is.</summary>
     /// <inheritdoc cref="AddSkidMark(Vector3, float, int)"/>
     public int AddSkidMark(Vector3 pos, Vector3 normal, float intensity, int lastIndex) => Add(pos, normal, intensity, lastIndex, 0);
 

@@ -19,7 +19,7 @@ public sealed partial class CrossPromoService
 
     public IAd? GetAd(AdUnit adUnit, string placement) => GetAdUnitController(adUnit).GetAdForPlacement(placement);
 
-    /// <summary>So many, with null for each that there wasn't.</summary>
+    /// <summary>So many ads at once, with null in place of each that isn't there.</summary>
     public T?[] GetAdsInBulk<T>(int count) where T : class, IAd
     {
         var ads = new T?[count];

@@ -14,7 +14,7 @@ public interface ICrossPromoPages
     /// <param name="told">Called on the main thread, and not before this has returned.</param>
     void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told);
 
-    /// <summary>It comes back if it is shown again.</summary>
+    /// <summary>Hides the banner. It comes back if it is shown again.</summary>
     void HideBanner();
 
     /// <summary>The banner hears "unloaded". One that had to make room for another hears "override".</summary>

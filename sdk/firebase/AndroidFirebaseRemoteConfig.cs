@@ -22,7 +22,7 @@ public sealed class AndroidFirebaseRemoteConfig
     public bool IsRemoteConfigLoaded => values.Count > 0;
     public IReadOnlyDictionary<string, string> RemoteConfig => values;
 
-    /// <summary>Until it has answered, each call asks again.</summary>
+    /// <summary>Asks the plugin to start. Until it has answered, each call asks again.</summary>
     public void Initialize()
     {
         if (IsRemoteConfigInitialized)

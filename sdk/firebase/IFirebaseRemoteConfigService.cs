@@ -17,12 +17,12 @@ public interface IFirebaseRemoteConfigService : ICoreService
 
     bool IsRemoteConfigInitialized { get; }
 
-    /// <summary>There is at least one value.</summary>
+    /// <summary>At least one remote value is there.</summary>
     bool IsRemoteConfigLoaded { get; }
 
     /// <summary>One object for the life of the process.</summary>
     IReadOnlyDictionary<string, string> RemoteConfig { get; }
 
-    /// <summary>Only once it is initialized.</summary>
+    /// <summary>Asks for new values. It does something only after the service has started.</summary>
     void FetchRemoteConfig();
 }

@@ -12,7 +12,7 @@ public interface IFirebaseService : ICoreService
     /// <param name="parameters">Texts, flags, and numbers as int, long, float or double; anything else is left out.</param>
     void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters);
 
-    /// <summary>Only the first time in the life of this installation.</summary>
+    /// <summary>Logs an event, but only the first time in the life of this installation.</summary>
     void LogEventOnce(string name);
 
     void SetConsent(bool isGranted);

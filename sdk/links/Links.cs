@@ -26,7 +26,7 @@ public static class Links
         return false;
     }
 
-    /// <summary>All games that come with this one, and itself.</summary>
+    /// <summary>All games that lie beside this one, and this one itself.</summary>
     public static IEnumerable<string> Games => !Directory.Exists(Builds) ? []
         : Directory.EnumerateDirectories(Builds).Select(static folder => Path.GetFileName(folder)!).Order(StringComparer.Ordinal);
 

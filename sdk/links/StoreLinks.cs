@@ -18,7 +18,7 @@ public static class StoreLinks
 
     const string Family = "hurtle.";
 
-    /// <summary>False if nothing opened.</summary>
+    /// <summary>Opens a store's link: as a page, or as the game itself if it lies beside this one. False if nothing opened.</summary>
     public static bool Open(string link)
     {
         if (!Uri.TryCreate(link, UriKind.Absolute, out var uri))

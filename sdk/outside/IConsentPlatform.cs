@@ -9,6 +9,6 @@ public interface IConsentPlatform
     /// <param name="force">Asks again in any case.</param>
     void ShowFirstLayerIfNeeded(Action<string> answer, Action<string> error, bool pause, int layout, bool force);
 
-    /// <summary>All choices, to be changed. It answers once it is closed.</summary>
+    /// <summary>Shows the player all his choices, so that he can change them. It answers once he has closed them.</summary>
     void ShowSecondLayer(Action<string> answer, Action<string> error, bool pause);
 }

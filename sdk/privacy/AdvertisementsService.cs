@@ -17,7 +17,7 @@ public sealed record AdvertisingIdentifierStatus(bool IsSupported, string Advert
 [ServiceIdentifyingType]
 public interface IAdvertisementsService : ICoreService
 {
-    /// <summary>All who ask while an answer is awaited share it.</summary>
+    /// <summary>Asks whether ads may know this player. All who ask while an answer is awaited share it.</summary>
     Task<IAdvertisingIdentifierStatus> GetAdvertisingIdentifierStatusAsync();
 }
 

@@ -23,7 +23,7 @@ public abstract class AdvertisingIdService : CoreService, IAdvertisingIdService
 
     protected abstract void FetchAdvertisingIdInfo();
 
-    /// <summary>The same status again changes nothing.</summary>
+    /// <summary>Takes the status that the system gave. The same status again changes nothing.</summary>
     protected void OnAdvertisingIdInfoReceived(AdvertisingIdInfo info)
     {
         Log.InfoFormat("{0}::OnAdvertisingIdInfoReceived AdvertisingIdInfo.ConsentStatus: {1}", GetType().Name, info.ConsentStatus);

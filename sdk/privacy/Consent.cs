@@ -27,6 +27,6 @@ public interface IConsentView
     ConsentType SupportedConsentTypes { get; }
     Task<ConsentViewResult> Show();
 
-    /// <summary>All choices, to be changed.</summary>
+    /// <summary>Shows the player all his choices, so that he can change them.</summary>
     Task<ConsentViewResult> ShowLegalConsentManagement();
 }

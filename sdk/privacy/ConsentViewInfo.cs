@@ -8,7 +8,7 @@ sealed class ConsentViewInfo(Type type)
     public Type Type { get; } = type;
     public ConsentType ConsentType { get; set; }
 
-    /// <summary>The law comes first.</summary>
+    /// <summary>Which question comes first: the one that the law asks for.</summary>
     public int Priority => ConsentType.HasFlag(ConsentType.Legal) ? 0 : 1;
 
     public IConsentView CreateView() => (IConsentView)ReflectionUtility.CreateInstance(Type)!;

@@ -6,7 +6,7 @@ namespace Talvori.Privacy;
 [ServiceIdentifyingType]
 public interface IConsentService : ICoreService
 {
-    /// <summary>Once for each kind, after all its changes.</summary>
+    /// <summary>Raised once for each kind of consent, after all its changes.</summary>
     event Action<ConsentType>? ConsentChanged;
 
     /// <summary>For each answer: kind, service, status.</summary>

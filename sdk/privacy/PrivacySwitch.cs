@@ -16,7 +16,7 @@ public sealed record PrivacySwitch(string Key, string[] ServiceIdentifiers, Func
             static () => [Outside.Mediation, Outside.Attribution]),
     ];
 
-    /// <summary>False while nobody is there who could be told anything.</summary>
+    /// <summary>Whether the player has anything to choose. False while nobody is there who could be told anything.</summary>
     public bool IsNeeded => Slots().Any(static slot => slot is not IStandIn);
 }
 

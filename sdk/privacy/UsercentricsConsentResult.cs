@@ -12,7 +12,7 @@ public sealed class UsercentricsConsentResult
 
 public sealed class UsercentricsConsent
 {
-    /// <summary>The outside service.</summary>
+    /// <summary>The identifier of the outside service for which consent is given.</summary>
     public string templateId = "";
 
     public bool status;

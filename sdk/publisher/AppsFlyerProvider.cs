@@ -14,7 +14,7 @@ public sealed class AppsFlyerProvider : Component
 
     IAttributionService? bound;
 
-    /// <summary>Also once it is known that nothing will be known.</summary>
+    /// <summary>Raised when it is known where the installation came from, or that it will never be known.</summary>
     public event Action? ReceivedConversionData;
 
     public bool HasConversionData { get; private set; }

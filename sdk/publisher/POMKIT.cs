@@ -48,7 +48,7 @@ public sealed partial class POMKIT : Component
         }
     }
 
-    /// <summary>Only the first call does anything.</summary>
+    /// <summary>Starts the publisher's part. Only the first call does anything.</summary>
     public static void StartPOMKIT()
     {
         if (wasDestroyed || instance is not null)

@@ -16,7 +16,7 @@ sealed class Entry(EntryKind kind, string file, int line)
     public double Number { get; init; }
     public string Text { get; init; } = "";
 
-    /// <summary>Its fault was reported already.</summary>
+    /// <summary>A fault in this entry was reported already.</summary>
     public bool IsBroken { get; init; }
 
     /// <summary>The values of a list.</summary>
@@ -36,7 +36,7 @@ sealed class Entry(EntryKind kind, string file, int line)
         }
     }
 
-    /// <summary>This table with the other's fields over its own.</summary>
+    /// <summary>A table with the fields of both; where both have one, the other's counts.</summary>
     public Entry With(Entry other)
     {
         var both = new Entry(EntryKind.Table, other.File, other.Line);
@@ -45,7 +45,9 @@ sealed class Entry(EntryKind kind, string file, int line)
         return both;
     }
 
-    /// <summary>The same, and where both have a table, table in table.</summary>
+    /// <summary>
+    /// A table with the fields of both, as <see cref="With"/> makes it; but where both have a table in a field, these are merged too.
+    /// </summary>
     public Entry Merged(Entry other)
     {
         if (Kind != EntryKind.Table || other.Kind != EntryKind.Table)
@@ -71,7 +73,7 @@ sealed class Entry(EntryKind kind, string file, int line)
 
     public static Entry Broken(Entry like) => new(EntryKind.Null, like.File, like.Line) { IsBroken = true };
 
-    /// <summary>As an author would recognise it in a message.</summary>
+    /// <summary>The entry as an author would recognise it in a message.</summary>
     public override string ToString() => Kind switch
     {
         EntryKind.Null => "null",

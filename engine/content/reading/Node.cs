@@ -23,7 +23,7 @@ sealed class Node(Node? parent)
     public Vector3 At, Turn;
     public Vector3 Scale = Vector3.One;
 
-    /// <summary>Its rectangle; none for things in the world.</summary>
+    /// <summary>The node's rectangle on a canvas; null for things in the world.</summary>
     public RectPlace? Rect;
 
     /// <summary>The shape that is written on it, and what became of that.</summary>
@@ -45,12 +45,12 @@ sealed class Node(Node? parent)
     public readonly List<NodeComponent> Components = [];
     public readonly List<Node> Children = [];
 
-    /// <summary>Its place in a build's list of objects.</summary>
+    /// <summary>The number of this node in a build's list of objects.</summary>
     public int Number;
 
     public Node? Parent => parent;
 
-    /// <summary>Its own layer, else its parent's.</summary>
+    /// <summary>The node's own layer, else its parent's.</summary>
     public int Layer => OwnLayer ?? parent?.Layer ?? 0;
 
     public string Path => parent is null || parent.Path.Length == 0 ? Name : parent.Path + "/" + Name;
@@ -110,13 +110,13 @@ sealed class NodeComponent(Type type)
 {
     public Type Type => type;
 
-    /// <summary>As they stand in the files; later ones overrule earlier ones.</summary>
+    /// <summary>The values as they stand in the files; later ones overrule earlier ones.</summary>
     public readonly List<(StoredMember Member, Written Value)> Written = [];
 
-    /// <summary>The same, understood and ready to be set.</summary>
+    /// <summary>The values of <see cref="Written"/>, understood and ready to be set.</summary>
     public readonly List<(StoredMember Member, Value Value)> Values = [];
 
-    /// <summary>Its place in a build's list of components.</summary>
+    /// <summary>The number of this component in a build's list of components.</summary>
     public int Number;
 
     /// <summary>Gives a member a value that no file writes; what a file writes goes over it.</summary>

@@ -12,7 +12,7 @@ sealed class Problems(HashSet<string>? told = null)
 
     public IReadOnlyList<string> Lines => lines;
 
-    /// <summary>The same fault on the same line is told once, however many copies of the node there are.</summary>
+    /// <summary>Notes a fault. One fault on one line is told once, however many copies of the node there are.</summary>
     public void Add(Entry at, Node? node, string what)
     {
         if (known.Add($"{at.File}:{at.Line} {what}"))

@@ -9,7 +9,7 @@ namespace Tumble.Content.Shapes;
 /// <summary>An island, a field or a mountain, seen from above an ellipse.</summary>
 public sealed class Hill
 {
-    /// <summary>Its middle, right and ahead of the land's origin, in metres.</summary>
+    /// <summary>The hill's middle, in metres to the right and ahead of the land's origin.</summary>
     public Vector2 at;
 
     /// <summary>Metres from the middle to the shore, to the right and ahead.</summary>

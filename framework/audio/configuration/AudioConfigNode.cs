@@ -30,7 +30,7 @@ public sealed class AudioConfigNode : ConfigNode
     /// <summary>How many sources are made in advance; there are more as soon as more sound together.</summary>
     public int audioSourcePoolSize = 5;
 
-    /// <summary>The same for sounds that follow an object.</summary>
+    /// <summary>How many sources are kept ready for sounds that follow an object.</summary>
     public int audio3DPoolSize = 5;
 
     public override string Key => ConfigKey;

@@ -8,12 +8,12 @@ public sealed class SoundData
     /// <summary>Without an ending for <see cref="SoundSource.Resources"/>, with one for the others.</summary>
     public string pathToAudioFile = "";
 
-    /// <summary>One of <see cref="SoundSource"/>.</summary>
+    /// <summary>Where the clip comes from: one of <see cref="SoundSource"/>.</summary>
     public string soundSource = SoundSource.Resources;
 
     public SoundType type;
 
-    /// <summary>Sounds of the same tag can be muted, and turned up and down, together.</summary>
+    /// <summary>A name for a group of sounds: they can be muted, and turned up and down, together.</summary>
     public string tag = "";
 
     /// <summary>Matters if other entries have the same key.</summary>
@@ -28,7 +28,7 @@ public sealed class SoundGroupData
     public string groupKey = "";
     public SoundGroupSoundsKeys soundsKeys = new();
 
-    /// <summary>From its first play on it counts for the members, also when they are played alone.</summary>
+    /// <summary>In which order the members of a group play. It counts from the group's first play on, also when members are played alone.</summary>
     public SequenceOfPlay sequenceOfPlay = SequenceOfPlay.PlayOneRandomSound;
 
     /// <summary>Gives the members the group's settings in place of their own, in the same way.</summary>

@@ -34,7 +34,7 @@ public sealed class SoundPlaybackData
     public bool bypassListenerEffects;
     public bool bypassReverbZones;
 
-    /// <summary>All but the volume, which is one of several factors.</summary>
+    /// <summary>Gives all values to a source, but not the volume: that is one of several factors.</summary>
     internal void ApplyTo(AudioSource source)
     {
         source.PlayOnAwake = source.Mute = source.IgnoreListenerPause = source.Spatialize = false;

@@ -5,7 +5,7 @@ public sealed class AssetMetadata
 {
     public uint fileVersion;
 
-    /// <summary>As the server said.</summary>
+    /// <summary>The file's type, as the server said it.</summary>
     public string mimeType = "";
 
     /// <summary>What the file's name got behind it; empty for none.</summary>

@@ -28,7 +28,7 @@ public static class AssetsUtility
             : throw new ArgumentException($"\"{relative}\" lies outside of the cache.");
     }
 
-    /// <summary>The same address has the same path at every start.</summary>
+    /// <summary>The path at which the file of an address is kept. It is the same at every start.</summary>
     public static string GetTemporaryCachePathForUrl(string url)
     {
         int hash = TextHash.Of(url);

@@ -81,7 +81,7 @@ public static class Cache
             RemoveEmptyParents(path);
     }
 
-    /// <summary>Only if both the file and its description are there.</summary>
+    /// <summary>Moves a file with its description, if both are there.</summary>
     public static void MoveFile(string oldPath, string newPath)
     {
         if (GetFile(oldPath) is not { } file)

@@ -16,7 +16,7 @@ public interface IAssetRequest
     bool IsSuccessful { get; }
     string? Error { get; }
 
-    /// <summary>An <see cref="AssetsRequestStatusCode"/>.</summary>
+    /// <summary>How the request ended or stands: an <see cref="AssetsRequestStatusCode"/>.</summary>
     int StatusCode { get; }
 
     /// <summary>From 0 to 1.</summary>
@@ -48,7 +48,7 @@ public interface IAssetFileDownloadRequest
     bool IsDone { get; }
     bool IsSuccessful { get; }
 
-    /// <summary>An <see cref="AssetsRequestStatusCode"/>.</summary>
+    /// <summary>How the request ended or stands: an <see cref="AssetsRequestStatusCode"/>.</summary>
     int StatusCode { get; set; }
 
     string? Error { get; }

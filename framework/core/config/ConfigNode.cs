@@ -9,7 +9,7 @@ namespace Talvori.Config;
 /// </summary>
 public abstract class ConfigNode : EngineAsset, IExternalUpdateController, IExternalUpdateNotifier, IDeserializationCallback
 {
-    /// <summary>All fields that the patch changes are set by then.</summary>
+    /// <summary>Raised after a patch from outside, once all fields that it changes are set.</summary>
     public event Action? UpdatedExternally;
 
     /// <summary>The section's key in the configuration.</summary>
@@ -18,10 +18,10 @@ public abstract class ConfigNode : EngineAsset, IExternalUpdateController, IExte
     /// <summary>Whether patches reach this object.</summary>
     public virtual bool WantsExternalUpdates => true;
 
-    /// <summary>After the fields were read for the first time.</summary>
+    /// <summary>Called after the fields were read for the first time.</summary>
     public virtual void OnDeserialization(object? sender) { }
 
-    /// <summary>After a patch, before others hear of it.</summary>
+    /// <summary>Called after a patch from outside, before others hear of it.</summary>
     protected virtual void OnContentExternallyUpdated() { }
 
     void IDeserializationCallback.OnDeserialization(object? sender)

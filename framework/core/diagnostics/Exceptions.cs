@@ -34,7 +34,7 @@ public static class Exceptions
         throwExceptionsProperty = null;
     }
 
-    /// <summary>As in a process in which the framework hasn't started yet: errors are only logged.</summary>
+    /// <summary>Forgets everything, as in a process in which the framework hasn't started yet: errors are only logged.</summary>
     internal static void Reset()
     {
         Deinitialize();

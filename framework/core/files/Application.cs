@@ -12,7 +12,7 @@ public static class Application
     /// <summary>The name under which stores and servers know this game: the family's, and behind a dot the build's.</summary>
     public static string Identifier { get; private set; } = "";
 
-    /// <summary>Runs unattended: nobody plays.</summary>
+    /// <summary>The program runs unattended: nobody plays.</summary>
     public static bool IsBatchMode { get; private set; }
 
     /// <summary>The program's own folder.</summary>

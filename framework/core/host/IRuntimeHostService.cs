@@ -13,16 +13,16 @@ public interface IRuntimeHostService : ICoreService
 {
     event Action? FrameUpdate;
 
-    /// <summary>After the frame steps of everybody.</summary>
+    /// <summary>Raised in each frame after <see cref="FrameUpdate"/> was heard by everybody.</summary>
     event Action? LateFrameUpdate;
 
     event Action<bool>? ApplicationPause;
     event Action<bool>? ApplicationFocus;
 
-    /// <summary>The time to save.</summary>
+    /// <summary>Raised before the program ends: the time to save.</summary>
     event Action? ApplicationQuit;
 
-    /// <summary>The host itself ends.</summary>
+    /// <summary>Raised when the host itself ends.</summary>
     event Action? Disable;
 
     /// <summary>Calls back after so many seconds of real time, in the next frame at the earliest.</summary>

@@ -16,7 +16,7 @@ public class OperationWait : WaitObject
             Log.Error("There is no operation to wait for");
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Raised with the progress, from 0 to 1.</summary>
     public event Action<float>? ProgressChangedTo;
 
     public override bool KeepWaiting

@@ -3,7 +3,7 @@ namespace Talvori.FilteredLogger.Config;
 /// <summary>What an output shows of one category: a namespace, a class or a method, by its dotted name.</summary>
 public sealed class CategoryConfig
 {
-    /// <summary>Such as "Talvori.Audio" or "Talvori.Audio.AudioService.Play"; letter case counts.</summary>
+    /// <summary>What the rule is for, such as "Talvori.Audio" or "Talvori.Audio.AudioService.Play"; letter case counts.</summary>
     public string category = "";
 
     /// <summary>The severities shown.</summary>

@@ -24,7 +24,7 @@ public static class Log
     /// <summary>The sources of the logger's outputs, in their order.</summary>
     internal static Func<IEnumerable<ILoggerOutputConfigLoader>> Loaders { get; set; } = static () => [new BuiltInOutputConfigLoader(), new LoggerConfiguratorOutputLoader()];
 
-    /// <summary>False only while the logger is being made.</summary>
+    /// <summary>The log is there. False only while the logger is being made.</summary>
     public static bool IsCreated => !isConstructing;
 
     static volatile bool isConstructing;

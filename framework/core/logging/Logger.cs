@@ -55,7 +55,7 @@ public sealed class Logger
     public bool CanDisplayLog(uint priority, Severity severity, string[]? categories = null) =>
         Shows(defaultOutput, priority, severity, ref categories);
 
-    /// <summary>The same for one configuration; true if it isn't registered.</summary>
+    /// <summary>Whether a message would be shown by this one output; true if the output isn't registered.</summary>
     [KeepsCaller]
     public bool CanDisplayLog(ILoggerOutputConfig config, uint priority, Severity severity, string[]? categories = null) =>
         Shows(Array.Find(outputs, o => o.Config == config), priority, severity, ref categories);

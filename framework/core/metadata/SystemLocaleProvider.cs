@@ -8,7 +8,10 @@ public static class SystemLocaleProvider
     public static CultureInfo CultureInfo { get; private set; } = CultureInfo.InvariantCulture;
     public static RegionInfo RegionInfo { get; private set; } = RegionInfo.CurrentRegion;
 
-    /// <summary>Somebody tries the game in this language: it counts more than the one that the player chose, and isn't stored.</summary>
+    /// <summary>
+    /// The language was set for this run, by somebody who tries the game in it: it counts more than the one that the player chose, and isn't
+    /// stored.
+    /// </summary>
     public static bool IsForThisRun { get; private set; }
 
     /// <param name="cultureName">Such as "de-DE", in place of the system's.</param>

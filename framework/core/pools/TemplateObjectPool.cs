@@ -68,7 +68,7 @@ public class TemplateObjectPool : BaseObjectPool<SceneObject>
     protected override void OnObjectReturned(SceneObject element) => objectReturned?.Invoke(element);
 }
 
-/// <summary>The same for who works with one component of the template.</summary>
+/// <summary>A <see cref="TemplateObjectPool"/> for those who work with one component of the template.</summary>
 public class TemplateObjectPool<T> : TemplateObjectPool where T : Component
 {
     public TemplateObjectPool(

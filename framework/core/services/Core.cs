@@ -173,7 +173,7 @@ public static class Core
             Initialize();
     }
 
-    /// <summary>As in a new process.</summary>
+    /// <summary>Forgets everything, as in a new process.</summary>
     internal static void Reset(IEnumerable<Type>? serviceTypes = null)
     {
         foreach (var service in initializer?.Services ?? [])

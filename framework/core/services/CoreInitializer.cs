@@ -21,7 +21,7 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
     public bool IsDeinitializing { get; private set; }
     public Config.Config? Config { get; private set; }
 
-    /// <summary>Needs the configuration.</summary>
+    /// <summary>How the services start, from the configuration: that must be read before.</summary>
     public ServicesFacadeConfigNode ServicesFacadeConfigNode =>
         servicesFacadeConfigNode ??= Config!.GetDeserializedPropertyTree<ServicesFacadeConfigNode>(ServicesFacadeConfigNode.ConfigKey);
 
@@ -38,7 +38,7 @@ public sealed class CoreInitializer(Type coreClassType, IEnumerable<Type> servic
         property.SetValue(null, Config);
     }
 
-    /// <summary>True once all services run that the others can't do without.</summary>
+    /// <summary>Starts all services. True once all of them run that the others can't do without.</summary>
     public async Task<bool> Initialize()
     {
         if (IsInitialized || IsInitializing)

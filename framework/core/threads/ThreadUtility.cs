@@ -10,10 +10,10 @@ public static class ThreadUtility
     static int mainThreadId;
     static bool wasDispatched;
 
-    /// <summary>False everywhere until the first scene is there.</summary>
+    /// <summary>Whether the caller is on the main thread. False everywhere until the first scene is there.</summary>
     public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
 
-    /// <summary>At once if called on the main thread, else in one of its next frames.</summary>
+    /// <summary>Calls something on the main thread: at once if that is where the caller is, else in one of its next frames.</summary>
     public static void ExecuteOnMainThread(Action? callback)
     {
         if (callback is null)
@@ -50,7 +50,7 @@ public static class ThreadUtility
     /// <param name="callback">Called on that thread, whatever came of the work.</param>
     public static Thread RunMethodInThread(Action? targetMethod, Action? callback = null) => Start(targetMethod, targetMethod, callback);
 
-    /// <summary>The same for work that awaits; its thread waits for its end.</summary>
+    /// <summary>Starts a thread for work that awaits. The thread waits for the end of that work.</summary>
     public static Thread RunMethodInThreadAsync(Func<Task>? targetMethod, Action? callback = null) =>
         Start(targetMethod, targetMethod is null ? null : () => targetMethod().GetAwaiter().GetResult(), callback);
 

@@ -14,7 +14,7 @@ public sealed class Worker<T> where T : Task
     public bool IsLocked => semaphore.IsLocked;
     public int LockDepth => semaphore.Value;
 
-    /// <summary>False if the same work is being done already and nothing else waits, or if this very task waits.</summary>
+    /// <summary>Takes on a task. False if the same work is being done already and nothing else waits, or if this very task waits.</summary>
     public bool RegisterTask(T newTask)
     {
         if (CurrentTask is not null && tasks.Count == 0 && CurrentTask.IsTheSameAs(newTask))

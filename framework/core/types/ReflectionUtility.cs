@@ -16,7 +16,7 @@ public static partial class ReflectionUtility
 
     public static bool TryGetType(string fullName, [NotNullWhen(true)] out Type? type) => (type = GetType(fullName)) is not null;
 
-    /// <summary>Those of the framework and the game, in the order in which they were registered.</summary>
+    /// <summary>All types of the framework and the game, in the order in which they were registered.</summary>
     public static IEnumerable<Type> GetAllTypes() => TypeRegistry.All.Where(type => type.Assembly != typeof(EngineObject).Assembly);
 
     /// <summary>By a name that the type has or had. Closed generic types need their module: "Full.Name`1[[Argument, Module]], Module".</summary>

@@ -7,7 +7,7 @@ public interface ISmartProperty
     /// <summary>Only a value of the property's own type can be set.</summary>
     object? Value { get; set; }
 
-    /// <summary>Sends the property itself.</summary>
+    /// <summary>Raised when the value has changed, with the property itself.</summary>
     event Action<ISmartProperty>? ValueChanged;
 }
 

@@ -43,7 +43,7 @@ public sealed class OrderedMap<T> : IReadOnlyDictionary<string, T>
         return place >= 0;
     }
 
-    /// <summary>False if the key is taken.</summary>
+    /// <summary>Adds a value at the end. False if the key is taken.</summary>
     public bool TryAdd(string key, T value)
     {
         if (Find(key) >= 0)

@@ -12,7 +12,9 @@ public partial class PropertyTree
 
     bool disableEvents;
 
-    /// <summary>Something was added or removed here, or a patch was merged. Changes further down are told there.</summary>
+    /// <summary>
+    /// Raised when something was added or removed in this object, or a patch was merged. Changes further down are told by the objects there.
+    /// </summary>
     public event Action? ObjectChanged;
 
     /// <summary>The texts of this level.</summary>

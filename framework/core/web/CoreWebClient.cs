@@ -30,7 +30,7 @@ public sealed class CoreWebClient
     /// <summary>The HTTP status of the answer, or of the failure; 400 if there was none.</summary>
     public int StatusCode => (int?)(response?.StatusCode ?? webException?.StatusCode) ?? NoAnswer;
 
-    /// <summary>As the server wrote it, parameters and all.</summary>
+    /// <summary>The answer's content type as the server wrote it, parameters and all.</summary>
     public string ContentType => response?.Content.Headers.NonValidated.TryGetValues("Content-Type", out var values) == true ? values.ToString() : "";
 
     /// <exception cref="HttpRequestException">The server can't be had, refuses, breaks off or sends too much.</exception>

@@ -42,12 +42,12 @@ public sealed class FileDownloadRequest
     public event Action? Succeded;
     public event Action? Failed;
 
-    /// <summary>After either of the two.</summary>
+    /// <summary>Raised at the end of each request, after it succeeded or failed.</summary>
     public event Action? Executed;
 
     public static bool DispatchEventsToMainThreadByDefault { get; set; }
 
-    /// <summary>Else they come on the thread that does the work.</summary>
+    /// <summary>Events are raised on the main thread; else on the thread that does the work.</summary>
     public bool DispatchEventsInMainThread { get; set; } = DispatchEventsToMainThreadByDefault;
 
     public bool OverwriteIfExists { get; set; }
@@ -58,7 +58,7 @@ public sealed class FileDownloadRequest
     public bool Completed { get; private set; }
     public string? Error { get; private set; }
 
-    /// <summary>A <see cref="FileDownloaderStatusCode"/>.</summary>
+    /// <summary>How the download ended or stands: a <see cref="FileDownloaderStatusCode"/>.</summary>
     public int StatusCode { get; private set; }
 
     public void StartDownload()

@@ -16,7 +16,7 @@ public static class Internet
     /// <summary>Everything fails as if the cable were unplugged, also what is answered inside the process.</summary>
     public static bool IsOffline { get; set; }
 
-    /// <summary>Only what is answered inside the process can be reached: no run without a player talks to anybody.</summary>
+    /// <summary>Nothing outside the process can be reached, only what is answered inside it: no run without a player talks to anybody.</summary>
     public static bool IsClosed { get; set; }
 
     /// <summary>Whether the build's configuration names a server, so that something may leave the machine.</summary>
@@ -25,7 +25,7 @@ public static class Internet
     /// <summary>For requests of any kind. Give each a limit in time and in length: it has none by itself.</summary>
     public static HttpClient Client => Road.Client;
 
-    /// <summary>The same, for those who want to know where an address leads.</summary>
+    /// <summary>A client that follows no redirect: for those who want to know where an address leads.</summary>
     public static HttpClient ClientWithoutRedirects => Road.ClientWithoutRedirects;
 
     /// <summary>Lets a part of the program answer for a host, such as "house.invalid"; the last one for a name counts.</summary>

@@ -17,12 +17,12 @@ public sealed class WebRequest(string url, IWebRequestPayload? payload = null)
     public event Action? Succeeded;
     public event Action? Failed;
 
-    /// <summary>After either of the two.</summary>
+    /// <summary>Raised at the end of each request, after it succeeded or failed.</summary>
     public event Action? Executed;
 
     public static bool DispatchEventsToMainThreadByDefault { get; set; }
 
-    /// <summary>Else they come on the thread that does the work.</summary>
+    /// <summary>Events are raised on the main thread; else on the thread that does the work.</summary>
     public bool DispatchEventsInMainThread { get; set; } = DispatchEventsToMainThreadByDefault;
 
     public string Url { get; } = url;

@@ -41,6 +41,6 @@ public static class DataConfigNodeExtensions
         return default;
     }
 
-    /// <summary>As in a new process.</summary>
+    /// <summary>Forgets everything, as in a new process.</summary>
     internal static void Reset() => allDataContainersCache = null;
 }

@@ -5,7 +5,7 @@ public interface IDataConflict
 {
     bool IsResolved { get; }
 
-    /// <summary>By the container's key.</summary>
+    /// <summary>The conflicts of all containers, by the container's key.</summary>
     IReadOnlyDictionary<string, IDataContainerConflict> DataContainersConflicts { get; }
 
     void UseCurrentData();

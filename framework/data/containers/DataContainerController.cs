@@ -15,7 +15,7 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
 
     public event Action<DataContainerController>? WillInitialize, InitializationSucceeded, InitializationFailed;
 
-    /// <summary>Once, at the first start.</summary>
+    /// <summary>Raised once, when the container is made at the first start.</summary>
     internal event Action<DataContainerController>? ContainerCreated;
 
     /// <summary>The stored data can't be read.</summary>

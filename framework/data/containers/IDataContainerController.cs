@@ -6,7 +6,7 @@ public interface IDataContainerController
     /// <summary>Null if there is one of another type under the key.</summary>
     SmartProperty<T>? GetProperty<T>(string key);
 
-    /// <summary>At once.</summary>
+    /// <summary>Saves a property at once.</summary>
     Task<bool> SaveProperty(string propertyKey);
 }
 

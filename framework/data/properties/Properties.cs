@@ -20,7 +20,7 @@ public sealed class Properties
 
     public IReadOnlyDictionary<string, PropertyData> PropertyData => propertyData;
 
-    /// <summary>Those whose new container doesn't store them yet.</summary>
+    /// <summary>Properties that belong into another container now, which doesn't store them yet.</summary>
     public IEnumerable<PropertyData> MovedProperties => propertyData.Values.Where(data => data.IsMoved);
 
     /// <summary>None before the service starts: a property asked for until then gets its container when it is loaded or asked for again.</summary>

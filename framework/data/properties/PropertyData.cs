@@ -38,7 +38,7 @@ public sealed class PropertyData
         set => version = value;
     }
 
-    /// <summary>The value changed.</summary>
+    /// <summary>Raised when the value has changed.</summary>
     public event Action<PropertyData>? PropertyUpdated
     {
         add

@@ -14,7 +14,7 @@ public interface IDataProvider
     event Action? WillCheckDataConflict;
     event Action? DataConflictChecked;
 
-    /// <summary>It does, for each profile by its identifier.</summary>
+    /// <summary>Raised for each profile of which the provider holds two differing copies.</summary>
     event Action<DataUpdateConflict>? DataUpdateConflict;
 
     /// <summary>Whether the framework must restart, and an error or null.</summary>

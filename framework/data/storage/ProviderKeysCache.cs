@@ -16,7 +16,7 @@ sealed class ProviderKeysCache(string stored)
     /// <summary>Whether it differs from the stored list.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>False, with an error, for a key that the list can't hold.</summary>
+    /// <summary>Notes a key. False, with an error, for one that the list can't hold.</summary>
     public bool Add(string key)
     {
         if (key.Contains(Separator))

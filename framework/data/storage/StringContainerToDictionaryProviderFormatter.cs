@@ -5,7 +5,7 @@ namespace Talvori.Data;
 /// <summary>The whole container as one text, cut into entries that are short enough for every store.</summary>
 public sealed class StringContainerToDictionaryProviderFormatter : DictionaryProviderFormatter
 {
-    /// <summary>Characters of an entry.</summary>
+    /// <summary>How many characters an entry may have.</summary>
     public const int MaxStringLength = 262_139;
 
     public void PushData(string data, string dataIdentifier)

@@ -12,7 +12,7 @@ enum BidiClass : byte
     /// <summary>A letter that runs from right to left.</summary>
     Right,
 
-    /// <summary>The same in an Arabic script; it also decides how numbers behave.</summary>
+    /// <summary>A letter of an Arabic script, read from right to left; it also decides how numbers behave.</summary>
     Arabic,
     Digit,
 

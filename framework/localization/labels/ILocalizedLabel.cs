@@ -22,7 +22,7 @@ public interface ILocalizedLabel
     /// <summary>Whether texts that are too large get smaller, or break into lines.</summary>
     bool Resize { get; }
 
-    /// <summary>Without it there is no layout; the label asks again when it is on.</summary>
+    /// <summary>The label is on. Without that there is no layout; it asks again when it comes on.</summary>
     bool IsActive { get; }
 
     /// <summary>Whether marks such as &lt;b&gt; are obeyed, and so have no width.</summary>
@@ -42,6 +42,6 @@ public interface ILocalizedLabel
 
     void SetText(string text);
 
-    /// <summary>A layout is done.</summary>
+    /// <summary>Called after each layout.</summary>
     void Updated();
 }

@@ -27,7 +27,7 @@ public class Label : UiText, ILabel, ILocalizedLabel, IContentContainer<string>,
     /// <summary>What is shown. A text that is set is shown as it is.</summary>
     public override string Text { get => base.Text; set => SetTextDirectly(value); }
 
-    /// <summary>What to translate.</summary>
+    /// <summary>The key of the text to show.</summary>
     [Stored, FormerName("key")]
     public string LocalizedStringKey
     {
@@ -129,7 +129,7 @@ public class Label : UiText, ILabel, ILocalizedLabel, IContentContainer<string>,
     void ILocalizedLabel.SetText(string text) => Show(text);
     void ILocalizedLabel.Updated() => UpdatedInternal();
 
-    /// <summary>After each layout.</summary>
+    /// <summary>Called after each layout.</summary>
     protected virtual void UpdatedInternal() { }
 
     protected override void OnEnabled()

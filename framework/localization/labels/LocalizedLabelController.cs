@@ -84,7 +84,9 @@ public sealed class LocalizedLabelController : ILanguageChangeObserver
         SetParameters(values);
     }
 
-    /// <summary>Those beyond the given ones stay. The same again costs nothing, so that it may be said in every frame.</summary>
+    /// <summary>
+    /// Sets the first values of the text; the others stay. The same values again cost nothing, so that it may be called in every frame.
+    /// </summary>
     public void SetParameters(params ReadOnlySpan<string> values)
     {
         for (int i = 0; i < values.Length; i++)

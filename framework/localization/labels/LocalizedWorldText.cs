@@ -19,7 +19,7 @@ public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
 
     public event Action<ILocalizedLabel>? FontChanged;
 
-    /// <summary>What to translate.</summary>
+    /// <summary>The key of the text to show.</summary>
     [Stored, FormerName("key")]
     public string LocalizedStringKey
     {

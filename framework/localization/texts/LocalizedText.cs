@@ -81,7 +81,7 @@ public class LocalizedText
             UpdateValue();
     }
 
-    /// <summary>As it was worked out last.</summary>
+    /// <summary>The text as it was worked out last.</summary>
     public override string ToString() => value;
 
     void SetParameter(int index, LocalizedEntry entry)

@@ -21,7 +21,7 @@ sealed class MouthCut : Cut
     Transform? inside;
     double since;
 
-    /// <summary>It is in there, and the camera before the mouth.</summary>
+    /// <summary>Something is in there, and the camera waits before the mouth.</summary>
     public override bool IsOn => inside is not null;
 
     /// <summary>Where who went in comes out again, and the way there.</summary>

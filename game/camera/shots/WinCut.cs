@@ -43,7 +43,7 @@ public sealed class WinCut : Cut
     /// <summary>From the hit of the goal on.</summary>
     public override bool IsOn => hitter is not null;
 
-    /// <summary>Its middle.</summary>
+    /// <summary>The middle of the goal.</summary>
     public Vector3 Goal => goal;
 
     /// <param name="by">The player, or what of him hit.</param>
@@ -59,7 +59,7 @@ public sealed class WinCut : Cut
         BeginShot(0);
     }
 
-    /// <summary>All from ahead: from behind the goal would hide him.</summary>
+    /// <summary>Begins the shots anew as he comes out, all of them from ahead: from behind, the goal would hide him.</summary>
     public void ShowComingOut()
     {
         start = Clock.RealTime;

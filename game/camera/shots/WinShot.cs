@@ -21,7 +21,7 @@ public sealed class WinShot
     /// <summary>Metres from a driver; from a vehicle it is further away.</summary>
     public float distance = 6;
 
-    /// <summary>So many times the distance at first, for a moment: to show what is round him.</summary>
+    /// <summary>So many times further away at first, for a moment: to show what is round him.</summary>
     public float farAtFirst = 1;
 
     /// <summary>Real seconds in which the camera glides there from the shot before, in place of a cut.</summary>

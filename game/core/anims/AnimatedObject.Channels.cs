@@ -3,7 +3,7 @@ using Tumble.UI;
 
 namespace Hurtle;
 
-/// <summary>What the curves change.</summary>
+/// <summary>What the curves of an animation change.</summary>
 public sealed partial class AnimatedObject
 {
     public bool usePosition, useOppositePosition;
@@ -20,7 +20,7 @@ public sealed partial class AnimatedObject
     /// <summary>Each axis wobbles with a beat of its own.</summary>
     public bool useRadomAxisRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How the object turns, in degrees.</summary>
     public Curve rotationCurveAdd = Curve.Linear(0, 0, 2, 0);
     public float rotationCurveMultiplier = 1;
 

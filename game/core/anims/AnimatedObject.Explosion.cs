@@ -18,7 +18,7 @@ public sealed partial class AnimatedObject
     public List<Body> explosionThrowObjects = [];
     public List<Body2D> explosionThrowObjects2D = [];
 
-    /// <summary>Come off their vehicle first.</summary>
+    /// <summary>Parts that come off their vehicle before they are thrown.</summary>
     public List<CarPart> explosionThrowCarParts = [];
 
     /// <summary>Force in the middle of the blast, fading to nothing at the radius.</summary>

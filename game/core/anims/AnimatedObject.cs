@@ -35,7 +35,7 @@ public sealed partial class AnimatedObject : Component
     /// <summary>Forward in real time; backward always in game time.</summary>
     public bool useIndependentTime;
 
-    /// <summary>Copy the pose.</summary>
+    /// <summary>Other objects that take the same pose.</summary>
     public List<Transform> additionalTransforms = [];
 
     /// <summary>Start and stop with it.</summary>
@@ -123,7 +123,7 @@ public sealed partial class AnimatedObject : Component
         (revers ? OnAnimationRevertStartEvent : OnAnimationStartEvent).Invoke();
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the animation where it is.</summary>
     public void Disable() => Disable(false);
 
     public void Disable(bool setStartPos)

@@ -15,7 +15,7 @@ public sealed class AnimatedObjectStateEnabler : Component
     public bool reverseEnableListBoardAction;
     public List<BoardManager.Board> enableOnBoards = [];
 
-    /// <summary>All active ones below it if none is named.</summary>
+    /// <summary>The animations; if none is named, all active ones below this object.</summary>
     public List<AnimatedObject> anims = [];
 
     /// <summary>How they end: after so many seconds of game time, each in these ways.</summary>
@@ -24,7 +24,7 @@ public sealed class AnimatedObjectStateEnabler : Component
     public float endAnimSpeedValue = -1, endAnimSpeedMultiplier = -1;
     public bool useReverseAnimations, disableAnim, setToStartPos, setToEndPos;
 
-    /// <summary>Then what the player has passed goes, of all below it.</summary>
+    /// <summary>When the animations end, all things below this object go that the player has passed.</summary>
     public bool disableObjectsBehindPlayer;
 
     List<DisableObjectBehindPlayer> passed = [];

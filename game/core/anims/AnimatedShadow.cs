@@ -8,7 +8,7 @@ public sealed class AnimatedShadow : Component
     /// <summary>What casts it. Its height at the start is where the shadow has its own size.</summary>
     public Transform? targetTrans;
 
-    /// <summary>Its size with the target on it, and twice as high as at the start.</summary>
+    /// <summary>The shadow's size with the thing on the ground, and with the thing twice as high as at the start.</summary>
     public float bottomScaleFactor = 0.5f, upperScaleFactor = 2;
 
     /// <summary>Opacity from the ground up to the start's height, and on to twice that.</summary>

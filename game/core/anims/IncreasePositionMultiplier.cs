@@ -8,7 +8,7 @@ public sealed class IncreasePositionMultiplier : Component
     /// <summary>The upper left and lower right corners of an area; outside it nothing grows.</summary>
     public Transform? startAreaPoint, endAreaPoint;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Seconds of game time without a press until it begins.</summary>
     public float idleTimeToStart = 5;
 
     public float targetPositionCurveMultiplier = 2;

@@ -16,7 +16,7 @@ public sealed class BackButtonHandler : Component
     static readonly List<BackButtonHandler> buttons = new(50);
     static float allowTimeClick;
 
-    /// <summary>While set the key does nothing: a screen that must not be left.</summary>
+    /// <summary>The key does nothing while this is set: for a screen that must not be left.</summary>
     public static bool IsWaitingScreen { get; set; }
 
     /// <summary>Gives up the key with a click, until its screen comes again.</summary>

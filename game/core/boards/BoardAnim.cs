@@ -3,10 +3,10 @@ namespace Hurtle;
 /// <summary>One screen: the widgets, images and objects that come and go together.</summary>
 public sealed class BoardAnim : Component
 {
-    /// <summary>Which screen it is.</summary>
+    /// <summary>The screen's name, if code asks for it.</summary>
     public BoardManager.Board board = BoardManager.Board.none;
 
-    /// <summary>Slide in and out.</summary>
+    /// <summary>What slides in and out with the screen.</summary>
     public List<GuiRectAnim> guiRectAnims = [];
 
     /// <summary>Fade in and out, dimmers too.</summary>
@@ -33,7 +33,7 @@ public sealed class BoardAnim : Component
     /// <summary>Lies over the current screen instead of replacing it.</summary>
     public bool dontHideOther;
 
-    /// <summary>Comes without motion.</summary>
+    /// <summary>The screen comes at once, without any motion.</summary>
     public bool forceShowImmediately;
 
     /// <summary>Moves to its parent's origin when created, wherever it was authored.</summary>
@@ -44,7 +44,7 @@ public sealed class BoardAnim : Component
     public CallbackList ShowEvent { get; } = new();
     public CallbackList HideEvent { get; } = new();
 
-    /// <summary>Once, as soon as it is shown and there is a video for each of <see cref="cacheBonusTypes"/>.</summary>
+    /// <summary>Raised once, as soon as the screen is shown and there is a video for each of <see cref="cacheBonusTypes"/>.</summary>
     public CallbackList AllVideoOnBoardAreCached { get; } = new();
 
     public bool isShown { get; private set; }

@@ -18,10 +18,10 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
     Board nextInQueueBoard = Board.none;
     List<CommonBoardElement>? allCommonBoardElementsOnScene;
 
-    /// <summary>Told the old screen, before the new one is current.</summary>
+    /// <summary>Raised with the old screen, before the new one is current.</summary>
     public CallbackList<Board> OnBoardHide { get; } = new();
 
-    /// <summary>Told the new screen, after it was shown.</summary>
+    /// <summary>Raised with the new screen, after it was shown.</summary>
     public CallbackList<Board> OnBoardShow { get; } = new();
 
     public Board CurrentBoard => currentBoard;
@@ -47,7 +47,7 @@ public sealed class BoardManager : SceneSingleton<BoardManager>
         }
     }
 
-    /// <summary>The same for a screen that no code knows: whoever leads there names its object.</summary>
+    /// <summary>Shows a screen that no code knows: whoever leads there names its object.</summary>
     public void ShowBoard(BoardAnim screen)
     {
         if (screen.board != Board.none)

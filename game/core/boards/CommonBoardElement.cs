@@ -8,16 +8,16 @@ public sealed class CommonBoardElement : Component
     /// <summary>The waiting screen leaves it as it is.</summary>
     public bool ignoreBoardWaitForPM;
 
-    /// <summary>Above 0: stays away until the player has tried so often.</summary>
+    /// <summary>Stays away until the player has tried so often; below 0 it always comes.</summary>
     public int showFromGameAttempts = -1;
 
-    /// <summary>Comes in that one attempt only.</summary>
+    /// <summary>Shown in that one attempt only.</summary>
     public bool showOnlyOnThisAttempts;
 
     /// <summary>Counts ended runs, not started ones.</summary>
     public bool useEndAttempts = true;
 
-    /// <summary>Only for who has upgraded nothing yet and can pay for something.</summary>
+    /// <summary>Shown only to players who have upgraded nothing yet and can pay for something.</summary>
     public bool showWhenNoUpgrades;
 
     /// <summary>Leaves for good as soon as the player upgrades anything.</summary>

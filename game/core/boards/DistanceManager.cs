@@ -12,7 +12,7 @@ public sealed class DistanceManager : SceneSingleton<DistanceManager>
     public UiText? counterTxt, opponentCounterTxt;
     public Bar? barImage, opponentBarImage;
 
-    /// <summary>Ride along the bar.</summary>
+    /// <summary>What rides along the bar: for the player, and for his opponent.</summary>
     public List<Transform> middleObjects = [], opponentMiddleObjects = [];
 
     /// <summary>Copied for each mark on the bar.</summary>

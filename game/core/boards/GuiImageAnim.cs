@@ -12,10 +12,10 @@ public sealed class GuiImageAnim : Component
 
     public bool hideImmediatelyOnCreated;
 
-    /// <summary>Its object is active only while something of it can be seen.</summary>
+    /// <summary>The object is active only while something of it can be seen.</summary>
     public bool disableObjectOnHide;
 
-    /// <summary>Shown, or on its way to be.</summary>
+    /// <summary>The picture is shown, or on its way to be.</summary>
     public bool show;
 
     public AuthoredEvent OnShowStartEvent = new(), OnShowEndEvent = new(), OnHideStartEvent = new(), OnHideEndEvent = new();

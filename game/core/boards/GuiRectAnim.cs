@@ -16,16 +16,16 @@ public sealed partial class GuiRectAnim : Component
     public bool hideImmediatelyOnCreated;
     public bool showShowAnimOnCreated;
 
-    /// <summary>Its object is active only while something of it can be seen.</summary>
+    /// <summary>The object is active only while something of it can be seen.</summary>
     public bool disableObjectOnHide;
 
-    /// <summary>Shown, or on its way to be.</summary>
+    /// <summary>The rectangle is shown, or on its way to be.</summary>
     public bool show;
 
-    /// <summary>Else its button can be pressed only while it rests in its place.</summary>
+    /// <summary>A button on the object can be pressed at any time. Without this, only while it rests in its place.</summary>
     public bool dontChangeButton;
 
-    /// <summary>Come and go with it.</summary>
+    /// <summary>Others that come and go together with this one.</summary>
     public List<GuiRectAnim> relatedRectAnims = [];
     public List<GuiImageAnim> relatedImageAnims = [];
     public List<SceneObject> relatedSceneObjects = [];

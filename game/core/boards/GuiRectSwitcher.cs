@@ -8,7 +8,7 @@ public sealed class GuiRectSwitcher : Component
     /// <summary>Speed of the items by their number: the first is the fastest.</summary>
     public Curve guiSpeedCurve = Curve.EaseInOut(0, 0.7f, 10, 0.2f);
 
-    /// <summary>Open at the start.</summary>
+    /// <summary>The row of items is open at the start.</summary>
     public bool defaultValue;
 
     public Button? button;

@@ -3,7 +3,7 @@ namespace MultiProject;
 /// <summary>Turns of the camera's rig, in degrees.</summary>
 public sealed class CameraAngles
 {
-    /// <summary>At rest, and at full speed.</summary>
+    /// <summary>The rig's turn at rest, and at full speed.</summary>
     public Vector3 Rest, Fast;
 
     /// <summary>In flight and at the finish, where a game has others than the scene.</summary>

@@ -11,7 +11,7 @@ public sealed class DisableOnChineseBuild : Component
     /// <summary>Switched on, as this is no Chinese build.</summary>
     public List<SceneObject> disableObjects = [];
 
-    /// <summary>Switched off.</summary>
+    /// <summary>Objects that are switched off, as this is no Chinese build.</summary>
     public List<SceneObject> enableObjects = [];
 
     protected override void OnCreated()

@@ -5,7 +5,7 @@ public sealed class DownForce
 {
     public float Normal = 10000;
 
-    /// <summary>At low gravity.</summary>
+    /// <summary>The force in levels with low gravity.</summary>
     public float Low = 6000;
 
     /// <summary>Straight down, and not along the vehicle's own axes.</summary>

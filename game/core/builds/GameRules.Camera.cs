@@ -1,6 +1,6 @@
 namespace MultiProject;
 
-/// <summary>The main camera.</summary>
+/// <summary>What the main camera does.</summary>
 public sealed partial class GameRules
 {
     /// <summary>The camera keeps to what the start and the downhill set, also in the air.</summary>
@@ -9,10 +9,10 @@ public sealed partial class GameRules
     /// <summary>The camera eases to its distance; in all other builds each state moves it by itself.</summary>
     public bool EasesCameraOffset;
 
-    /// <summary>It changes its distance very slowly in the air.</summary>
+    /// <summary>The camera changes its distance very slowly in the air.</summary>
     public bool MovesCameraSlowly;
 
-    /// <summary>The same at the finish.</summary>
+    /// <summary>The camera changes its distance very slowly at the finish.</summary>
     public bool MovesCameraSlowlyAtFinish;
 
     /// <summary>The view narrows as the goal comes nearer.</summary>

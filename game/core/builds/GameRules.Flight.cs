@@ -54,7 +54,7 @@ public sealed partial class GameRules
 
     public bool WindBeginsSoftly;
 
-    /// <summary>Its engine is heard in the air, as long as something protects it.</summary>
+    /// <summary>The vehicle's engine is heard in the air, as long as something protects it.</summary>
     public bool HearsEngineWhileProtected;
 
     // Hits
@@ -62,7 +62,7 @@ public sealed partial class GameRules
     /// <summary>Dents only until it brakes.</summary>
     public bool DentsUntilItBrakes;
 
-    /// <summary>Sounds like a car when it hits something.</summary>
+    /// <summary>The vehicle sounds like a car when it hits something.</summary>
     public bool HitsLikeCar;
 
     /// <summary>The first hit takes its spin.</summary>
@@ -85,7 +85,7 @@ public sealed partial class GameRules
     /// <summary>At a finish the camera goes on following.</summary>
     public bool FollowsToFinish;
 
-    /// <summary>The same when a goal is hit.</summary>
+    /// <summary>The camera goes on following when a goal is hit.</summary>
     public bool FollowsToWin;
 
     /// <summary>The camera stays with the wreck.</summary>

@@ -19,7 +19,7 @@ public sealed partial class GameRules
     /// <summary>At the target the camera follows no further.</summary>
     public bool CameraStaysAtGoal;
 
-    /// <summary>From there it looks after the vehicle.</summary>
+    /// <summary>The camera looks after the vehicle that drives on from the target.</summary>
     public bool CameraLooksAfterGoal;
 
     /// <summary>One brick that the vehicle knocks out wins the run.</summary>
@@ -34,10 +34,10 @@ public sealed partial class GameRules
     /// <summary>Whoever falls into water after he has won is left alone by the camera.</summary>
     public bool CameraStaysAboveWater;
 
-    /// <summary>The same in zones without water.</summary>
+    /// <summary>Whoever comes into a zone without water, such as the edge of the world, after he has won is left alone by the camera.</summary>
     public bool CameraStaysAboveGround;
 
-    /// <summary>Levels hear of explosions.</summary>
+    /// <summary>Levels are told of explosions.</summary>
     public bool TellsOfExplosions;
 
     // Upgrades
@@ -45,7 +45,7 @@ public sealed partial class GameRules
     /// <summary>The first run on each new level goes without the upgrade buttons.</summary>
     public bool HidesUpgradesOnNewLevels;
 
-    /// <summary>The same, though the rest of the menu stays.</summary>
+    /// <summary>The first run on each new level goes without the menu's controls, and without a pre-launch board.</summary>
     public bool HidesControlsOnNewLevels;
 
     /// <summary>Shows no pre-launch board while its controls are hidden.</summary>

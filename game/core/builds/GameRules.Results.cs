@@ -8,7 +8,7 @@ public sealed partial class GameRules
 
     public bool HitsPayInSilence;
 
-    /// <summary>After a won run the notes fly past.</summary>
+    /// <summary>The notes about stunts go by quickly after a won run.</summary>
     public bool HurriesNotesAfterWin;
 
     public bool ShowsMilesPerHour;
@@ -34,7 +34,7 @@ public sealed partial class GameRules
     /// <inheritdoc cref="NewRecord"/>
     public string? OldRecord;
 
-    /// <summary>Its unit stands behind it.</summary>
+    /// <summary>The unit stands behind the record.</summary>
     public bool RecordInMetres;
 
     /// <summary>Keys of the page's title; one at random. A won run's, and any other's.</summary>
@@ -60,6 +60,6 @@ public sealed partial class GameRules
 
     public bool TrainIsSilent;
 
-    /// <summary>After how many passes through all levels the player still hears of it.</summary>
+    /// <summary>The player is told of his passes through all levels, up to this many.</summary>
     public int RemarksOnPasses;
 }

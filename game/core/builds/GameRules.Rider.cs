@@ -3,7 +3,7 @@ namespace MultiProject;
 /// <summary>The driver, and the heroes who have no vehicle.</summary>
 public sealed partial class GameRules
 {
-    /// <summary>He flies by his own strength, which the level scales, and raises dust where he lands.</summary>
+    /// <summary>The hero flies by his own strength, which the level scales, and raises dust where he lands.</summary>
     public bool FliesByHimself;
 
     /// <summary>Other cars don't stop him as he is launched.</summary>
@@ -12,34 +12,34 @@ public sealed partial class GameRules
     /// <summary>The wind is silent from his first hit on.</summary>
     public bool FirstHitEndsWind;
 
-    /// <summary>He flies once the chosen weapon has hit him.</summary>
+    /// <summary>The hero flies once the chosen weapon has hit him.</summary>
     public bool WeaponHitsHero;
 
     /// <summary>The run begins on his feet.</summary>
     public bool RunsUp;
 
-    /// <summary>His launch doesn't depend on the power.</summary>
+    /// <summary>The hero's launch doesn't depend on the power.</summary>
     public bool IgnoresLaunchPower;
 
     /// <summary>The first level's launch has full power.</summary>
     public bool FirstLaunchHasFullPower;
 
-    /// <summary>He is limp from the beginning: his animated body stays in sight, and nothing spins him at the launch.</summary>
+    /// <summary>The hero is limp from the beginning: his animated body stays in sight, and nothing spins him at the launch.</summary>
     public bool HeroIsAlwaysLimp;
 
-    /// <summary>His limp body doesn't take the vehicle's turn at the start.</summary>
+    /// <summary>The hero's limp body doesn't take the vehicle's turn at the start.</summary>
     public bool KeepsAuthoredTurn;
 
     /// <summary>The camera stays with the vehicle when the driver leaves it, and a hit on it always throws him off at once.</summary>
     public bool CameraStaysWithVehicle;
 
-    /// <summary>Only his first hit in flight makes him tumble.</summary>
+    /// <summary>Only the hero's first hit in flight makes him tumble.</summary>
     public bool CountsOneHit;
 
     /// <summary>The hold counts so many seconds after the start.</summary>
     public float? InputDelay;
 
-    /// <summary>Each touch pays.</summary>
+    /// <summary>Each touch of the hero pays.</summary>
     public bool PaysForHits;
 
     /// <summary>How much he can break.</summary>
@@ -54,6 +54,6 @@ public sealed partial class GameRules
     /// <summary>While a store looks at the game, nothing breaks.</summary>
     public bool HidesInjuriesInReview;
 
-    /// <summary>His first hit sounds of metal.</summary>
+    /// <summary>The hero's first hit sounds of metal.</summary>
     public bool ClangsAtFirstHit;
 }

@@ -19,6 +19,6 @@ public sealed partial class GameRules
     /// <summary>For which counts of videos that were watched to their end the attribution service hears of it, parted by ";".</summary>
     public string VideoTriggers = "";
 
-    /// <summary>The same for levels that were opened.</summary>
+    /// <summary>For which counts of levels that were opened the attribution service hears of it, parted by ";".</summary>
     public string LevelTriggers = "";
 }

@@ -17,7 +17,7 @@ public sealed partial class GameRules
     /// <summary>The driver doesn't wait in a seat: a launch sends him off.</summary>
     public bool RiderWaitsForLaunch;
 
-    /// <summary>Its weight sits in the vehicle's origin.</summary>
+    /// <summary>The vehicle's weight sits in its origin.</summary>
     public bool BalancesOnOrigin;
 
     /// <summary>Always uses the vehicle's own two centres of mass.</summary>
@@ -46,7 +46,7 @@ public sealed partial class GameRules
     /// <summary>Skid marks run ahead of the wheels by the way of so many frames, so that they don't lag behind in the picture.</summary>
     public float SkidLead = 1.1f;
 
-    /// <summary>After a win its wheels leave no more marks.</summary>
+    /// <summary>The vehicle's wheels leave no more marks after a win.</summary>
     public bool StopsMarksAtWin;
 
     /// <summary>A slide across the track earns points.</summary>

@@ -20,7 +20,7 @@ public sealed partial class GameRules
     /// <summary>The vehicle is a plane.</summary>
     public bool HasWings;
 
-    /// <summary>Seen from the side.</summary>
+    /// <summary>The game is seen from the side.</summary>
     public bool SeenFromSide;
 
     /// <summary>The sling is the game, not only its missions.</summary>
@@ -29,7 +29,7 @@ public sealed partial class GameRules
     /// <summary>Through open country, where there is no ramp.</summary>
     public bool OffRoad;
 
-    /// <summary>As far as the tank lasts.</summary>
+    /// <summary>A run lasts as long as the tank does.</summary>
     public bool Runner;
 
     /// <summary>The player chooses whether the vehicle keeps to the road by itself.</summary>
@@ -40,19 +40,19 @@ public sealed partial class GameRules
     /// <summary>The hero has no vehicle.</summary>
     public bool HeroAlone;
 
-    /// <summary>He flies in one piece, and is steered.</summary>
+    /// <summary>The hero flies in one piece, and is steered.</summary>
     public bool HeroFlies;
 
-    /// <summary>He does so from the first moment, without a jump.</summary>
+    /// <summary>The hero flies from the first moment, without a jump.</summary>
     public bool HeroGlides;
 
-    /// <summary>He tumbles from the first moment.</summary>
+    /// <summary>The hero tumbles from the first moment.</summary>
     public bool HeroTumbles;
 
-    /// <summary>He runs or is launched: his speed comes from the level and the power of the launch, and is limited in flight.</summary>
+    /// <summary>The hero runs or is launched: his speed comes from the level and the power of the launch, and is limited in flight.</summary>
     public bool HeroIsLaunched;
 
-    /// <summary>He is thrown at a goal, by himself or by others.</summary>
+    /// <summary>The hero is thrown at a goal, by himself or by others.</summary>
     public bool HeroIsThrown;
 
     /// <summary>While the build has no name yet, each use tries again.</summary>

@@ -3,7 +3,7 @@ namespace MultiProject;
 /// <summary>How much a driver can break.</summary>
 public sealed class InjuryLimits
 {
-    /// <summary>Times in a run.</summary>
+    /// <summary>So many times in a run a bone can break.</summary>
     public int Most = 6;
 
     /// <summary>Bones that flash together; as many break at any speed.</summary>

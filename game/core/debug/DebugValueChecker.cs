@@ -7,7 +7,7 @@ public sealed class DebugValueChecker : Component
 {
     public DebugValueType debugValue = DebugValueType.HUD_ENABLED;
 
-    /// <summary>Switched with the value.</summary>
+    /// <summary>Objects that are on while the value is, and off while it isn't.</summary>
     public List<SceneObject> objects = [];
 
     public AuthoredEvent EnableEvent = new(), DisableEvent = new();

@@ -27,7 +27,7 @@ public static partial class EventManager
     /// <summary>Videos that this player has watched to their end.</summary>
     public static int VideoSuccessCount() => vsc < 0 ? vsc = Prefs.GetInt(VideoCountKey) : vsc;
 
-    /// <summary>Also before the remote values are there.</summary>
+    /// <summary>Sends an event. That also works before the remote values are there.</summary>
     public static void SendEvent(string name) => Core.GetService<IFirebaseService>()?.LogEvent(name);
 
     /// <inheritdoc cref="SendEvent(string)"/>

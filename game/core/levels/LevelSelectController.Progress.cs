@@ -101,7 +101,7 @@ public sealed partial class LevelSelectController
     public int GetReachedStars(int levelIndex) =>
         levelIndex >= 0 && levelIndex < levelParameters.Count ? Prefs.GetInt(KeyOf("ReachedStars_", levelParameters[levelIndex].prefsID)) : 0;
 
-    /// <summary>Keeps the best.</summary>
+    /// <summary>Keeps how many stars were reached, if there were never more.</summary>
     public void SetReachedStars(int reachedStars)
     {
         if (reachedStars >= GetReachedStars())

@@ -59,7 +59,7 @@ public sealed partial class LevelSelectController
     public string GetForcedVehicleNameByLevel(int index) =>
         index >= 0 && index < levelParameters.Count ? levelParameters[index].forcedHero : "";
 
-    /// <summary>Once a load, on the first use of a multiplier; a list with a part that is no number changes nothing.</summary>
+    /// <summary>Takes the multipliers that came from afar, once a load. A list with a part that is no number changes nothing.</summary>
     internal void ReadRemoteMultipliers()
     {
         if (readLevelSettingsRemoteValuesState)

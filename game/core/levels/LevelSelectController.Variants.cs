@@ -36,7 +36,7 @@ public sealed partial class LevelSelectController
         }
     }
 
-    /// <summary>The furthest one reached.</summary>
+    /// <summary>The furthest variant that the player has reached.</summary>
     public int UnlockedVariantIndex
     {
         get => unlockedVariant == -1 ? unlockedVariant = Prefs.GetInt(KeyOf("unlockedVariantID_", CurrentSelectedLevelPrefsID)) : unlockedVariant;
@@ -54,7 +54,9 @@ public sealed partial class LevelSelectController
 
     public void SetNextVariantIndex() => CurrentVariantIndex = (CurrentVariantIndex + 1) % Math.Max(VariantCount, 1);
 
-    /// <summary>After a won run: the next variant, and after the last one the next level. No level opens by it, as all are open.</summary>
+    /// <summary>
+    /// Opens what follows a won run: the next variant, and after the last one the next level. All levels can be played before, too.
+    /// </summary>
     public bool UnlockNextLevelVariant()
     {
         if (loopLevels || !IsAllUnlocked(true))

@@ -13,7 +13,7 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 {
     const float MetresPerBarScale = 500;
 
-    /// <summary>Once a load of "Main", after its first frame.</summary>
+    /// <summary>Raised once in each load of "Main", after its first frame.</summary>
     public static event Action? InitializedEvent;
 
     public delegate void LevelLoadedDelegate(string name, bool success, IReadOnlyList<SceneObject> roots);

@@ -13,10 +13,10 @@ public sealed partial class LevelSelectController
         /// <summary>Stands in every stored key, so it never changes; no two levels share it.</summary>
         public int prefsID;
 
-        /// <summary>Its picture in lists.</summary>
+        /// <summary>The level's picture in lists.</summary>
         public Picture? sprite;
 
-        /// <summary>m/s² upward.</summary>
+        /// <summary>Gravity in m/s², upward: so it is below 0.</summary>
         public float gravity = -9.81f;
 
         /// <summary>Shines in place of the usual sun.</summary>

@@ -5,10 +5,10 @@ namespace Hurtle;
 /// <summary>Several arrangements of a level's goals, of which one is played at a time. Sits in the level's own scene.</summary>
 public sealed class LevelVariants : SceneSingleton<LevelVariants>
 {
-    /// <summary>Once a level, with the variant that is played (from 0) and how many there are.</summary>
+    /// <summary>Raised once a level, with the variant that is played (from 0) and how many there are.</summary>
     public static event Action<int, int>? OnLevelVariantStart;
 
-    /// <summary>Its children are the variants, in the order in which they are played.</summary>
+    /// <summary>The object whose children are the variants, in the order in which they are played.</summary>
     public Transform? variantParent;
 
     int? count, current;

@@ -9,11 +9,11 @@ public sealed class LevelVersionController : Component
         public SceneObject? gObject;
         public bool[] versionActiveSelf = [];
 
-        /// <summary>In the world.</summary>
+        /// <summary>Where the object stands in each version, in the world.</summary>
         public Vector3[] versionPositions = [];
         public Vector3[] versionLocalScale = [];
 
-        /// <summary>Degrees, in the world.</summary>
+        /// <summary>How the object is turned in each version, in degrees, in the world.</summary>
         public Vector3[] versionEulerRotation = [];
 
         public void LoadVersion(int version)

@@ -41,7 +41,7 @@ public sealed class SceneLoader : Component
         check = Run(CheckSceneCorutine(load));
     }
 
-    /// <summary>Also if it is still on its way.</summary>
+    /// <summary>Takes the present scene away, also if it is still being loaded.</summary>
     public void UnloadCurrentScene()
     {
         if (load is { IsDone: false })

@@ -6,7 +6,7 @@ namespace Hurtle;
 /// <summary>The counters that show the balance.</summary>
 public sealed partial class CoinsManager
 {
-    /// <summary>All counters.</summary>
+    /// <summary>All texts that show the coins.</summary>
     public List<UiText> coinsTxts = [];
 
     /// <summary>The panel of each counter: only a shown one pops.</summary>

@@ -11,7 +11,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
 {
     public delegate void CoinsChangedDelegate(uint oldValue, uint newValue);
 
-    /// <summary>After every earning and spending.</summary>
+    /// <summary>Raised after every earning and spending.</summary>
     public static event CoinsChangedDelegate? CoinsChangedEvent;
 
     static bool allowToOpenCoinsStore = true;
@@ -38,7 +38,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
     static string Key => ExtremeModeController.KeyOf("coinsValueString");
     static string LegacyKey => ExtremeModeController.KeyOf("coinsValue");
 
-    /// <summary>The stored balance.</summary>
+    /// <summary>The coins that the player has, as they are stored.</summary>
     public uint CoinValue
     {
         get

@@ -26,7 +26,7 @@ public sealed partial class PowerIndicator : Component
     /// <summary>Degrees over the swing's time. At time 1 it must not be 0.</summary>
     public Curve angleCurve = new(new Key(0, -60), new Key(1, 60)) { after = Wrap.PingPong };
 
-    /// <summary>Swing time a second.</summary>
+    /// <summary>How fast the needle swings: how much of its curves passes in a second.</summary>
     public float speed = 1;
 
     /// <summary>Levels have speeds of their own, by their index.</summary>

@@ -11,10 +11,10 @@ public sealed class PowerIndicatorChunks : Component
     /// <summary>Degrees of the needle between which it is in the segment.</summary>
     public float angleRangeMin, angleRangeMax;
 
-    /// <summary>Of the tick.</summary>
+    /// <summary>The volume and the pitch of the tick.</summary>
     public float sfxVolume = 1, sfxPitch = 1;
 
-    /// <summary>It can be seen only while it flashes.</summary>
+    /// <summary>The segment can be seen only while it flashes.</summary>
     public bool changeAlpha = true;
 
     /// <summary>Swells while the needle is in it, in place of flashing.</summary>

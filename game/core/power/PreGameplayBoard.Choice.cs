@@ -13,10 +13,10 @@ public sealed partial class PreGameplayBoard
     /// <summary>Of the launch, by key; keys beyond leave the power as it is.</summary>
     public float[] powerValues = [1, 1.075f, 1.15f];
 
-    /// <summary>Round the chosen key.</summary>
+    /// <summary>Frames round the keys: that of the chosen key is shown.</summary>
     public List<GuiImageAnim> buttonHighlight = [];
 
-    /// <summary>Locked keys keep theirs.</summary>
+    /// <summary>Locked keys keep their frames.</summary>
     public bool forceHighlightLockedButtons;
 
     /// <summary>Pressing any key starts the run, after so many seconds if it wasn't the chosen one.</summary>
@@ -42,7 +42,7 @@ public sealed partial class PreGameplayBoard
         set => Prefs.SetInt(LastButtonKey, value);
     }
 
-    /// <summary>For the keys' clicks.</summary>
+    /// <summary>Takes a click on a key: for the keys themselves.</summary>
     public void PreButtonAction(int buttonIndex)
     {
         if (GameManager.inGameplay)
@@ -71,7 +71,7 @@ public sealed partial class PreGameplayBoard
         Events.Raise(OnButtonDownEvent, buttonIndex);
     }
 
-    /// <summary>For the keys' presses.</summary>
+    /// <summary>Takes a press on a key: for the keys themselves.</summary>
     public void PreButtonActionDown(int buttonIndex)
     {
         if (blockPreGameplayButtonDown || buttonDown || GameManager.inGameplay || !IsButtonUnlocked(buttonIndex))

@@ -18,7 +18,7 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
     public List<GuiRectAnim> preGameplayButtonsGuiAnims = [];
     public List<SceneObject> preGameplayButtonsSceneObjects = [];
 
-    /// <summary>Behind the keys.</summary>
+    /// <summary>What lies behind each key.</summary>
     public List<SceneObject> buttonSlotBgs = [];
 
     /// <summary>Each holds an icon for every level; the level's own is shown.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>A crate in a level that unlocks one of the launch keys there. It is gone once that key is unlocked.</summary>
 public sealed class UnlockHitCrate : Component
 {
-    /// <summary>Which key.</summary>
+    /// <summary>The number of the key that the crate unlocks.</summary>
     public int hitIndex = 1;
 
     public SceneObject? hitParticles, glowParticles;

@@ -21,7 +21,7 @@ public sealed class WeaponAnimationController : Component
         public AudioClip[] sfxSequence = [];
         public ParticleSystem? particle;
 
-        /// <summary>Seconds of real time.</summary>
+        /// <summary>Seconds of real time until the particles come.</summary>
         public float particleDelay;
     }
 

@@ -19,7 +19,7 @@ public sealed class DynamicResolution : ResolutionControl
     }
 }
 
-/// <summary>The same for machines that are weaker still; and it writes down what it does.</summary>
+/// <summary>A <see cref="DynamicResolution"/> for machines that are weaker still; it also writes down what it does.</summary>
 public sealed class DynamicResolution2 : ResolutionControl
 {
     static Memory memory = new();

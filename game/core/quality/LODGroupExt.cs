@@ -29,7 +29,7 @@ public static class LODGroupExt
     /// <summary>The part of the picture's height that it takes up.</summary>
     public static float GetRelativeHeight(LevelOfDetail group, Camera camera) => group.HeightIn(camera);
 
-    /// <summary>The same for anything of so many metres, so far away.</summary>
+    /// <summary>The part of the picture's height that a thing of so many metres takes up, so far away.</summary>
     public static float DistanceToRelativeHeight(Camera camera, float distance, float size) => LevelOfDetail.HeightIn(camera, distance, size);
 
     public static float GetWorldSpaceSize(LevelOfDetail group) => group.size * GetWorldSpaceScale(group.Transform);

@@ -19,7 +19,7 @@ public sealed class QualityManager : SceneSingleton<QualityManager>
     /// <summary>Clear air in low quality.</summary>
     public bool disableFogIfLQ;
 
-    /// <summary>There in high quality only, and in low quality only.</summary>
+    /// <summary>Shown in high quality only, and shown in low quality only.</summary>
     public List<SceneObject> hqOnSceneObject = [], hqOffSceneObject = [];
 
     int hqEnabledValue = -1;
@@ -83,7 +83,7 @@ public sealed class QualityManager : SceneSingleton<QualityManager>
     public void UpdateFog() =>
         Atmosphere.Own.hasFog = HqEnabled && LevelSelectController.Instance is { HasFog: true };
 
-    /// <summary>For the settings' key.</summary>
+    /// <summary>Changes between high and low quality: for the key in the settings.</summary>
     public void SwitchHqEnabled()
     {
         Core.Audio?.Play("Button_Click");

@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>Is there in one of the two qualities only.</summary>
 public sealed class QualityObject : Component
 {
-    /// <summary>Only its looks come and go; the object stays.</summary>
+    /// <summary>Only what is seen of the object comes and goes; the object itself stays.</summary>
     public bool affectOnRendererInsteadOfSceneObject;
 
     public bool enableOnlyIfHQ = true, enableOnlyIfLQ;

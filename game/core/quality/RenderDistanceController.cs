@@ -6,10 +6,10 @@ namespace Hurtle;
 /// <summary>Keeps things hidden until whom the camera follows comes near. Then they stay.</summary>
 public sealed class RenderDistanceController : Component
 {
-    /// <summary>What is hidden.</summary>
+    /// <summary>The objects that are hidden.</summary>
     public List<SceneObject> sceneObjectsToControll = [];
 
-    /// <summary>Also what its own object shows.</summary>
+    /// <summary>What this object itself shows is hidden too.</summary>
     public bool includeOwnSceneObject;
 
     /// <summary>Metres; 0: all is there from the start.</summary>

@@ -27,7 +27,7 @@ public abstract class ResolutionControl : Component
     protected abstract float Floor { get; }
     protected abstract Memory Known { get; }
 
-    /// <summary>Its numbers are shown on a text of its own object.</summary>
+    /// <summary>The numbers are shown on a text of the same object.</summary>
     public bool EnableText = true;
 
     public bool DisableResolutionChangesAndEvaluation;
@@ -35,7 +35,7 @@ public abstract class ResolutionControl : Component
     /// <summary>The size with which the first scene begins.</summary>
     public float StartingRatioOverride = 1;
 
-    /// <summary>Only measures.</summary>
+    /// <summary>Measures how long pictures take, but changes nothing.</summary>
     public bool StaticResolution;
 
     /// <summary>Goes by the whole scene so far, from the first time at which it got slower; else by the last half second.</summary>

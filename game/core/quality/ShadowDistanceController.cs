@@ -12,7 +12,7 @@ public sealed class ShadowDistanceController : Component
     /// <summary>Metres up to which things cast shadows in the menu, and during a run.</summary>
     public float minShadowDistance = 80, maxShadowDistance = 250;
 
-    /// <summary>They go far on every machine, and are near again from the end of the run.</summary>
+    /// <summary>Shadows reach far on every machine during a run, and are near again from its end on.</summary>
     public bool variant2DynamicShadows;
 
     /// <summary>Replaces all others, such as the one that "Main" has for all levels.</summary>

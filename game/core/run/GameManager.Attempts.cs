@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>How often the player has tried; much of the game waits for one of these numbers.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Runs ever started.</summary>
+    /// <summary>How many runs were ever started.</summary>
     public int AttemptsCounter
     {
         get => Prefs.GetInt("attemptsCounter");

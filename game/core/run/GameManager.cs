@@ -52,7 +52,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>The first board of this load is up.</summary>
     public bool IsInited { get; private set; }
 
-    /// <summary>Once a load, after the first board was shown.</summary>
+    /// <summary>Raised once in each load, after the first screen was shown.</summary>
     public CallbackList OnGameInited { get; } = new();
 
     /// <summary>The counters are raised, the in-run board is up: drive.</summary>
@@ -96,7 +96,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         IsInited && reload is null && !inGameplay && !GameTutorial.IsThirdTutorialEnabled
         && (GameRules.Now.StartsBeforeLevelIsLoaded || IsWorldWhole);
 
-    /// <summary>False while a level or a vehicle is still missing, such as after another one was chosen.</summary>
+    /// <summary>The level and the vehicle are there. False while one is missing, such as after another one was chosen.</summary>
     public static bool IsWorldWhole =>
         NewCarCounterManager.Instance is not { IsCarLoaded: false } && LevelSelectController.Instance is not { IsLevelLoaded: false };
 

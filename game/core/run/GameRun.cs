@@ -3,10 +3,10 @@ namespace Hurtle;
 /// <summary>How a run can end for what is played.</summary>
 public enum RunEnding
 {
-    /// <summary>It hit its target.</summary>
+    /// <summary>Something hit the run's target.</summary>
     Won,
 
-    /// <summary>It came to a finish, or nothing goes on.</summary>
+    /// <summary>The run came to a finish, or nothing goes on.</summary>
     Arrived,
 
     /// <summary>To water, or to the edge of the world.</summary>
@@ -59,7 +59,7 @@ public sealed class GameRun
     /// <summary>The result pays for the metres too; else they have earned their coins on the way.</summary>
     public bool PaysForMetres { get; set; }
 
-    /// <summary>It has ended, and its result is on the way.</summary>
+    /// <summary>The run has ended, and its result is on the way.</summary>
     public bool IsDecided { get; set; }
 
     bool isCounted;
@@ -70,24 +70,27 @@ public sealed class GameRun
     /// <summary>The result is on the screen: who still flies about behind it reaches nothing more.</summary>
     public bool IsOver => Stage == Stages.Over;
 
-    /// <summary>Only the target is a win.</summary>
+    /// <summary>The target was hit: only that is a win.</summary>
     public bool IsWon => Has(Goals.Target);
 
-    /// <summary>It reached any of its goals.</summary>
+    /// <summary>The run has reached any of its goals.</summary>
     public bool IsFinished => Reached != Goals.None;
 
     public bool Has(Goals goal) => (Reached & goal) != 0;
 
     public void Mark(Goals goal, bool isReached) => Reached = isReached ? Reached | goal : Reached & ~goal;
 
-    /// <summary>At once, whatever still tells the player about it. What comes after the result has counted is lost: the player gets what he sees.</summary>
+    /// <summary>
+    /// Adds coins at once, whatever still tells the player about them. What comes after the result has counted is lost: the player gets what he
+    /// sees.
+    /// </summary>
     public void Earn(int coins)
     {
         if (!isCounted)
             Coins = (int)Math.Min(Coins + Math.Abs((long)coins), int.MaxValue);
     }
 
-    /// <summary>All its coins; from now on it earns nothing more.</summary>
+    /// <summary>All coins of the run. From now on it earns nothing more.</summary>
     public int CountUp()
     {
         isCounted = true;

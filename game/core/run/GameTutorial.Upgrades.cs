@@ -1,6 +1,6 @@
 namespace Hurtle;
 
-/// <summary>Before the third run: the player buys an engine and a boost, and gets what he can't pay.</summary>
+/// <summary>What newcomers learn before their third run: they buy an engine and a boost, and get what they can't pay.</summary>
 public sealed partial class GameTutorial
 {
     /// <summary>Keep the player from pressing anything but the upgrades.</summary>
@@ -8,7 +8,7 @@ public sealed partial class GameTutorial
     public List<GuiRectAnim> thirdTutorialAnims = [];
     public List<GuiImageAnim> thirdTutorialImageAnims = [];
 
-    /// <summary>Shown once that upgrade is bought.</summary>
+    /// <summary>Shown once the engine is bought, and shown once the boost is.</summary>
     public List<GuiImageAnim> thirdTutorialShowWhenEngineUpgrade = [], thirdTutorialShowWhenBoostUpgrade = [];
 
     /// <summary>Point at that upgrade until it is bought.</summary>

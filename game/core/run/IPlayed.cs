@@ -35,7 +35,9 @@ public interface IPlayed
     /// <summary>Nothing carries it.</summary>
     bool IsInAir => false;
 
-    /// <summary>Its run ends. False for a win if the run was lost before. Without a way of its own the result comes after a moment.</summary>
+    /// <summary>
+    /// Ends the run. False for a win if the run was lost before. Who doesn't write an end of his own gets the result after a moment.
+    /// </summary>
     bool End(RunEnding how) => GameRun.Now.End(how, Distance);
 }
 
@@ -47,7 +49,7 @@ public static class Played
     /// <summary>Null before it has come, and once it is gone.</summary>
     public static IPlayed? Current => current.Value is { } played && played.Object.OrNull() is not null ? played : null;
 
-    /// <summary>It stands in the level; from now on it is asked.</summary>
+    /// <summary>Tells that something to be played stands in the level; from now on it is asked.</summary>
     public static void Come(IPlayed played) => current.Value = played;
 
     /// <summary>What is played, if the collider belongs to it. A driver who has left his vehicle doesn't.</summary>

@@ -10,7 +10,7 @@ public interface IPlayedFlat : IPlayed
     /// <summary>Setting it takes along all that belongs to it.</summary>
     new Vector2 Velocity { get; set; }
 
-    /// <summary>A wheel touches something.</summary>
+    /// <summary>One of the wheels touches something.</summary>
     bool Rolls { get; }
 
     /// <summary>One of several that are thrown in a run: the loss of one isn't the end.</summary>

@@ -9,7 +9,7 @@ namespace Hurtle;
 /// </summary>
 public sealed class PlayButton : Component, IPointerDown
 {
-    /// <summary>While this is there, a tap was meant for the screen before: only who holds on until it has gone starts the run.</summary>
+    /// <summary>A tap was meant for the screen before as long as this is there: only who holds on until it has gone starts the run.</summary>
     public SceneObject? curtain;
 
     bool isWanted;

@@ -9,7 +9,7 @@ public sealed class SimpleTutorial : Component
     /// <summary>Shown before the first run.</summary>
     public List<SceneObject> firstAttemptTutorial = [];
 
-    /// <summary>Shown before the second: for engine, boost and earnings, in this order.</summary>
+    /// <summary>Shown before the second run: for engine, boost and earnings, in this order.</summary>
     public List<SceneObject> secondAttemptTutorial = [];
 
     readonly Action?[] presses = new Action?[3];
@@ -81,7 +81,7 @@ public sealed class SimpleTutorial : Component
                 Upgrades.Current?.PressOf(which)?.Remove(press);
     }
 
-    /// <summary>After the last step it is over.</summary>
+    /// <summary>Shows a step of the hints before the second run. After the last one they are over.</summary>
     public void EnableSecondAttemptTutorial(int step)
     {
         if (step >= secondAttemptTutorial.Count)

@@ -14,16 +14,16 @@ public sealed class StartLogoController : Component
 
     public bool canUseLogo = true;
 
-    /// <summary>Its alpha fades the logo.</summary>
+    /// <summary>The group that fades the logo out.</summary>
     public CanvasGroup? canvasGroup;
 
-    /// <summary>Seconds at full strength.</summary>
+    /// <summary>How many seconds the logo is there before it fades.</summary>
     public float displayDuration = 1.5f;
 
-    /// <summary>Seconds of fading.</summary>
+    /// <summary>How many seconds the logo takes to fade.</summary>
     public float hideAnimDuration = 0.5f;
 
-    /// <summary>Shown at the very first launch, or at all later ones.</summary>
+    /// <summary>Shown at the very first launch, and shown at all later ones.</summary>
     public List<SceneObject> logosAtFirstLaunch = [], logosAfterFirstLaunch = [];
 
     float showedCounter;

@@ -8,7 +8,7 @@ public sealed partial class CarParameterManager
     /// <summary>From here on a curve's last digit is noise, which would stand on the key.</summary>
     const int LongPrice = 1_000_000;
 
-    /// <summary>Coins by level.</summary>
+    /// <summary>What a level costs, in coins.</summary>
     public Curve priceCurve = Curve.Through((0, 50), (10, 400), (50, 5000), (199, 60000));
 
     /// <summary>A second curve, mixed in by the factor; drawn from the first if it is left empty.</summary>

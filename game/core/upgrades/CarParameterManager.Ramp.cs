@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>How many pieces the ramp may have that a player draws.</summary>
 public sealed partial class CarParameterManager
 {
-    /// <summary>Those that were had for videos.</summary>
+    /// <summary>Pieces that the player got for videos.</summary>
     public static int VideoDrawRampChunks
     {
         get => Prefs.GetInt("VideoChunkCount");

@@ -6,7 +6,7 @@ public sealed partial class CarParameterManager
     /// <summary>What the vehicle has now; read the fields when you need them.</summary>
     public CarParameters currentParameters = new();
 
-    /// <summary>At level 0, at 100, and at 200; levels between lie between.</summary>
+    /// <summary>What upgrades make of the vehicle at level 0, at 100 and at 200. Levels between have values between.</summary>
     public CarParameters minParameters = new(), maxParameters = new(), max200Parameters = new();
 
     /// <summary>Levels to the full values, for each upgrade.</summary>
@@ -25,7 +25,7 @@ public sealed partial class CarParameterManager
     /// <summary>For heroes that fly, by level.</summary>
     public Curve parameterFlyingForceCurve = new(), parameterMaxUpVelocityCurve = new(), parameterSpeedAccelerationCurve = new(), parameterCoinsMultiplierCurve = new();
 
-    /// <summary>km/h by engine level.</summary>
+    /// <summary>The highest speed by the engine's level, in km/h.</summary>
     public Curve speedLimitCurve = Curve.Linear(0, 100, 20, 320);
 
     public float GetCurrentCoinMultiplier() => currentParameters.coinsMultiplier;

@@ -29,7 +29,7 @@ public sealed partial class CarParameterManager
         /// <summary>Speed of time at the start of a run.</summary>
         public float startTimeScale;
 
-        /// <summary>Forward push of flyers.</summary>
+        /// <summary>How hard vehicles that fly push themselves ahead.</summary>
         public float speedAcceleratioForce;
 
         /// <summary>How fast flyers may rise.</summary>

@@ -19,7 +19,7 @@ public interface IUpgrades
     /// <summary>Coins of a run are multiplied by it.</summary>
     float CoinsMultiplier { get; }
 
-    /// <summary>Something is above its first level, for engine and boost on this game level.</summary>
+    /// <summary>The player has bought an engine or a boost for this game level.</summary>
     bool AnyUpgradesWasClicked { get; }
 
     /// <summary>The first run of every level goes without the cards.</summary>
@@ -28,7 +28,7 @@ public interface IUpgrades
     /// <summary>Newcomers learn to buy a boost too; an engine they always do.</summary>
     bool TeachesBoost { get; }
 
-    /// <summary>Its card on the menu is pressed; null without a card.</summary>
+    /// <summary>What is called when an upgrade's card on the menu is pressed; null without a card.</summary>
     CallbackList? PressOf(Upgrade which);
 
     /// <summary>One level more, however it was paid.</summary>

@@ -12,7 +12,7 @@ public sealed class UpgradeLevels(string boostKey, Func<int> most)
 {
     const string EngineKey = "engineUpgradeIndex", EarningsKey = "offlineEarningUpgradeIndex";
 
-    /// <summary>Over all game levels.</summary>
+    /// <summary>The level of an upgrade, the same for all game levels.</summary>
     public int this[Upgrade which]
     {
         get => Prefs.GetInt(KeyOf(which));

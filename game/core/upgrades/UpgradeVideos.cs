@@ -25,7 +25,7 @@ sealed class UpgradeVideos(IUpgrades upgrades, int most)
         return null;
     }
 
-    /// <summary>One was watched.</summary>
+    /// <summary>Counts a video that was watched.</summary>
     public void Count() => watched++;
 
     /// <param name="pressed">The upgrade whose level has just changed, else -1.</param>

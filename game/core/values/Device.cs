@@ -27,7 +27,7 @@ public class Device
     /// <summary>Opponents that are presented as other players need one. The machine's cable doesn't matter: nothing is sent.</summary>
     public virtual bool HasNetwork => true;
 
-    /// <summary>Megabytes of memory.</summary>
+    /// <summary>How much memory the machine has, in megabytes.</summary>
     public virtual int Memory => (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
     /// <summary>How full its battery is, 0 to 1; on the mains it is always full.</summary>

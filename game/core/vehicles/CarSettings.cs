@@ -9,7 +9,7 @@ public sealed partial class NewCarCounterManager
     /// <summary>One vehicle of the roster. Its name is what it is known by.</summary>
     public sealed class CarSettings
     {
-        /// <summary>Its template below "Cars/".</summary>
+        /// <summary>The name of the vehicle's template in "Cars/".</summary>
         public string name = "";
 
         /// <summary>Key of the name that players read.</summary>
@@ -19,10 +19,10 @@ public sealed partial class NewCarCounterManager
         /// <summary>Factor on its boost, and its SPEED bar.</summary>
         public float speedMultiplier = 1;
 
-        /// <summary>Its WEIGHT bar.</summary>
+        /// <summary>What the list's bar for weight shows.</summary>
         public float weight = 1000;
 
-        /// <summary>Cameras keep their distance.</summary>
+        /// <summary>The vehicle is wide, so cameras keep their distance.</summary>
         public bool itsWideVehicle;
 
         /// <summary>0, 1 and 5 are ordinary vehicles, all else is special.</summary>

@@ -6,6 +6,6 @@ public interface IRosterVehicle : IPlayed
     /// <summary>Puts it on its pad; then it waits for <see cref="SelectCar"/>.</summary>
     void Init(NewCarCounterManager.CarSettings car);
 
-    /// <summary>It is the one for the next run.</summary>
+    /// <summary>Takes this vehicle for the next run.</summary>
     void SelectCar();
 }

@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>The player's choice, and the vehicles that levels impose.</summary>
 public sealed partial class NewCarCounterManager
 {
-    /// <summary>Its place in the roster.</summary>
+    /// <summary>The place of the chosen vehicle in the roster.</summary>
     public int SelectedCarID
     {
         get => Prefs.GetInt("selectedCar");

@@ -13,7 +13,7 @@ public sealed partial class NewCarCounterManager : SceneSingleton<NewCarCounterM
 {
     static int lastSelectedVehicle = -1;
 
-    /// <summary>Once a load of "Main", after its first frame.</summary>
+    /// <summary>Raised once in each load of "Main", after its first frame.</summary>
     public static event Action? CarManagerInitialized;
 
     /// <summary>The chosen vehicle has come and is set up.</summary>

@@ -10,7 +10,7 @@ public sealed partial class PomkPluginsBinding
 
     static bool allowRvCpFill;
 
-    /// <summary>Not before the player has watched another video, or until he has played for a while.</summary>
+    /// <summary>Our own games give a video only after the player has watched another one, or has played for a while.</summary>
     public bool m_RV_REQUIRE_EXTERNAL_FILL_BEFORE_ALLOWING_CP_FILL;
 
     void ReadFill()

@@ -48,7 +48,7 @@ public sealed partial class PomkPluginsBinding
     /// <summary>The player has seen all of the video, and hasn't closed it yet: whatever ends the game there, the next menu gives its reward.</summary>
     static BonusType Earned { get => (BonusType)Prefs.GetInt("videoEarned", (int)BonusType.none); set => Prefs.SetInt("videoEarned", (int)value); }
 
-    /// <summary>Told of each video that was watched to its end, before its reward is given.</summary>
+    /// <summary>Raised for each video that was watched to its end, before its reward is given.</summary>
     public static event Action<BonusType>? OnVideoWatchedSuccessful;
 
     /// <summary>Read by the result page when it opens.</summary>
@@ -149,7 +149,7 @@ public sealed partial class PomkPluginsBinding
         FindReward(bonus)?.GiveReward(bonus);
     }
 
-    /// <summary>Nothing can take the reward away any more.</summary>
+    /// <summary>The player has watched the video: nothing can take the reward away any more.</summary>
     public void VideoIsOver()
     {
         if (mayComeLater.Contains(bonusType))

@@ -19,12 +19,12 @@ public sealed partial class PomkPluginsBinding : Component
     static PomkPluginsBinding? instance;
     static bool versionWasReaded;
 
-    /// <summary>Once in each load of "Main", whether or not the remote values came. Listeners take themselves off when destroyed.</summary>
+    /// <summary>Raised once in each load of "Main", whether or not the remote values came. Listeners take themselves off when destroyed.</summary>
     public static event Action? InitializationEvent;
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>Remote values are available.</summary>
+    /// <summary>The remote values are there.</summary>
     public static bool IsReady { get; private set; }
 
     /// <summary>The store has not released this version yet: much stays hidden. On until a comparison of versions clears it.</summary>

@@ -7,7 +7,7 @@ namespace Hurtle;
 /// <summary>Lets a key of the keyboard press its button, also while that can't be pressed otherwise.</summary>
 public sealed class ButtonKey : Component
 {
-    /// <summary>Only in debug mode.</summary>
+    /// <summary>The key works only in debug mode.</summary>
     public bool useOnlyInEditor = true;
     public Key key;
 

@@ -14,7 +14,7 @@ public sealed class ButtonState : Component, IPointerDown, IPointerUp
     public bool useScale;
     public Vector3 upScale = Vector3.One, downScale = Vector3.One;
 
-    /// <summary>Shown while it rests, and while it is pressed.</summary>
+    /// <summary>Shown while the button rests, and shown while it is pressed.</summary>
     public List<SceneObject> upObjects = [], downObjects = [];
 
     protected override void OnEnabled() => Show(isDown: false);

@@ -7,13 +7,13 @@ namespace Hurtle;
 /// <summary>Makes a thing in the world, with a collider, a button. What lies before it on the screen is pressed in its place.</summary>
 public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPointerClicked
 {
-    /// <summary>There between runs only.</summary>
+    /// <summary>The button is there only between runs.</summary>
     public bool disableObjectOnGameplay;
 
     /// <summary>A press that lasts longer, in seconds of game time, isn't told as it ends; 0: every one is.</summary>
     public float maxTimeToClick = 0.5f;
 
-    /// <summary>Shown while it is pressed.</summary>
+    /// <summary>Shown while the button is pressed.</summary>
     public List<SceneObject?> onDownObjects = [];
 
     /// <summary>Pressed; let go, wherever; let go on it.</summary>

@@ -9,7 +9,7 @@ public sealed class EventSystemController : Component
 
     public AuthoredEvent<bool> EventSystemStateChanged = new();
 
-    /// <summary>It sits on the event system's object, and is made there at its first use. Null without an event system.</summary>
+    /// <summary>The one controller, on the event system's object: it is made there at its first use. Null without an event system.</summary>
     public static EventSystemController? Instance
     {
         get

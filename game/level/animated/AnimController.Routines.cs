@@ -2,7 +2,7 @@ using Tumble.Animation;
 
 namespace Hurtle.Levels;
 
-/// <summary>What takes a while.</summary>
+/// <summary>Plays clips, and waits between them.</summary>
 public sealed partial class AnimController
 {
     /// <summary>The share of its speed that a stopped clip loses in a second if nobody says so, and the speed at which it stands.</summary>

@@ -8,7 +8,7 @@ public sealed partial class AnimController : Component, ITriggerEntered
 {
     public string animName = "Anim";
 
-    /// <summary>Plays after it.</summary>
+    /// <summary>The clip that plays after the first one.</summary>
     public string queuedAnimName = "";
     public bool playOnStart, playQueuedAnim;
 

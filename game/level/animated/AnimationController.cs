@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>Plays one clip before the run and another from its start on.</summary>
 public sealed class AnimationController : Component
 {
-    /// <summary>Seconds until the first.</summary>
+    /// <summary>Seconds until the clip before the run begins.</summary>
     public float firstAnimationDelay;
     public string firstAnimation = "", animatonOnGameplay = "";
 

@@ -11,10 +11,10 @@ public sealed class LaneAnim : Component, ITriggerEntered
     /// <summary>Kilograms; the speed of its clip; how many waves fill the clip.</summary>
     const float Mass = 500, Speed = 0.66f, Waves = 12;
 
-    /// <summary>Its place in the wave: lanes with a higher number start later, and further on.</summary>
+    /// <summary>The lane's place in the wave: lanes with a higher number start later, and further on.</summary>
     public int waveID;
 
-    /// <summary>It has played once.</summary>
+    /// <summary>Raised when the lane has played its clip once.</summary>
     public event Action<LaneAnim>? OnAnimEnd;
 
     Body? rigid;

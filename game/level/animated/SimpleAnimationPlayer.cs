@@ -12,7 +12,7 @@ public sealed class SimpleAnimationPlayer : Component
     public bool randomNormalizeTime;
     public float[] randomNormalizeRange = [0, 1];
 
-    /// <summary>Its speed, or two between which that lies.</summary>
+    /// <summary>How fast the clip plays, or two speeds between which that is drawn.</summary>
     public float animSpeed = 1;
     public bool enableRandomSpeed;
     public float[] randSpeed = [1, 1];

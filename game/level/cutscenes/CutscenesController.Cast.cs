@@ -19,7 +19,7 @@ public sealed partial class CutscenesController
     /// <summary>The camera looks at the hero as he lies.</summary>
     public bool lookAtCamera;
 
-    /// <summary>His happy figure waves here.</summary>
+    /// <summary>The hero's happy figure waves in this scene.</summary>
     public bool wavingAnimation;
     public Transform? anchor;
 

@@ -11,7 +11,7 @@ public sealed partial class CutscenesController : Component
     static readonly PerRun<CutscenesController?> ins = new(null);
     static readonly PerRun<bool> isPlaying = new(false);
 
-    /// <summary>Its object is off but for the scene, if so wished it stays on.</summary>
+    /// <summary>The camera of the scene. Its object is on only while the scene plays, unless it is to stay on.</summary>
     public Camera? camera;
     public bool dontDisableCamera;
 
@@ -34,10 +34,10 @@ public sealed partial class CutscenesController : Component
     /// <summary>From the wait before it to its end.</summary>
     public static bool IsPlaying { get => isPlaying.Value; private set => isPlaying.Value = value; }
 
-    /// <summary>The level has one.</summary>
+    /// <summary>The level has such a scene, and nobody has switched it off.</summary>
     public static bool IsAvailable => Ins is not null && RemoteValue.GetParameter("GAME_CUTSCENES_ENABLED", true);
 
-    /// <summary>The run was won.</summary>
+    /// <summary>The scene may play: the run was won.</summary>
     public static bool IsAllowed => GameManager.win;
 
     protected override void OnCreated()

@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Turns its object to something. What that is, is settled as the object is first switched on.</summary>
 public sealed class LookAtTarget : Component
 {
-    /// <summary>None: the main camera.</summary>
+    /// <summary>What it faces; if none is named, the main camera.</summary>
     public Transform? customTarget;
 
     /// <summary>Degrees, about its own axes.</summary>

@@ -28,7 +28,7 @@ public sealed class EffectMaker : SceneSingleton<EffectMaker>
         }
     }
 
-    /// <summary>Nothing plays if all of that type are busy.</summary>
+    /// <summary>Shows an effect. Nothing plays if all of that type are busy.</summary>
     public void Show(EffectTypeEnum type, Vector3 position)
     {
         foreach (var effect in pool)

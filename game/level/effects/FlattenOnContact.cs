@@ -14,7 +14,7 @@ public sealed class FlattenOnContact : Component, IContactEntered
     public Vector3 flattenAxis = Vector3.UnitY;
     public float flattenFactor = 0.5f;
 
-    /// <summary>What can squash it.</summary>
+    /// <summary>Layers of what can squash it.</summary>
     public LayerMask collLayerMask;
 
     Vector3 startingScale, minScale;

@@ -8,14 +8,14 @@ public sealed class HitParticle : Component, ITriggerEntered
     /// <summary>Copies of these appear: on the wall, and on the water.</summary>
     public SceneObject? hitParticle, waterParticle;
 
-    /// <summary>Only the first time.</summary>
+    /// <summary>Shows the effect only when something comes for the first time.</summary>
     public bool once = true;
 
     /// <summary>Holds this time scale for so many real seconds.</summary>
     public bool activateSlowMotion;
     public float slowMotionDuration = 1, slowMotionTS = 0.1f;
 
-    /// <summary>Who counts.</summary>
+    /// <summary>The layer of those for whom the effect is shown.</summary>
     public string triggerLayer = "Car";
 
     Collider? own;
@@ -59,7 +59,7 @@ public sealed class HitParticle : Component, ITriggerEntered
         Clock.Scale = 1;
     }
 
-    /// <summary>Others may change the time scale too: until the next step.</summary>
+    /// <summary>Holds the time scale: others may change it too, but only until the next step.</summary>
     protected override void OnStep()
     {
         if (slowMotionActivated)

@@ -53,7 +53,7 @@ public sealed class ParticleBuffer : Component
     public void ShowParticle(Vector3 pos) => ShowParticle(pos, singleEmitCount);
     public void ShowParticle(Vector3 pos, int emitCount) => Next(pos)?.Emit(emitCount);
 
-    /// <summary>That copy keeps the colour.</summary>
+    /// <summary>Shows an effect in a colour of its own. The copy that plays it keeps that colour.</summary>
     public void ShowParticle(Vector3 pos, Colour colour)
     {
         if (Next(pos) is not { } system)

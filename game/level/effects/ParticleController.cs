@@ -3,7 +3,7 @@ namespace Hurtle.Levels;
 /// <summary>Plays all short effects of a run from copies that were made before it: sparks, hits, splashes, debris.</summary>
 public sealed class ParticleController : SceneSingleton<ParticleController>
 {
-    /// <summary>Numbers stand in content.</summary>
+    /// <summary>The kinds of effects. Content knows them by their numbers.</summary>
     public enum Type
     {
         /// <summary>Where a vehicle scrapes along something.</summary>
@@ -53,7 +53,7 @@ public sealed class ParticleController : SceneSingleton<ParticleController>
         ShowParticle(pos, type, emitCount);
     }
 
-    /// <summary>Begins a steady stream.</summary>
+    /// <summary>Begins a steady stream of an effect.</summary>
     public void EnableEmission(Vector3 pos, Type type) => this[type]?.EnableEmission(pos);
 
     /// <summary>Ends all streams of the type.</summary>

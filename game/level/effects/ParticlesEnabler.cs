@@ -52,7 +52,7 @@ public sealed class ParticlesEnabler : Component
         TakeAway(disableObject, disableDelay);
     }
 
-    /// <summary>Also takes away those that fly, whether it was on or not.</summary>
+    /// <summary>Switches the effects off, and also takes away the particles that fly, whether it was on or not.</summary>
     /// <inheritdoc cref="DisableParticles"/>
     public void DisableAndClearParticles(bool disableObject = false, float disableDelay = 0)
     {

@@ -11,7 +11,7 @@ public sealed class VehicleParticle : Component, IContactEntered
 
     public LayerMask ignoreLayerMask;
 
-    /// <summary>Below this object; they take turns.</summary>
+    /// <summary>Effects below this object; they take turns.</summary>
     public ParticleSystem[] hitParticle = [];
 
     /// <summary>What is put where the hit was, if it isn't this object itself.</summary>

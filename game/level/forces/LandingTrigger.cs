@@ -17,7 +17,7 @@ public sealed class LandingTrigger : Component, ITriggerEntered
     /// <summary>The lowest that its origin comes, in metres over the runway's.</summary>
     public float planeMinHeightFactor = -3.5f;
 
-    /// <summary>Logs the way down.</summary>
+    /// <summary>Writes the way down into the log.</summary>
     public bool enableDebug;
 
     bool landingInProgress;

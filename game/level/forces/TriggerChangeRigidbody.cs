@@ -11,7 +11,7 @@ public sealed class TriggerChangeRigidbody : Component, ITriggerEntered, ITrigge
     /// <summary>Metres from the point at which a body has reached it.</summary>
     const float Reach = 3;
 
-    /// <summary>Who counts.</summary>
+    /// <summary>Layers of the bodies that the zone takes in hand.</summary>
     public LayerMask layerMask;
 
     /// <summary>The collider's nearest body upwards counts, not only one on its own object.</summary>

@@ -10,7 +10,7 @@ public sealed class TriggerPhysics : Component, ITriggerStayed
 
     public float targetDrag = 1;
 
-    /// <summary>Below 0 the turning stays free.</summary>
+    /// <summary>How much the turning is held back in the end; below 0 it stays free.</summary>
     public float angularTargetDrag = -1;
 
     public void OnTriggerStayed(Collider other)

@@ -8,13 +8,13 @@ public sealed class AnimationEndGame : Component
     /// <summary>What is stored once it was shown; until then 0.</summary>
     const int Shown = 5;
 
-    /// <summary>Come with the win; and are there as long as the gift is locked.</summary>
+    /// <summary>Objects that come with the win, and others that are there as long as the gift is locked.</summary>
     public List<SceneObject> activeIfWonList = [], acriveIfGiftLockedList = [];
 
-    /// <summary>Only with the first win ever.</summary>
+    /// <summary>Objects come only with the first win ever.</summary>
     public bool playOnlyOnce;
 
-    /// <summary>Tells several gifts apart.</summary>
+    /// <summary>A name for this gift, if there are several: the player's file keeps them apart by it.</summary>
     public string uniqueKey = "";
 
     public bool GiftIsLocked

@@ -8,10 +8,10 @@ public sealed class ArrowFinish : Component
     /// <summary>Stays where it hangs when the run starts.</summary>
     public bool dontUnparent;
 
-    /// <summary>Its size with the player below it, and at the start.</summary>
+    /// <summary>The arrow's size with the player below it, and at the start.</summary>
     public float minScale = 2, maxScale = 25;
 
-    /// <summary>Always faces the player.</summary>
+    /// <summary>The arrow always faces the player.</summary>
     public bool lookAtPlayer;
 
     Transform? playerTrans;

@@ -51,7 +51,7 @@ public sealed class FinishBrick : Component, ITriggerEntered
     }
 }
 
-/// <summary>The same without any choice: whatever comes frees it. Neighbours that touch free each other, so leave gaps.</summary>
+/// <summary>A piece of a goal that comes loose when anything touches it. Neighbours that touch free each other, so leave gaps.</summary>
 public sealed class SceneTargetBrick : Component, ITriggerEntered
 {
     Body? body;

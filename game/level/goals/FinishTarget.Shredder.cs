@@ -6,7 +6,7 @@ using Tumble.Physics;
 namespace Hurtle.Levels;
 
 /// <summary>
-/// As a shredder it draws the vehicle, and whatever else comes loose near it, into its mouth, and squashes it on the way. Each thing hangs
+/// What a shredder does: it draws the vehicle, and whatever else comes loose near it, into its mouth, and squashes it on the way. Each thing hangs
 /// on an anchor that makes the way.
 /// </summary>
 public sealed partial class FinishTarget
@@ -20,10 +20,10 @@ public sealed partial class FinishTarget
     /// <summary>Metres from the end, and how much higher than in the end, at which a thing has arrived.</summary>
     const float Near = 0.75f, NearlyFlat = 0.075f;
 
-    /// <summary>Doesn't burst, but swallows.</summary>
+    /// <summary>The goal is a shredder: it doesn't burst, but swallows.</summary>
     public bool itsShredder;
 
-    /// <summary>Hums from then on.</summary>
+    /// <summary>The shredder hums from its first bite on.</summary>
     public bool playShredderLoopClip;
 
     /// <summary>Where it all goes: beside the shredder in the tree, below the same parent.</summary>

@@ -20,7 +20,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>Stands there until the hit; then the pieces take its place.</summary>
     public SceneObject? wholeObject;
 
-    /// <summary>Its children are the pieces.</summary>
+    /// <summary>The object whose children are the pieces.</summary>
     public Transform? shatterParent;
 
     /// <summary>m/s with which they leave its middle.</summary>
@@ -36,7 +36,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     Pieces? pieces;
     bool canAddPoints = true;
 
-    /// <summary>The run reached it.</summary>
+    /// <summary>The run reached such a goal.</summary>
     public static bool IsDone
     {
         get => GameRun.Now.Has(GameRun.Goals.Gate);
@@ -48,7 +48,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>The vehicle is on its way into a shredder: the result waits for it.</summary>
     public static bool IsShredding { get => isShredding.Value; internal set => isShredding.Value = value; }
 
-    /// <summary>One burst.</summary>
+    /// <summary>Raised when such a goal has burst.</summary>
     public static event Action? OnFinishTriggerEvent;
 
     protected override void OnCreated()
@@ -107,7 +107,7 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
     /// <summary>Behind the result it only bursts.</summary>
     void MarkDone() => IsDone |= !onlyKill && !GameRun.Now.IsOver;
 
-    /// <summary>Pays, the first time.</summary>
+    /// <summary>Pays for the hit. Only the first one counts.</summary>
     public void AddPoints(Body body)
     {
         if (!canAddPoints || GameRun.Now.IsOver)

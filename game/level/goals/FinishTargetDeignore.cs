@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Lets what comes here meet another collider again that it was told to pass through.</summary>
 public sealed class FinishTargetDeignore : Component, ITriggerEntered
 {
-    /// <summary>That other one.</summary>
+    /// <summary>The collider that is solid again for what comes here.</summary>
     public Collider? enableCollisionCollider;
 
     public void OnTriggerEntered(Collider other)

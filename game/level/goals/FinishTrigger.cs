@@ -9,7 +9,7 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     /// <summary>Where the level ends for the distance bar and the result; else the zone itself.</summary>
     public Transform? overrideEndPosition;
 
-    /// <summary>Once in, it is finished, even if it rolls out again.</summary>
+    /// <summary>Whoever was in here once has finished, even if he rolls out again.</summary>
     public bool ignoreExitTrigger;
 
     /// <summary>Stops whoever comes, at once.</summary>
@@ -23,7 +23,9 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
 
     public AuthoredEvent OnFinishEnterEvent = new();
 
-    /// <summary>It left again. Also told once as the level comes, so that what shows a finish starts hidden.</summary>
+    /// <summary>
+    /// Called when the vehicle or its driver has left again; and once as the level comes, so that what shows a finish starts hidden.
+    /// </summary>
     public AuthoredEvent OnFinishExitEvent = new();
 
     /// <summary>What of the player came in, and hasn't left.</summary>

@@ -29,13 +29,13 @@ sealed class Pieces
         }
     }
 
-    /// <summary>They stay where they are, and nothing hits them.</summary>
+    /// <summary>Keeps the pieces where they are: nothing moves them.</summary>
     public void Hold() => Set(isHeld: true);
 
-    /// <summary>They fall, and whatever comes sends them flying.</summary>
+    /// <summary>Lets the pieces fall, and fly off when something hits them.</summary>
     public void Free() => Set(isHeld: false);
 
-    /// <summary>They fly apart, away from there; what lies lowest leaps up, too.</summary>
+    /// <summary>Lets the pieces fly apart, away from a place; what lies lowest leaps up, too.</summary>
     /// <param name="speed">In m/s.</param>
     public void Burst(Vector3 from, float speed)
     {

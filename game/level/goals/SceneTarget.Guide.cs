@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Levels;
 
-/// <summary>After the hit, a target may draw the vehicle onto a place: into a net, onto a platform.</summary>
+/// <summary>What a target does after the hit: it may draw the vehicle onto a place, into a net, say, or onto a platform.</summary>
 public sealed partial class SceneTarget
 {
     /// <summary>Metres from the place, seen from above, at which the vehicle has arrived.</summary>
@@ -14,16 +14,16 @@ public sealed partial class SceneTarget
     /// <summary>The place. The target must stay after the hit, or nobody guides.</summary>
     public Transform? vehicleTargetPos;
 
-    /// <summary>From then on the vehicle goes along with the place.</summary>
+    /// <summary>The vehicle goes along with the place: from the hit on, and once it has arrived.</summary>
     public bool reparentVehicleAtStart = true, reparentVehicleAtEnd;
 
-    /// <summary>There it stands still, or only falls and turns.</summary>
+    /// <summary>The vehicle stands still once it has arrived, or only falls and turns.</summary>
     public bool enableKinematicAtEnd = true, freezeRigidAtEnd = true;
 
     /// <summary>The share of the way that it makes in a second. It grows on the way, to two and a half times as much.</summary>
     public float vehicleTargetSpeed = 5;
 
-    /// <summary>The vehicle has arrived.</summary>
+    /// <summary>Called when the vehicle has arrived.</summary>
     public AuthoredEvent OnTargetEndEvent = new();
 
     IPlayed? guided;

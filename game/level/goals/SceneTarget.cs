@@ -17,11 +17,14 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
     /// <summary>Who wins here comes out of a machine, at this place: there the camera waits.</summary>
     public Transform? exit;
 
-    /// <summary>Its children are the pieces. They are hidden until the hit, or there from the start.</summary>
+    /// <summary>
+    /// The object whose children are the pieces. They are hidden until the hit, or with <see cref="dontDisableShatterParent"/> there from the
+    /// start.
+    /// </summary>
     public Transform? shatterParent;
     public bool dontDisableShatterParent;
 
-    /// <summary>Hold more pieces.</summary>
+    /// <summary>Objects that hold more pieces.</summary>
     public Transform[] shatterHelperParents = [];
 
     /// <summary>m/s with which its pieces leave its middle, however gently it was hit.</summary>
@@ -34,7 +37,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
     public bool clampRigidVelocity;
     public Vector3 clampVelocityFactor = new(0.5f, 0, 0.5f);
 
-    /// <summary>Comes when the run was won here.</summary>
+    /// <summary>Appears when the run was won here.</summary>
     public SceneObject? objectToEnableAfterSceneWin;
 
     /// <summary>Stays after the hit. A target that shows a mesh itself always does.</summary>
@@ -111,7 +114,7 @@ public sealed partial class SceneTarget : Component, IGoal, ITriggerEntered, ICo
         return !isSolid && Player.IsOnVehicleLayer(other) ? other.Body : null;
     }
 
-    /// <summary>Only the first hit counts.</summary>
+    /// <summary>Takes a hit. Only the first one counts.</summary>
     public void HitTarget(Body body)
     {
         if (hitted)

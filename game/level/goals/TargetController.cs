@@ -6,13 +6,13 @@ public sealed class TargetController : Component
     /// <summary>Counts the passes; else, if the second is set, it knows two places: for normal and for extreme mode.</summary>
     public bool changeTargetOnGameLoop = true, changeTargetOnExtremeMode;
 
-    /// <summary>After the last place it stays there, in place of beginning again.</summary>
+    /// <summary>The target stays at the last place after it was there, and doesn't begin again.</summary>
     public bool useLastTargetInsteadLoop;
 
-    /// <summary>What is moved.</summary>
+    /// <summary>The thing that is moved from place to place.</summary>
     public Transform? target;
 
-    /// <summary>Also hangs it below the parent of its place.</summary>
+    /// <summary>The target also becomes a child of the parent that its place has.</summary>
     public bool useParentAndLocalPos;
 
     /// <summary>The places, in their order.</summary>

@@ -34,7 +34,7 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
 
-    /// <summary>He hangs from something: then he only turns to the camera, and waves.</summary>
+    /// <summary>For a hero who hangs from something: he only turns to the camera, and waves.</summary>
     public void Hang()
     {
         hangs = true;

@@ -31,10 +31,10 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
     /// <summary>How likely the throw breaks a bone of his, from 0 to 1.</summary>
     public float hurts;
 
-    /// <summary>Vehicles pass through it.</summary>
+    /// <summary>Only drivers are thrown: vehicles pass through.</summary>
     public bool driversOnly;
 
-    /// <summary>Come and go half a second after the driver's bounce.</summary>
+    /// <summary>Objects that come, and others that go, half a second after the driver's bounce.</summary>
     public SceneObject? objectToEnableAfterBounce, objectToDisableAfterBounce;
 
     ClipPlayer? anim;

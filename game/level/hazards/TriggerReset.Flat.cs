@@ -3,7 +3,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Levels;
 
-/// <summary>The same where bodies move in the plane.</summary>
+/// <summary>Water, lava and the like in levels that are seen from the side, where bodies move in a plane.</summary>
 public sealed partial class TriggerReset : ITriggerEntered2D
 {
     /// <summary>Seconds of game time between the splashes of several that fall in here.</summary>

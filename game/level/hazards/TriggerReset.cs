@@ -24,7 +24,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     protected override void OnCreated() => ownCollider = Get<Collider>();
 
-    /// <summary>That place is within it.</summary>
+    /// <summary>Whether a place is inside this zone.</summary>
     public bool Holds(Vector3 place) => Alive(ownCollider) && Vector3.Distance(ownCollider.ClosestPoint(place), place) < 0.01f;
 
     public void OnTriggerEntered(Collider other)

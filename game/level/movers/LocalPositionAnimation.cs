@@ -3,7 +3,7 @@ namespace Hurtle.Levels;
 /// <summary>Moves from one place to another, seen from its parent, along a curve.</summary>
 public sealed class LocalPositionAnimation : Component
 {
-    /// <summary>It does so; else nothing happens.</summary>
+    /// <summary>Moves as soon as the object is switched on. Without this, nothing happens.</summary>
     public bool startOnEnable;
 
     public Vector3 startPos, endPos;

@@ -13,10 +13,12 @@ public sealed class MoveObject : Component, ITriggerEntered
     public bool useEndPos;
     public Vector3 endPosVector;
 
-    /// <summary>Else its direction. Its length is the most that it goes in a frame, in metres.</summary>
+    /// <summary>
+    /// The direction in which it goes if <see cref="useEndPos"/> is off. Its length is the most that it goes in a frame, in metres.
+    /// </summary>
     public Vector3 moveVector;
 
-    /// <summary>m/s</summary>
+    /// <summary>How fast it moves, in m/s.</summary>
     public float speed = 1;
 
     /// <summary>Waits for a run; for a touch that ends in it; for the vehicle to come in; for <see cref="Play"/>.</summary>
@@ -37,7 +39,7 @@ public sealed class MoveObject : Component, ITriggerEntered
 
     public void Play() => moveOnPlay = false;
 
-    /// <summary>Slows down and stops.</summary>
+    /// <summary>Lets it slow down and stop.</summary>
     /// <param name="factor">The share of its way that it loses in a second.</param>
     public void Stop(float factor) => (stopping, stoppingFactor) = (true, factor);
 

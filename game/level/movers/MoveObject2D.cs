@@ -3,7 +3,7 @@ namespace Hurtle.Levels;
 /// <summary>Slides from one side to the other: to its mirror image across the middle.</summary>
 public sealed class MoveObject2D : Component
 {
-    /// <summary>m/s</summary>
+    /// <summary>How fast it moves, in m/s.</summary>
     public float speed;
 
     Vector3 currentPos, targetPos;

@@ -13,7 +13,9 @@ public sealed partial class Rotate : IContactEntered
     public bool disableOnCollision, slowDownOnCollision;
     public float disableDelay = -1;
 
-    /// <summary>And knocks it loose. It may take along the vehicle's speed, times a factor, and its spin, plus so many radians a second.</summary>
+    /// <summary>
+    /// The first hit also knocks it loose. It may take along the vehicle's speed, times a factor, and its spin, plus so many radians a second.
+    /// </summary>
     public bool disableRigidKinematicOnCollision, unparentOnCollision;
     public float vehicleVelocityFactorOnCollision, vehicleAngularVelocityValueOnCollision;
 
@@ -58,7 +60,7 @@ public sealed partial class Rotate : IContactEntered
 
     static bool IsPlayer(Collider other) => Player.VehicleOf(other) is not null || Player.RiderOf(other) is not null || Player.IsLimb(other);
 
-    /// <summary>Pays once.</summary>
+    /// <summary>Pays for the hit. Only the first one counts.</summary>
     public void AddPoints(Vector3 position)
     {
         if (pointsAdded || !Pays)

@@ -22,7 +22,7 @@ public sealed partial class Rotate : Component
     /// <summary>Draws a factor between -1 and 1 at its start.</summary>
     public bool random;
 
-    /// <summary>Rests in low quality.</summary>
+    /// <summary>Doesn't turn while the player has chosen low quality.</summary>
     public bool disableIfLowQuality;
 
     /// <summary>Slow motion slows it too. What is solid always does: else it would strike twenty times as hard then.</summary>

@@ -6,7 +6,7 @@ public sealed class RotateConstant : Component
     /// <summary>Degrees a frame, whatever the time scale: slow motion slows only what is solid, which else would strike all the harder.</summary>
     public float angleSpeed = -0.5f;
 
-    /// <summary>Of its own axes.</summary>
+    /// <summary>The axis about which it turns, seen from the object itself.</summary>
     public Vector3 axis1 = Vector3.UnitZ;
 
     /// <summary>Draws its speed between the two, and its direction too.</summary>

@@ -6,7 +6,7 @@ public sealed class TranslateScript : Component
     /// <summary>Metres, along the world's axes.</summary>
     public Vector3 translateVector;
 
-    /// <summary>Waits for the run.</summary>
+    /// <summary>Begins when the run starts, not as soon as it is there.</summary>
     public bool translateOnGameplay;
 
     /// <summary>1 over the seconds that it takes.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Leaves its parent as the run starts.</summary>
 public sealed class UnparentAtGameplayStart : Component
 {
-    /// <summary>Becomes solid then.</summary>
+    /// <summary>Its collider becomes solid as the run starts.</summary>
     public bool setIsTriggerToFalse = true;
 
     protected override void OnFrame()

@@ -3,13 +3,13 @@ namespace Hurtle.Levels;
 /// <summary>Moves its object to another layer after a while: what was thrown begins to collide, say.</summary>
 public sealed class ChangeLayer : Component
 {
-    /// <summary>By its name.</summary>
+    /// <summary>The name of the layer to which it moves.</summary>
     public string newLayer = "";
 
     /// <summary>Takes it out of its parent too, where it is.</summary>
     public bool unparent;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Seconds of game time until it changes.</summary>
     public float delay;
 
     protected override void OnFirstFrame() => Later(Change, delay);

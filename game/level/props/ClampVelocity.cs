@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Holds the body on its object below a speed.</summary>
 public sealed class ClampVelocity : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>The highest speed that is allowed, in metres a second.</summary>
     public float maxMagnitude;
 
     Body? body;

@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>Blows up when the vehicle touches it: for a second it pushes away all that is loose around it.</summary>
 public sealed class Explosion : Component, ITriggerEntered
 {
-    /// <summary>It blew up; some builds only.</summary>
+    /// <summary>Called when it blows up, in those builds that want it.</summary>
     public AuthoredEvent OnExplosionEvent = new();
 
     /// <summary>Metres, newtons, and metres below its middle from which it seems to push.</summary>

@@ -2,7 +2,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Levels;
 
-/// <summary>The same where all is seen from the side: the car, or a part of it, sets it off.</summary>
+/// <summary>A barrier, crate or sign in a level that is seen from the side: the car, or a part of it, sets it off.</summary>
 public sealed partial class KinematicRigid : ITriggerEntered2D
 {
     List<Collider2D> coll2DTab = [];

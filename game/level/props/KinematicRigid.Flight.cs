@@ -83,7 +83,7 @@ public sealed partial class KinematicRigid
             ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, setParticleColor ? particleColor : null);
     }
 
-    /// <summary>Pays once.</summary>
+    /// <summary>Pays for the hit. Only the first one counts.</summary>
     public void AddPoints(Vector3 position)
     {
         if (pointsAdded || !Pays)

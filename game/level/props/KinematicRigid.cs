@@ -12,7 +12,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     /// <summary>Lets its colliders be solid while it stands: then nothing but a call sets it off.</summary>
     public bool dontUseTrigger;
 
-    /// <summary>All colliders on it and below it count, not only the first.</summary>
+    /// <summary>All colliders on the object and below it count, not only the first.</summary>
     public bool grabAllColliders;
 
     /// <summary>Goes off only now and then, with this chance each time.</summary>
@@ -23,7 +23,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     public bool disableSceneobject;
     public float disableSceneobjectDelay;
 
-    /// <summary>And is gone for good, if the <see cref="GameElementHelper"/> beside it says so.</summary>
+    /// <summary>What has vanished is gone for good, if the <see cref="GameElementHelper"/> beside it says so.</summary>
     public bool useGameElementHelper;
 
     /// <summary>What turns on it stops as it goes off.</summary>
@@ -43,7 +43,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     public bool addAffectOnKinematicRigidOnCollision, removeAffectOnKinematicAfterCollision;
     public int addAffectOnKinematicProbability = 100;
 
-    /// <summary>Go off with it.</summary>
+    /// <summary>Other props that go off together with this one.</summary>
     public List<KinematicRigid> relatedKinematics = [];
 
     /// <summary>Can't go off before it has and has hit something, and so many seconds of game time have passed.</summary>
@@ -53,7 +53,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     /// <summary>Appear, or vanish, as it goes off.</summary>
     public List<SceneObject> relatedSceneObjects = [], disableSceneObjects = [];
 
-    /// <summary>It went off; not when it vanishes.</summary>
+    /// <summary>Called when the prop has gone off; not when it vanishes.</summary>
     public AuthoredEvent OnTriggerEnterEvent = new();
 
     readonly List<Collider> ignoredColliders = [];
@@ -206,7 +206,7 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
         Later(OnCollisionInvoked, delayForKinematicsOnFirstHit);
     }
 
-    /// <summary>Those that waited for the first hit can go off now.</summary>
+    /// <summary>The first hit has come: props that waited for it can go off now.</summary>
     public void OnCollisionInvoked()
     {
         foreach (var other in relatedKinematicsOnFirstHit)

@@ -32,7 +32,7 @@ public sealed class LightsAnim : Component
     }
 }
 
-/// <summary>There while the player presses anything.</summary>
+/// <summary>Shows its object only while the player presses anything.</summary>
 public sealed class SwitchOnInput : Component
 {
     public List<SceneObject> turnon = [];

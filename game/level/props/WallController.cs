@@ -8,7 +8,7 @@ public sealed class WallController : Component, ITriggerEntered
     /// <summary>The whole wall, and the broken one. Without them, the bodies below this object are the pieces.</summary>
     public SceneObject? noShutterParent, shutterParent;
 
-    /// <summary>Something marked comes in, the first time or later.</summary>
+    /// <summary>Called whenever something comes in that can break the wall, also when it is broken already.</summary>
     public AuthoredEvent OnTriggerEnterEvent = new();
 
     List<Body> wallRigids = [];

@@ -20,7 +20,7 @@ public sealed class LevelLoop : Component
     /// <summary>The one that is furthest ahead first; and where each of them ends.</summary>
     public List<Transform> parts = [], partEnds = [];
 
-    /// <summary>m/s, along this way.</summary>
+    /// <summary>How fast the scenery and the train pass, in m/s along <see cref="moveDir"/>, and a factor on both.</summary>
     public float speed = 100, speedTrain, speedMultiplier = 1;
     public Vector3 moveDir = Vector3.UnitZ;
 

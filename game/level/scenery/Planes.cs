@@ -7,10 +7,10 @@ public sealed class PlaneController : Component
     public bool autoStart;
     public bool moveInProgress;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast the planes fly, in metres a second.</summary>
     public float speed = 10;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The object that holds the planes: it is shown when they are called.</summary>
     public SceneObject planesParent = null!;
 
     protected override void OnFirstFrame()

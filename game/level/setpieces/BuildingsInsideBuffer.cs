@@ -3,7 +3,7 @@ namespace Hurtle.Levels;
 /// <summary>The insides of the buildings of a level. They wait, switched off, for the floors into which the vehicle bursts.</summary>
 public sealed class BuildingsInsideBuffer : SceneSingleton<BuildingsInsideBuffer>
 {
-    /// <summary>Those of one kind, each used once.</summary>
+    /// <summary>The insides of one kind, each of which is used once.</summary>
     public sealed class InsideBuffer
     {
         public Transform[] insideTemplateTrans = [];

@@ -15,7 +15,7 @@ public sealed class CastleDragon : Component, ITriggerEntered
     /// <summary>How closely its eyes follow at most, and by how much they get quicker in a second.</summary>
     const float QuickestLook = 6, LookGain = 0.5f;
 
-    /// <summary>Its fire, switched off at first, and the seconds from the start of its clip until it comes.</summary>
+    /// <summary>The fire from its jaw, switched off at first, and the seconds from the start of its clip until it comes.</summary>
     public ParticleSystem? jawFireParticle;
     public float fireParticlesDelay;
 

@@ -5,13 +5,13 @@ namespace Hurtle.Levels;
 /// <summary>A room whose walls fall as soon as something comes in that sets off props.</summary>
 public sealed class RoomController : Component, ITriggerEntered
 {
-    /// <summary>All bodies below it are pieces of the walls.</summary>
+    /// <summary>The object that holds the walls: all bodies below it are their pieces.</summary>
     public Transform? wallParent;
 
-    /// <summary>Appear then.</summary>
+    /// <summary>Objects that appear when the walls fall.</summary>
     public List<SceneObject> enableObjects = [];
 
-    /// <summary>Stop working then.</summary>
+    /// <summary>Other rooms that stop working when these walls fall.</summary>
     public List<RoomController> disableRooms = [];
 
     List<Body> wallRigids = [];

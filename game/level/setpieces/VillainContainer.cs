@@ -15,7 +15,7 @@ public sealed class VillainContainer : Component
     public Transform? hitTarget;
     public List<SceneObject> hitParticles = [];
 
-    /// <summary>Whose win counts.</summary>
+    /// <summary>The target at which a win sets this off.</summary>
     public SceneTarget? st;
 
     public float scale = 1, particleScale = 1.3f;

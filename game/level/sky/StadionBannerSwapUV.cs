@@ -10,7 +10,7 @@ public sealed class StadionBannerSwapUV : Component
     /// <summary>Where the picture begins, at both ends of the way.</summary>
     public Vector2 uv0, uv1;
 
-    /// <summary>Ways a second.</summary>
+    /// <summary>How often in a second the picture slides all its way.</summary>
     public float animSpeed = 4;
 
     /// <summary>Seconds of game time between two ways.</summary>

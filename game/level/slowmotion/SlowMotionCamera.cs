@@ -9,7 +9,7 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
 {
     const float timeScale = 0.33f, blinkTime = 0.66f, height = 2;
 
-    /// <summary>Metres from the vehicle.</summary>
+    /// <summary>How far the camera stands from the vehicle, in metres.</summary>
     public float cameraDeltaDistance = 20;
 
     public SceneObject? slowMotionCameraHud;

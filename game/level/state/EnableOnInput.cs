@@ -13,7 +13,9 @@ public sealed class EnableOnInput : Component
     public AnimatedObject? inputAnim;
     public SceneObject? inputDownObject, inputUpObject;
 
-    /// <summary>Shown in the air.</summary>
+    /// <summary>
+    /// Shown while the player flies: what plays and what is there all the time, and what comes while he holds the screen or doesn't.
+    /// </summary>
     public AnimatedObject? inAirAnim;
     public SceneObject? inAirContent, inputDownInAirObject, inputUpInAirObject;
 

@@ -18,7 +18,7 @@ public sealed class GameElementHelper : Component
     public bool useNamesHashCode, useGUIDAsKey, useAllParentsName;
     public int key;
 
-    /// <summary>Comes loose as the run starts, with so many m/s.</summary>
+    /// <summary>The object comes loose as the run starts, with so many m/s.</summary>
     public bool addForceOnJump;
     public Vector3 velocity;
 

@@ -8,7 +8,7 @@ namespace Hurtle.Levels;
 /// <summary>Bursts into its pieces when the player, or what he knocked loose, comes into it, and blows away what lies in the way.</summary>
 public sealed class LevelShatterObstacle : Component, ITriggerEntered
 {
-    /// <summary>It burst, also if another one took it along.</summary>
+    /// <summary>Called when it has burst, also if another obstacle took it along.</summary>
     public AuthoredEvent OnTriggered = new();
 
     /// <summary>One of these is heard, at a volume and pitch between two numbers.</summary>
@@ -21,13 +21,13 @@ public sealed class LevelShatterObstacle : Component, ITriggerEntered
     /// <summary>What is seen until then.</summary>
     public SceneObject? wholeObject;
 
-    /// <summary>Its children are the pieces; without one, this object's. Without pieces the object itself comes loose.</summary>
+    /// <summary>The object whose children are the pieces; if none is named, this object. Without pieces the object itself comes loose.</summary>
     public SceneObject? shatterParent;
 
     /// <summary>Newtons in the middle of the blast, and its reach in metres.</summary>
     public float explosionForce = 3000, explosionRadius = 10;
 
-    /// <summary>Burst with it.</summary>
+    /// <summary>Other obstacles that burst together with this one.</summary>
     public List<LevelShatterObstacle> relatedShatterObjects = [];
 
     readonly List<(Body? Rigid, Collider? Mesh)> pieces = [];

@@ -10,7 +10,7 @@ public sealed class OctagonBlendshapeHole : Component, ITriggerEntered
     /// <summary>How far a dent opens the hole, at least and at most; 1 is all of it.</summary>
     const float LeastDent = 0.18f, MostDent = 0.26f;
 
-    /// <summary>Its first morph is the hole, the second bends its edges.</summary>
+    /// <summary>The mesh with the hole: its first morph opens it, the second bends its edges.</summary>
     public MeshRenderer? mySkinedMesh;
 
     public AudioEntity? soundHitLowPower, soundHitHighPower;

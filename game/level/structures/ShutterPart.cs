@@ -25,10 +25,10 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
     public ParticleController.Type triggerEnterParticles = ParticleController.Type.sparkles;
     public Colour particleColor = Colour.Clear;
 
-    /// <summary>Once broken it is gone in later runs too.</summary>
+    /// <summary>Once broken, the part is gone in later runs too.</summary>
     public bool permanentDisable = true;
 
-    /// <summary>Stands on the ground.</summary>
+    /// <summary>The part stands on the ground.</summary>
     public bool isGrounded;
 
     public List<ConnectedShutterParts> connectedShutterParts = [];
@@ -55,7 +55,7 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
 
     public string GetParentsNameString() => GoneForGood.PathOf(Object);
 
-    /// <summary>It fell, or is gone.</summary>
+    /// <summary>The part has come loose, or is gone.</summary>
     public bool IsActivated() => !Object.ActiveInTree || rigid is { IsKinematic: false };
 
     public void OnTriggerEntered(Collider other) => Touch(other.Transform);
@@ -88,7 +88,7 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
             ParticleController.Instance?.ShowParticle(Transform.Position, triggerEnterParticles, setParticleColor ? particleColor : null);
     }
 
-    /// <summary>Breaks it.</summary>
+    /// <summary>Breaks the part off.</summary>
     /// <param name="forceRigid">It falls in any case.</param>
     /// <param name="allowActivationConnectedParts">May take its neighbours along.</param>
     public void ActivateShutterPart(bool forceRigid, bool allowActivationConnectedParts)

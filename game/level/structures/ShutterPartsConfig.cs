@@ -131,7 +131,9 @@ public sealed class ShutterPartsConfig : SceneSingleton<ShutterPartsConfig>
         return standing;
     }
 
-    /// <summary>Once a frame at most: of many parts that break together, the next frame shows the rest.</summary>
+    /// <summary>
+    /// Shows how much still stands. That happens once a frame at most: of many parts that break together, the next frame shows the rest.
+    /// </summary>
     public void UpdateCopletionBar()
     {
         isBarBehind = lastUpdateCopletionBarFrameCount == Clock.Frame;

@@ -13,14 +13,14 @@ public interface IEventCamera
 /// <summary>Something that is seen from further away the longer it rolls.</summary>
 public interface ISeenFromAfar
 {
-    /// <summary>1 is near.</summary>
+    /// <summary>A factor on the camera's distance; 1 is near.</summary>
     float cameraDistanceFactor { get; set; }
 }
 
 /// <summary>Calls what its level wants as soon as something on its layers rolls through. The camera may stay there and look after it.</summary>
 public sealed class CameraTrigger : Component, ITriggerEntered, ITriggerStayed
 {
-    /// <summary>Who counts.</summary>
+    /// <summary>Layers of those who set it off.</summary>
     public LayerMask layerMask;
     public AuthoredEvent OnTriggerEnterEvent = new();
 

@@ -7,7 +7,7 @@ public sealed class ColliderTriggerEvent : Component, ITriggerEntered, ITriggerL
 {
     public AuthoredEvent OnEnterEvent = new(), OnExitEvent = new();
 
-    /// <summary>As long as the screen is held, the vehicle is pushed along with it, see <see cref="IVehicle.SetInputConstantForceState"/>; 0 for not.</summary>
+    /// <summary>While the screen is held, the vehicle is pushed along, see <see cref="IVehicle.SetInputConstantForceState"/>; 0 for not.</summary>
     public float constantInputForceZ;
 
     bool entered, left;

@@ -25,7 +25,7 @@ public sealed class JumpTrigger : Component
 
     static readonly PerRun<bool> hasJumped = new(false);
 
-    /// <summary>Somebody jumped in this run.</summary>
+    /// <summary>Somebody has jumped in this run.</summary>
     public static bool isTriggered { get => hasJumped.Value; private set => hasJumped.Value = value; }
 
     protected override void OnFirstFrame() => DelayDisableWheelForFlyingAnimation = delayDisableWheelForFlyingAnimation;

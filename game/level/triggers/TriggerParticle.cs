@@ -6,13 +6,13 @@ namespace Hurtle.Levels;
 /// <summary>A splash where something comes in.</summary>
 public sealed class TriggerParticle : Component, ITriggerEntered
 {
-    /// <summary>What makes one.</summary>
+    /// <summary>Layers of what makes a splash.</summary>
     public LayerMask waterLayerMask;
 
     /// <summary>Take turns, so that one may play on while the next begins.</summary>
     public ParticleSystem[] waterSplashParticles = [];
 
-    /// <summary>Also asks the run's common effects for one.</summary>
+    /// <summary>A splash comes from the effects that all levels share, too.</summary>
     public bool useParticleController;
     public ParticleController.Type particleType;
 

@@ -14,7 +14,7 @@ public sealed class GameLoopEvent : Component
     {
         public Transform? trans;
 
-        /// <summary>Below its parent; the turn in degrees.</summary>
+        /// <summary>Where it is after the move, seen from its parent: place, turn in degrees, and size.</summary>
         public Vector3 posForLoop, rotForLoop, scaleForLoop = Vector3.One;
     }
 

@@ -3,7 +3,7 @@ namespace Hurtle.Levels;
 /// <summary>What depends on how often the player has won all levels. It decides once.</summary>
 public abstract class GameLoopSwitch : Component
 {
-    /// <summary>As it is made, not in its first frame.</summary>
+    /// <summary>Decides as the object is made, not in its first frame.</summary>
     public bool useAwakeInsteadOfStart;
 
     protected override void OnCreated()

@@ -5,12 +5,12 @@ public sealed class LevelActivator : Component
 {
     public sealed class KeyValuePair
     {
-        /// <summary>The level's scene.</summary>
+        /// <summary>The name of the level's scene, for which the object is shown.</summary>
         public string levelName = "";
         public SceneObject? container;
     }
 
-    /// <summary>There for all levels without anything of their own.</summary>
+    /// <summary>Shown in all levels that have nothing of their own.</summary>
     public SceneObject? defaultObj;
 
     public List<KeyValuePair> MyList = [];

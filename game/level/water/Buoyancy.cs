@@ -17,7 +17,7 @@ public sealed class Buoyancy : Component, ITriggerStayed
     /// <summary>The share of its speed that the water takes in a second. Without any it leaps up and down for ever.</summary>
     public float waterDrag;
 
-    /// <summary>Only triggers with this tag are water.</summary>
+    /// <summary>The tag of the triggers that count as water.</summary>
     public string waterVolumeTag = "Water";
 
     Body? body;

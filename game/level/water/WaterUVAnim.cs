@@ -24,7 +24,7 @@ public sealed class WaterUVAnim : Component
     public float speedCurve = 1, speedCurveLength = 1;
     public Curve speedAnimCurve = Curve.Through((0, 1), (0.33f, 1.25f), (0.66f, 0.75f), (1, 1));
 
-    /// <summary>Sways sideways too.</summary>
+    /// <summary>The picture sways sideways too, by a curve of its own.</summary>
     public bool useCurveForX;
     public Curve xAnimCurve = Curve.Through((0, 0), (0.33f, 1), (0.66f, -1), (1, 0));
 

@@ -28,7 +28,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     public AuthoredEvent OnKickEvent = new();
     public int ballID;
 
-    /// <summary>Its trail when it is very fast.</summary>
+    /// <summary>The ball's trail when it is very fast.</summary>
     public SceneObject? smuga;
     public Body? rigidBody;
     public AudioClipPlayer? bounceAudio, kickAudio;
@@ -45,13 +45,13 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     /// <summary>No two kicks are alike: m/s by which they differ, at most.</summary>
     public Vector3 scatter;
 
-    /// <summary>What it rolls on.</summary>
+    /// <summary>Layers of the ground on which the ball rolls.</summary>
     public LayerMask collLayerMask;
 
     /// <summary>What the cameras look at before the kick.</summary>
     public Transform? startCameraTarget;
 
-    /// <summary>At the end it breaks into these.</summary>
+    /// <summary>The ball breaks into pieces at the end: what it looks like before, and those pieces.</summary>
     public bool useShattered;
     public MeshRenderer? normalVersion;
     public List<Body> shatteredVersion = [];
@@ -89,7 +89,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
 
     protected override void OnDestroyed() => RearWheelDrive.AdditionalEvents.OnDoEndGameEvent -= Shatter;
 
-    /// <summary>It is the chosen one.</summary>
+    /// <summary>Makes this ball ready: it is the chosen one.</summary>
     public void Initialize()
     {
         if (CameraController.Instance is { } eye)

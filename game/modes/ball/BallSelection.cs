@@ -43,7 +43,7 @@ public sealed class BallSelection : Component, IFinger
         RagdollController.OnStartJumpEvent -= Kick;
     }
 
-    /// <summary>Another level begins with the first ball; the same one keeps its.</summary>
+    /// <summary>Chooses the ball for the level: the first one in a new level, else the same as before.</summary>
     public void Initialize()
     {
         if (isInitialized)

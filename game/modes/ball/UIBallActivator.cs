@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Ball;
 /// <summary>Pictures and effects that suit the chosen ball.</summary>
 public sealed class UIBallActivator : Component
 {
-    /// <summary>One for each ball.</summary>
+    /// <summary>What is shown for each ball, in the order of the balls.</summary>
     public List<SceneObject> listObjects = [];
     public List<ParticleSystem> shredderParticle = [];
     public List<Gradient> gradients = [];

@@ -35,7 +35,7 @@ public sealed class DoctorMiniGameTarget : Component
 
     public AuthoredEvent OnDoneEvent = new();
 
-    /// <summary>Seconds of treatment.</summary>
+    /// <summary>How many seconds of treatment this spot needs.</summary>
     public float actionTime;
 
     /// <summary>A pose that follows the progress.</summary>
@@ -96,7 +96,7 @@ public sealed class DoctorMiniGameTarget : Component
         pose.Progress = 1;
     }
 
-    /// <summary>So much more of it is mended. True in the moment in which it is done.</summary>
+    /// <summary>Mends so much more of this spot. True in the moment in which it is done.</summary>
     internal bool Treat(float part)
     {
         progress = Math.Clamp(progress + part, 0, 1);

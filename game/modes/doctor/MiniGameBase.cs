@@ -30,7 +30,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
     public SceneObject tool = null!;
     public Vector3 fingerOffset = new(0, 5, 0);
 
-    /// <summary>All below this one, if none are named.</summary>
+    /// <summary>The spots to be treated; if none are named, all that are below this object.</summary>
     public List<DoctorMiniGameTarget> allMiniGameTargets = [];
 
     /// <summary>By the mean level of the upgrades: metres of reach, seconds of patience, and seconds that a spot takes.</summary>
@@ -41,7 +41,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
 
     public Camera camera = null!;
 
-    /// <summary>Its depth, seen from the camera, is the tool's.</summary>
+    /// <summary>A place as deep in the picture as the tool is to move.</summary>
     public Transform? cursorDepth;
 
     protected float inputDelay = 0.1f;
@@ -94,7 +94,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
         PreGameplayBoard.Instance?.StartPreGameplay();
     }
 
-    /// <summary>All spots below this one, hidden ones too.</summary>
+    /// <summary>Finds all spots below this object, hidden ones too.</summary>
     public void GetGameTargets()
     {
         allMiniGameTargets.Clear();
@@ -120,7 +120,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
             main.Cam.Enabled = false;
     }
 
-    /// <summary>He has his treat.</summary>
+    /// <summary>Begins the treatment: the patient has his treat.</summary>
     public virtual void StartMiniGame()
     {
         float value = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f) * Upgrades.MeanPrice * Dice.Real(worth.Least, worth.Most);
@@ -184,7 +184,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
             toolProgressBar.Material.numbers[Arc] = 360 - part * 360;
     }
 
-    /// <summary>As it is seen: the depth doesn't count.</summary>
+    /// <summary>The distance as it is seen on the screen: the depth doesn't count.</summary>
     protected static float Distance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Y - b.Y).Length();
 
     /// <summary>Moves something softly to a place in the world, or within its parent.</summary>

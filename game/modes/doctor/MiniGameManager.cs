@@ -96,7 +96,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
         buttonLabel.OrNull()?.SetText(isLocked ? "Unlock" : "Play");
     }
 
-    /// <summary>The menu's key.</summary>
+    /// <summary>Begins a treatment for a video: for the key on the menu.</summary>
     public void PlayMiniGameVideoButton()
     {
         if (IsMiniGameUnlocked)
@@ -132,7 +132,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
             StartMiniGame();
     }
 
-    /// <summary>He has chosen his treat.</summary>
+    /// <summary>Begins the treatment: the patient has chosen his treat.</summary>
     public void StartMiniGame()
     {
         if (gameStarted || MiniGameBase.Instance.OrNull() is not { } game)

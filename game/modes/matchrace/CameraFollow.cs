@@ -12,7 +12,7 @@ public sealed class CameraFollow : SceneSingleton<CameraFollow>
     {
         public BoardManager.Board board = BoardManager.Board.none;
 
-        /// <summary>From the form.</summary>
+        /// <summary>Where the camera is, seen from the player's form.</summary>
         public Vector3 cameraDelta;
 
         /// <summary>How fast it gets there; below 0 as fast as before.</summary>

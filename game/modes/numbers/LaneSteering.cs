@@ -54,7 +54,7 @@ public sealed class LaneSteering : Component, IFinger
         LeanTo(Math.Clamp((wanted - now) * Rate * Lean, -MostLean, MostLean));
     }
 
-    /// <summary>By its speed, so that it keeps rolling and nothing in its way is passed over.</summary>
+    /// <summary>Steers by the vehicle's speed, so that it keeps rolling and meets all that is in its way.</summary>
     protected override void OnStep()
     {
         if (!car.afterJump && GameManager.inGameplay)

@@ -34,7 +34,7 @@ public sealed class MathActionParams
         _ => "",
     };
 
-    /// <summary>It makes the sum larger, or at least doesn't take from it.</summary>
+    /// <summary>The sum gets larger by it, or at least no smaller.</summary>
     public bool IsPositive => mathAction is MathActionEnum.add or MathActionEnum.multiply;
 
     public bool IsSame(MathActionParams other) => (mathAction, mathValue) == (other.mathAction, other.mathValue);

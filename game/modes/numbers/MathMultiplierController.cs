@@ -38,7 +38,7 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
     public int multiplierValue { get; private set; }
     public IReadOnlyList<MathWallRow> WallRows => wallRows;
 
-    /// <summary>0 without number walls.</summary>
+    /// <summary>The sum so far; 0 in a level without number walls.</summary>
     public static int MultiplierValue => IsInstanceNotNull ? Instance!.multiplierValue : 0;
     public static float MinMaxPosDiffX => IsInstanceNotNull ? Instance!.minMaxPosDiffX : 0;
 

@@ -46,7 +46,7 @@ public sealed class MathWall : Component, ITriggerEntered
             rend.SharedMaterials = [material];
     }
 
-    /// <summary>Only the first thing that ever enters counts: whatever flew ahead of the vehicle has taken the wall with it.</summary>
+    /// <summary>Counts only the first thing that ever comes: whatever flew ahead of the vehicle has taken the wall with it.</summary>
     public void OnTriggerEntered(Collider other)
     {
         if (isTriggered || Player.IsBumper(other))
@@ -56,7 +56,7 @@ public sealed class MathWall : Component, ITriggerEntered
             mathActionMethod?.Invoke(mathActionParams, other.Transform);
     }
 
-    /// <summary>Its pane falls out of the frame.</summary>
+    /// <summary>Lets the pane fall out of its frame.</summary>
     internal void Drop()
     {
         if (!Alive(rend))

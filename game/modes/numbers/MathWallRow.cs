@@ -21,7 +21,7 @@ public sealed class MathWallRow : Component
             wall.Init(DoMath);
     }
 
-    /// <summary>Something of the vehicle is in one of the walls; that needn't be the one through which it goes.</summary>
+    /// <summary>Counts for the wall through which the vehicle goes, once some of it is in one of them: that needn't be the same.</summary>
     public void DoMath(MathActionParams action, Transform vehicle)
     {
         if (isTriggered)

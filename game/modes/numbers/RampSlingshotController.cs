@@ -33,7 +33,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
     /// <summary>Metres by which a full pull takes the vehicle back.</summary>
     public float deltaMove = 3.8f;
 
-    /// <summary>Its clips: one is held at the pull, the other is called by its name and 25, 50, 75 or 100.</summary>
+    /// <summary>The names of the two clips: one is held at the pull, the other is called by this name with 25, 50, 75 or 100 behind it.</summary>
     public string pullAnimName = "Pull", releaseAnimName = "Release";
 
     /// <summary>A touch is enough: it stretches by itself.</summary>

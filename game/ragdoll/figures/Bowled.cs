@@ -12,7 +12,7 @@ public sealed class Bowled : Component
 
     public Ragdoll? figure;
 
-    /// <summary>Comes off as the figure touches the ground.</summary>
+    /// <summary>The hat, which comes off as the figure touches the ground.</summary>
     public SceneObject? hat;
 
     /// <summary>From the first up to, but without, the second.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>Somebody in a level who stands until something happens to him, and is a limp figure from then on.</summary>
 public abstract class LevelFigure : Component
 {
-    /// <summary>He falls.</summary>
+    /// <summary>Called when he falls.</summary>
     public AuthoredEvent OnRagdollActivated = new();
 
     /// <summary>Holds the bodies of his limbs.</summary>

@@ -19,7 +19,7 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
     public Body? rigidBody;
     public BoxCollider? triggerCollider;
 
-    /// <summary>Is where he is.</summary>
+    /// <summary>The pelvis: where it is, he is.</summary>
     public Body? ragdollPelvisRigid;
 
     /// <summary>Metres from what the camera follows; without the check he is seen from the first frame.</summary>

@@ -23,14 +23,14 @@ public sealed class RagdollObstacle : LevelFigure, ITriggerEntered
     public Body? rigid;
     public BoxCollider? trigger;
 
-    /// <summary>Only a call makes him fall.</summary>
+    /// <summary>The player can't knock him over: only a call makes him fall.</summary>
     public bool disableTrigger;
 
     /// <summary>What one sees of him, from so many metres on; -1: always.</summary>
     public SceneObject? render;
     public float renderDistance2 = 150;
 
-    /// <summary>He cries one of these.</summary>
+    /// <summary>Sounds of which he cries one.</summary>
     public SfxManager.ClipType[] useTriggerSounds = [];
 
     bool isVisibled;
@@ -73,7 +73,7 @@ public sealed class RagdollObstacle : LevelFigure, ITriggerEntered
             clip.Time01 = Dice.Real(0, 0.2f);
     }
 
-    /// <summary>Once seen he stays.</summary>
+    /// <summary>Shows him once he is near enough. From then on he stays.</summary>
     public void CheckVisibility()
     {
         if (!isVisibled && Alive(rigid) && CameraMove.Instance?.target.OrNull() is { } watched)
@@ -93,7 +93,7 @@ public sealed class RagdollObstacle : LevelFigure, ITriggerEntered
             CallTrigger();
     }
 
-    /// <summary>He falls as if he had been hit.</summary>
+    /// <summary>Lets him fall as if he had been hit.</summary>
     public void CallTrigger()
     {
         if (ragdollActivated)

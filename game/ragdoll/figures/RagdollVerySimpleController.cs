@@ -13,7 +13,7 @@ public sealed class RagdollVerySimpleController : Component
     /// <summary>The vehicle's body, whose speed he takes along.</summary>
     public Body? myVehicleRigid;
 
-    /// <summary>His pelvis.</summary>
+    /// <summary>The body of his pelvis.</summary>
     public Body? mainRigid;
 
     /// <summary>Is thrown off with him, and as far.</summary>

@@ -5,14 +5,14 @@ namespace Hurtle.Ragdolls;
 /// <summary>A group of figures. When the last of them falls, that is an event.</summary>
 public sealed class Strike : Component
 {
-    /// <summary>All have fallen.</summary>
+    /// <summary>Called when all have fallen.</summary>
     public AuthoredEvent OnStrike = new();
 
     int standing;
 
     protected override void OnFirstFrame() => standing = Object.AllInChildren<Bowled>().Count;
 
-    /// <summary>One more has fallen.</summary>
+    /// <summary>Counts one more who has fallen.</summary>
     public void Count()
     {
         if (--standing != 0)

@@ -5,7 +5,7 @@ public sealed class ResultScreenLoopNotif : Component
 {
     const string ShownKey = "RSLN_WSOLS";
 
-    /// <summary>This is the one for the start of the game.</summary>
+    /// <summary>This notice comes at the start of the game, not on the result page.</summary>
     public bool showOnStart;
 
     /// <summary>Keeps the player from what lies behind.</summary>

@@ -7,11 +7,11 @@ namespace Hurtle.Results;
 /// </summary>
 public sealed class Window_Confetti : Component
 {
-    /// <summary>Copied for all pieces.</summary>
+    /// <summary>The piece of confetti that is copied for all others.</summary>
     public Graphic pfConfetti = null!;
     public Colour[] colorArray = [Colour.White];
 
-    /// <summary>Seconds between two helpings.</summary>
+    /// <summary>Seconds after which more pieces come.</summary>
     public float SPAWN_TIMER_MAX = 0.033f;
 
     /// <summary>No more than these are in the air.</summary>

@@ -13,7 +13,7 @@ public sealed class EndScreenTrainAnim : Component
     /// <summary>Where the train is at the start and at the end of the needle's run.</summary>
     public Vector3 animPosition0, animPosition1;
 
-    /// <summary>Their children are the wagons, and the pieces of the barrier.</summary>
+    /// <summary>Objects whose children are the wagons, and the pieces of the barrier.</summary>
     public Transform trainParent = null!;
     public Transform? barrierParent;
 
@@ -128,7 +128,7 @@ public sealed class EndScreenTrainAnim : Component
                 piece.Move();
     }
 
-    /// <summary>The signal is red.</summary>
+    /// <summary>Stops the train: the signal is red.</summary>
     public void Stop()
     {
         redSemafor.OrNull()?.SetActive(true);

@@ -11,10 +11,13 @@ public sealed partial class MultiplierIndicator
     /// <summary>Seconds before the mixer does anything, and before its handle moves.</summary>
     public float blenderAnimationDelay, showBlenderTransDelay = 0.3f;
 
-    /// <summary>It stands on the board of the offline earnings.</summary>
+    /// <summary>The needle stands on the board with the coins for the time away.</summary>
     public bool isInofflineEarnings;
 
-    /// <summary>Sounds of its own: one as long as it runs, and others at random now and then, with their volumes, pitch and the seconds between two.</summary>
+    /// <summary>
+    /// The mixer has sounds of its own: one as long as it runs, and others at random now and then, with their volumes, pitch and the seconds
+    /// between two.
+    /// </summary>
     public bool useCustomBlenderSounds;
     public SfxPlayHandler? customSoundLoop;
     public SfxManager.ClipType[] customSoundAmbients = [];

@@ -7,7 +7,7 @@ public sealed partial class MultiplierIndicator
 {
     static int specialMultiplierAttempt;
 
-    /// <summary>Told which needle is in use.</summary>
+    /// <summary>Raised with the number of the needle that is in use.</summary>
     public static event Action<int>? MultiplierTypeChangedEvent;
 
     /// <summary>In use without a needle, and with one.</summary>

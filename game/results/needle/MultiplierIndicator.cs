@@ -37,7 +37,7 @@ public sealed partial class MultiplierIndicator : Component
 
     public AuthoredEvent<float> IndicatorValueNormalizedEvent = new();
 
-    /// <summary>After a video that failed, the needle stays where it is.</summary>
+    /// <summary>The needle stays where it is after a video that failed. Without this, it begins to move again.</summary>
     public bool dontRestartAnimationAfterCancelOrFailRV;
 
     /// <summary>Keep the player from pressing anything while the reward is on its way.</summary>

@@ -6,7 +6,7 @@ namespace Hurtle.Results;
 /// <summary>The page's keys: which of them are there, and when they come.</summary>
 public sealed partial class ResultScreenManager
 {
-    /// <summary>Collects, and multiplies.</summary>
+    /// <summary>The keys that collect the coins, and that multiply them.</summary>
     public GuiRectAnim? getButtonAnim, videoButtonAnim;
 
     /// <summary>Confirms what a video has added.</summary>
@@ -15,7 +15,7 @@ public sealed partial class ResultScreenManager
     /// <summary>Moves aside after a won run, to make room for another key.</summary>
     public Transform? getButtonTransformDelta;
 
-    /// <summary>Behind the collect key; can be made invisible from afar.</summary>
+    /// <summary>Pictures behind the collect key; they can be made invisible from afar.</summary>
     public List<Image> resultPageGetButtonBgImage = [];
 
     Colour[]? resultPageGetButtonBgImageDefaultColors;

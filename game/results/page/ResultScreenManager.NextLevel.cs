@@ -9,7 +9,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The next level's picture shows, as its fill, how much of the way was done.</summary>
     public bool useSimpleProgressImage;
 
-    /// <summary>Fill a second.</summary>
+    /// <summary>How much of the picture fills in a second; 1 is all of it.</summary>
     public float nextImageButtonSpeed = 0.5f;
 
     public string goLabelKey = "go", comingSoonLabelKey = "coming_soon";

@@ -16,7 +16,7 @@ public sealed partial class ResultScreenManager
         return isAnswered = true;
     }
 
-    /// <summary>The collect key.</summary>
+    /// <summary>Collects the coins: for the collect key.</summary>
     public void ButtonGet()
     {
         if (!MayAnswer())

@@ -39,7 +39,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The card that holds all of it. Where the page waits at first, it does so too: the player is to be seen.</summary>
     public GuiRectAnim? cardAnim;
 
-    /// <summary>There after a won run, and after any other.</summary>
+    /// <summary>Shown after a won run, and shown after any other.</summary>
     public SceneObject? slappingHero, yellowBar;
 
     /// <summary>The way to the goal: it fills, and a vehicle rides on it from one end to the other.</summary>

@@ -12,7 +12,7 @@ public sealed partial class ResultScreenManager
     const int DEFAULT_MULTIPLIER_MIN = 3, DEFAULT_MULTIPLIER_MAX = 4;
     const float CarBonus = 0.2f;
 
-    /// <summary>There after a won run, and after any other.</summary>
+    /// <summary>Shown after a won run, and shown after any other.</summary>
     public SceneObject? winObject, failObject;
     public GuiImageAnim? winImageAnimObject;
     public LevelVariantBar? levelVariantBar;
@@ -27,7 +27,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The needle that chooses the factor of the multiplier key.</summary>
     public MultiplierIndicator? multiplierIndicator;
 
-    /// <summary>On the collect key.</summary>
+    /// <summary>The coins that the collect key pays, on the key itself.</summary>
     public List<UiText> getButtonTxts = [];
 
     /// <summary>On the multiplier key: its sum and its factor; and what it has added.</summary>

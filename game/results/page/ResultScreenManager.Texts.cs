@@ -23,7 +23,7 @@ public sealed partial class ResultScreenManager
 
     float WayDone => endPos == 0 ? 0 : Math.Clamp(RestingPlace / endPos, 0, 1);
 
-    /// <summary>Past the goal.</summary>
+    /// <summary>How many metres past the goal the player came to rest.</summary>
     public float MetresTooFar => endPos == 0 ? 0 : RestingPlace - endPos;
 
     bool IsTooFar => endPos != 0 && MetresTooFar >= 0;

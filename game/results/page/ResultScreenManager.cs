@@ -22,7 +22,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     bool showBoardAnimOnlyOnce = true;
     int? reward;
 
-    /// <summary>While the run lasts, what it has earned so far; then the first part of the payout.</summary>
+    /// <summary>What the run has earned so far; once it is over, the first part of the payout.</summary>
     public int totalReward => reward ?? GameRun.Now.Coins;
     public float TotalReward => totalReward;
 

@@ -13,7 +13,7 @@ public sealed partial class PointsManager
     /// <summary>Points above which a stint shows and pays.</summary>
     public float driftPointsThreshold = 10;
 
-    /// <summary>Points a second.</summary>
+    /// <summary>Points for each second of a drift.</summary>
     public float driftPointsMultiuplier = 4;
 
     public GuiRectAnim? driftNotificationAnim;

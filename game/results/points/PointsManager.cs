@@ -26,7 +26,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     /// <summary>This run's: completed flips, and coins for all else.</summary>
     [NotStored] public int[] currentPoints = new int[9];
 
-    /// <summary>Its turns are counted.</summary>
+    /// <summary>The thing whose flips and turns are counted.</summary>
     public Transform? targetParent;
 
     Body? targetRigid;
@@ -74,7 +74,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
         targetRigid = body;
     }
 
-    /// <summary>It left the ground: from now on its turns count.</summary>
+    /// <summary>Begins to count turns: the vehicle has left the ground.</summary>
     public void StartCheckingPoints()
     {
         if (Alive(targetParent))
@@ -89,7 +89,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
             AnnounceTurns();
     }
 
-    /// <summary>At the jump, in the unit that the speedometer shows.</summary>
+    /// <summary>Pays for the speed at the jump, in the unit that the speedometer shows.</summary>
     public void AddJumpSpeedPoints(float speed)
     {
         if (!IsEnabled(PointsType.jumpSpeed))

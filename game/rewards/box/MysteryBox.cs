@@ -10,17 +10,19 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
     public StoredValue MysteryVideoIndex { get; } = new("MysteryVideoIndex");
     public StoredValue MysteryVideoCollected { get; } = new("MysteryVideoCollected");
 
-    /// <summary>Tells how it fills.</summary>
+    /// <summary>The note that tells how the box is filled.</summary>
     public GuiRectAnim? infoAnim;
 
-    /// <summary>Its own key shows a video; else that tells how it fills.</summary>
+    /// <summary>A press on the box shows a video. Without this, it tells how the box is filled.</summary>
     public bool canShowVideo;
 
-    /// <summary>Its own videos before the next run; 0 for as many as the player likes. Their key is there while there is one.</summary>
+    /// <summary>
+    /// How many videos the box itself offers before the next run; 0 for as many as the player likes. Their key is there while there is one.
+    /// </summary>
     public int videosPerMenu;
     public SceneObject? videoKey;
 
-    /// <summary>There while it is full, and while it fills.</summary>
+    /// <summary>Shown while the box is full, and shown while it fills.</summary>
     public List<SceneObject> collectContentObjects = [], chunksContentObjects = [];
 
     /// <summary>A place for each video that it may need, with the mark that it is there.</summary>
@@ -88,7 +90,7 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
             infoAnim.OrNull()?.Show();
     }
 
-    /// <summary>Also into a full one.</summary>
+    /// <summary>Puts a video's part into the box, also into a full one.</summary>
     public void VideoWatchedWithSuccess()
     {
         MysteryVideoIndex.ValueInt++;

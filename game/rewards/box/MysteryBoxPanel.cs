@@ -12,7 +12,7 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
 
     static readonly PopupMark mark = new();
 
-    /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
+    /// <summary>The opened box is up: cameras, and whoever else wants to show something, wait.</summary>
     public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     /// <summary>With whether there are coins in it.</summary>
@@ -55,7 +55,7 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
         Transform.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>As soon as the game and its vehicles are there. Nothing while it is up.</summary>
+    /// <summary>Opens the box as soon as the game and its vehicles are there. Does nothing while it is open.</summary>
     public void ShowPanel()
     {
         if (IsShowed)

@@ -10,10 +10,10 @@ public sealed class ButtonCoinsForCP : Component
     public bool appNameUpperCase;
     public List<UiText> appNameTxt = [], rewardText = [];
 
-    /// <summary>It may have an animation, which calls while the offer stands.</summary>
+    /// <summary>The game's picture. It may have an animation, which plays while the offer stands.</summary>
     public Image? appIcon;
 
-    /// <summary>There while it pays, and once it has paid.</summary>
+    /// <summary>Shown while the visit pays, and shown once it has paid.</summary>
     public List<SceneObject> normalContentObjects = [], installedContentObjects = [];
     public AuthoredEvent OnNormalContentEvent = new(), OnInstalledContentEvent = new();
 

@@ -11,13 +11,13 @@ public sealed partial class CoinsStorePanel
     public ButtonCoinsForCP? crossPromoOriginButton;
     public int crossPromoRewardMinValue = 500;
 
-    /// <summary>So many games that the player hasn't seen are offered at once.</summary>
+    /// <summary>So many games that the player hasn't seen yet are offered at once.</summary>
     public int maxCrossPromoOnScreen = 2;
 
-    /// <summary>Another look is offered after so many runs; 0 for as many as the player likes.</summary>
+    /// <summary>After so many runs another visit is offered; 0: as many as the player likes.</summary>
     public int runsPerVisit;
 
-    /// <summary>Come first, in this order.</summary>
+    /// <summary>Games that are offered first, in this order.</summary>
     public List<DisplayAppEnumType> crossPromoOrder = [];
 
     List<ButtonCoinsForCP> crossPromoButtons = [];

@@ -8,7 +8,7 @@ namespace Hurtle.Rewards;
 /// <summary>Coins for a video, once between two runs, and for a look at each of our other games.</summary>
 public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, IVideoReward
 {
-    /// <summary>How many offers wait.</summary>
+    /// <summary>Raised with the number of offers that wait.</summary>
     public static event Action<int>? NotificationDotChangedEvent;
 
     /// <summary>Seconds before it comes by itself, so that the player sees why.</summary>

@@ -14,7 +14,7 @@ public sealed class MoreGamesController : SceneSingleton<MoreGamesController>, I
 
     public int rewardVideoMinValue = 500, crossPromoRewardMinValue = 500;
 
-    /// <summary>Come first, in this order.</summary>
+    /// <summary>Games that are offered first, in this order.</summary>
     public List<DisplayAppEnumType> crossPromoOrder = [];
 
     bool rewardVideoWasUsed, openingAppCanAddCoins;

@@ -11,7 +11,7 @@ public sealed class MoreGamesPanel : SceneSingleton<MoreGamesPanel>
     /// <summary>The first card, from which the others are made.</summary>
     public ButtonCoinsForCP card = null!;
 
-    /// <summary>There as long as the video pays, and how much that is.</summary>
+    /// <summary>The key for the video: there as long as that pays. And how much it pays.</summary>
     public SceneObject? videoKey;
     public UiText? videoSum;
 

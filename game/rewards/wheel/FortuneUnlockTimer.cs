@@ -5,7 +5,7 @@ namespace Hurtle.Rewards;
 /// <summary>The wheel's place on the menu: a countdown, then a key. It stays away while there is no wheel.</summary>
 public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>
 {
-    /// <summary>There while it counts, and once the free spin is due.</summary>
+    /// <summary>Shown while the time runs, and shown once the free spin is due.</summary>
     public SceneObject? timerContent, timerDoneContent;
 
     /// <summary>Play when it is due.</summary>

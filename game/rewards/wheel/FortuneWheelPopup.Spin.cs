@@ -19,10 +19,10 @@ public sealed partial class FortuneWheelPopup
 
     const SfxManager.ClipType Tick = SfxManager.ClipType.resultPageTick;
 
-    /// <summary>Its children are the fields, from the top clockwise.</summary>
+    /// <summary>The disc that turns: its children are the fields, from the top clockwise.</summary>
     public Transform rotateObject = null!;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the disc turns, in degrees a second.</summary>
     public float rotateSpeed = 500;
 
     /// <summary>Of the ticks, by the part of the full speed.</summary>
@@ -156,7 +156,7 @@ public sealed partial class FortuneWheelPopup
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsShow);
     }
 
-    /// <summary>Nothing without a prize that waits; a second call gives nothing more.</summary>
+    /// <summary>Pays the prize that waits. A second call gives nothing more.</summary>
     public void AddReward()
     {
         if (rewardID == NoReward || rewardValue == NoReward)

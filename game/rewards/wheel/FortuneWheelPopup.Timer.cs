@@ -18,7 +18,7 @@ public sealed partial class FortuneWheelPopup
         set => Prefs.SetInt(SpinCountDataName, value);
     }
 
-    /// <summary>It begins when the player first meets the wheel.</summary>
+    /// <summary>When the time until the free spin began, in seconds since 1970: first as the player meets the wheel.</summary>
     public int PopupTimeStart
     {
         get

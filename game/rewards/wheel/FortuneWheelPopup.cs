@@ -11,7 +11,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
 {
     static readonly PopupMark mark = new();
 
-    /// <summary>It is up: cameras, and whoever else wants to show something, wait.</summary>
+    /// <summary>The wheel is up: cameras, and whoever else wants to show something, wait.</summary>
     public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
@@ -28,23 +28,23 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     /// <summary>The keys, which are away while it turns.</summary>
     public List<GuiRectAnim> spinButtonAnims = [];
 
-    /// <summary>There when the next spin costs a video, and when it is free.</summary>
+    /// <summary>Shown when the next spin costs a video, and shown when it is free.</summary>
     public List<SceneObject> videoEnableContent = [], videoDisableContent = [];
 
-    /// <summary>There while the next spin can be had.</summary>
+    /// <summary>The key that turns the wheel: there while the player can have a spin.</summary>
     public SceneObject? spinKey;
 
     /// <summary>Play forward when a prize is won, and backward when it is claimed.</summary>
     public List<AnimatedObject> claimAnims = [];
     public List<UiText> claimRewardTexts = [];
 
-    /// <summary>Its children are the pictures of the prizes, by their numbers.</summary>
+    /// <summary>The object whose children are the pictures of the prizes, in the order of their numbers.</summary>
     public Transform claimObjectsParent = null!;
 
     bool? canInitPopup;
     int videoSpins;
 
-    /// <summary>False for newcomers: then it isn't there at all.</summary>
+    /// <summary>There is a wheel in this game. False for newcomers.</summary>
     public bool CanInitPopup => canInitPopup ??= (GameManager.Instance?.AttemptsEndCounter ?? 0) > runsWithoutWheel;
 
     public bool CanShowPopup => !PomkPluginsBinding.isInReview && CanInitPopup && PopupWasUnlockedWhenOffline;
@@ -152,7 +152,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
         Later(InvokedOnShowEvent, 0.035f);
     }
 
-    /// <summary>The offer stays.</summary>
+    /// <summary>No video could be seen: the offer stays.</summary>
     public void VideoFail()
     {
         Show();

@@ -28,14 +28,14 @@ public abstract class ButtonMotion : Component
         Enabled = true;
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the motion where it is.</summary>
     public void Disable()
     {
         Init();
         Enabled = false;
     }
 
-    /// <summary>Stops, and goes back.</summary>
+    /// <summary>Stops the motion, and goes back.</summary>
     public void Reset()
     {
         Disable();

@@ -3,7 +3,7 @@ using Tumble.UI;
 
 namespace Hurtle.Screens;
 
-/// <summary>Comes out of nearly nothing, a little too large at first, whenever its object appears. In real time.</summary>
+/// <summary>Lets its object grow out of nearly nothing, a little too large at first, whenever it appears. In real time.</summary>
 public sealed class PopsIn : Component
 {
     /// <summary>Seconds that it takes, and that it waits before.</summary>
@@ -12,7 +12,7 @@ public sealed class PopsIn : Component
     /// <summary>How large it gets on the way. What is wide needs less.</summary>
     public float largest = 1.15f;
 
-    /// <summary>Heard as it comes.</summary>
+    /// <summary>The sound as it appears.</summary>
     public SfxManager.ClipType? sound;
 
     protected override void OnEnabled() => Run(Appear());

@@ -3,7 +3,7 @@ namespace Hurtle.Screens;
 /// <summary>Wobbles its object about z along a curve.</summary>
 public sealed class RotateButton : ButtonMotion
 {
-    /// <summary>Degrees over seconds.</summary>
+    /// <summary>How the object is turned, in degrees over seconds.</summary>
     public Curve angleZ = Curve.Constant(0);
     public float curveDuration = 1.5f, curveMultiplier = 1, deltaStartTime, speed = 1;
 

@@ -8,7 +8,7 @@ public sealed class TilingRawImage : Component
     /// <summary>Whole pictures a second, across and up.</summary>
     public Vector2 tilingSpeed = Vector2.One;
 
-    /// <summary>Run with it.</summary>
+    /// <summary>Other pictures that run in the same way.</summary>
     public List<RawImage> additionalImages = [];
 
     RawImage? image;

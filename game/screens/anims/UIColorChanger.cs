@@ -53,7 +53,7 @@ public class UIColorChanger : Component
     }
 }
 
-/// <summary>The same for texts alone.</summary>
+/// <summary>Changes the colours of texts alone, as <see cref="UIColorChanger"/> does with pictures too.</summary>
 public sealed class TextColorChanger : UIColorChanger
 {
     protected override Graphic? Image => null;

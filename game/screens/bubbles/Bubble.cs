@@ -23,13 +23,13 @@ public sealed class Bubble : Component
     Vector3 velocity;
     Routine? sequence;
 
-    /// <summary>Whose it is now.</summary>
+    /// <summary>Who thinks what the bubble shows.</summary>
     public IBubblePlacer? Placer { get; set; }
 
-    /// <summary>It is there, or about to be.</summary>
+    /// <summary>The bubble is there, or about to be.</summary>
     public bool IsShowed { get; private set; }
 
-    /// <summary>While it has something to show, this only makes it come more often again.</summary>
+    /// <summary>Shows thoughts. While there are some to show, this only makes them come more often again.</summary>
     public void Show(Thoughts thoughts)
     {
         intervalDuration = 1;

@@ -5,7 +5,7 @@ public sealed class BubbleEnemy : Component, IBubblePlacer
 {
     public Transform[] heads = [];
 
-    /// <summary>So many faces at a time.</summary>
+    /// <summary>How many faces are shown at a time.</summary>
     public int emojiNumberMin = 2, emojiNumberMax = 4;
 
     /// <summary>Faces; others may come with the run.</summary>

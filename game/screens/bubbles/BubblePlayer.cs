@@ -11,7 +11,7 @@ public sealed class BubblePlayer : Component, IBubblePlacer
 
     public Transform[] heads = [];
 
-    /// <summary>So many faces at a time on the menu.</summary>
+    /// <summary>How many faces are shown at a time on the menu.</summary>
     public int idleMin = 2, idleMax = 4;
 
     /// <summary>Faces on the menu, on the way down, in the air, at a hit, and in the end.</summary>

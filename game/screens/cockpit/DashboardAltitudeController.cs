@@ -13,7 +13,7 @@ public sealed class DashboardAltitudeController : Component
 
     public UiText? heightTxt;
 
-    /// <summary>What a metre counts.</summary>
+    /// <summary>How much the display counts for a metre.</summary>
     public int heightMultiplier = 10;
 
     /// <summary>The scale runs past as the height changes, the map as the vehicle moves: by how much of the picture.</summary>
@@ -97,7 +97,7 @@ public sealed class DashboardAltitudeController : Component
         return Rounding.ToInt(height);
     }
 
-    /// <summary>As much of a turn as these bounds allow, in degrees about each axis.</summary>
+    /// <summary>A turn, held within these bounds, in degrees about each axis.</summary>
     public static Quaternion ClampRotation(Quaternion rotation, Vector3 bounds)
     {
         float Part(float part, float bound) =>

@@ -23,7 +23,7 @@ public sealed partial class DashboardController
     float smallRotationFactor = 1, smallRotationFactorDisortion, boostFactor;
     bool boostStartAnim;
 
-    /// <summary>The gauge fills up.</summary>
+    /// <summary>Lets the boost's gauge fill up.</summary>
     public void BoostStartAnim() => boostStartAnim = true;
 
     void TurnNeedles()

@@ -36,7 +36,7 @@ public sealed partial class DashboardController : Component
     public Label? levelNumberLabel;
     public UiText? levelCompletedPercentage;
 
-    /// <summary>After the jump the lever rises by itself, up to the first touch; and what shows that.</summary>
+    /// <summary>After the jump the throttle's lever rises by itself, until the first touch; and what shows that.</summary>
     public bool forceThrottleUpAtStart;
     public SceneObject? autoBoostOn, autoBoostOff;
 

@@ -41,7 +41,7 @@ public sealed class DashboardHangingOrnament : Component
     /// <summary>Factors on its swing right after a crash, and once it has calmed down.</summary>
     const float Wild = 400, Calm = 10;
 
-    /// <summary>Its swing within two seconds.</summary>
+    /// <summary>How it swings within two seconds.</summary>
     public Curve rotationAnim = Curve.Through((0, 0), (0.5f, 1), (1, 0), (1.5f, -1), (2, 0));
 
     /// <summary>Factors on it while the screen is held, and while it isn't.</summary>

@@ -17,7 +17,7 @@ public sealed class GearboxPanel : Component
 
     public Transform? handle;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the lever moves, in units a second.</summary>
     public float lerpSpeed = 8;
 
     Vector2 targetPos;

@@ -6,10 +6,12 @@ namespace Hurtle.Screens;
 /// <summary>A wheel on the screen that shows how the player's drags steer the vehicle.</summary>
 public sealed class SteeringWheel : Component
 {
-    /// <summary>There whatever the vehicle can do.</summary>
+    /// <summary>The wheel is shown whatever the vehicle can do.</summary>
     public bool forceShow;
 
-    /// <summary>It comes with the jump, not with the run; at the first hit it slides off, else what there is of it goes, unless it may stay.</summary>
+    /// <summary>
+    /// The wheel comes with the jump, not with the run. At the first hit it slides off; if it can't slide, its content goes, unless that may stay.
+    /// </summary>
     public bool showOnJump, hideOnHit, dontDisableContent;
     public SceneObject? content;
 
@@ -22,7 +24,7 @@ public sealed class SteeringWheel : Component
     public Transform? rotTrans2;
     public float rotTrans2Multiplier = 1;
 
-    /// <summary>Plays as it breaks.</summary>
+    /// <summary>An animation that plays as the wheel breaks.</summary>
     public AnimatedObject? hitLoopAnim;
 
     List<GuiRectAnim> guiAnims = [];
@@ -91,7 +93,7 @@ public sealed class SteeringWheel : Component
         Enabled = false;
     }
 
-    /// <summary>It stands alone, without a dashboard round it.</summary>
+    /// <summary>Makes the wheel larger: it stands alone, without a dashboard round it.</summary>
     internal void Enlarge()
     {
         foreach (var part in new[] { rotTrans, useRotTrans2 ? rotTrans2 : null })
@@ -123,7 +125,7 @@ public sealed class SteeringWheel : Component
 /// <summary>A flap of a vehicle that turns against the wind as it is steered.</summary>
 public sealed class SteeringFlaps : Component
 {
-    /// <summary>Degrees either way.</summary>
+    /// <summary>How far the flap turns to each side, in degrees.</summary>
     public float maxAngleXWhenTurnLeft = 75;
 
     RearWheelDrive? rwd;

@@ -9,7 +9,7 @@ namespace UI.LevelSelect;
 /// <summary>A level in the list: its picture, its number, and what the player has reached there. A press selects and loads it.</summary>
 public sealed class LevelSelectButton : Component
 {
-    /// <summary>After the level was handed over.</summary>
+    /// <summary>Called after a press, once the level was handed over.</summary>
     public AuthoredEvent ButtonClickedEvent = new();
 
     public UiText? title;
@@ -20,10 +20,10 @@ public sealed class LevelSelectButton : Component
     /// <summary>The locked look, which no level has by now, the usual one, and that of the level to come.</summary>
     public SceneObject? lockedContent, unlockedContent, comingSoonContent;
 
-    /// <summary>All that there is of a level, but not of the one to come.</summary>
+    /// <summary>What belongs to every level that exists, but not to the one to come.</summary>
     public SceneObject? levelContent;
 
-    /// <summary>There once the level after it is open.</summary>
+    /// <summary>Shown once the next level is open.</summary>
     public SceneObject? levelCompletedContent;
 
     public SceneObject? starsContent;

@@ -45,7 +45,7 @@ public sealed class LevelSelectPanelBadge : SceneSingleton<LevelSelectPanelBadge
         badgeObjects.SetActive(CanShowBadge);
     }
 
-    /// <summary>False for a place that has no level.</summary>
+    /// <summary>Whether the level at that place is new. False for a place that has no level.</summary>
     public bool CanShowLevelBadge(int index) => index >= 0 && index < Levels.Count && Prefs.GetInt(KeyOf(Levels[index])) == 0;
 
     void BoardHide(BoardManager.Board board)

@@ -74,7 +74,7 @@ public sealed class RenderToTextureScript : Component
         }
     }
 
-    /// <summary>The last picture stays.</summary>
+    /// <summary>Stops filling the picture. What it showed last stays.</summary>
     public void StopRender()
     {
         if (!isRendering)

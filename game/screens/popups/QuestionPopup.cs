@@ -5,14 +5,14 @@ namespace Hurtle.Screens;
 /// <summary>A box with a message, or a question with two answers, over whatever is on the screen.</summary>
 public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
 {
-    /// <summary>All active ones below it if none is named.</summary>
+    /// <summary>What comes and goes with the box; if none is named, all active ones below this object.</summary>
     public List<GuiRectAnim> guiRectAnims = [];
     public List<GuiImageAnim> guiImageAnims = [];
 
     public bool useUpperCase;
     public UiText titleText = null!, messageText = null!, okText = null!, cancelText = null!;
 
-    /// <summary>Each holds its button.</summary>
+    /// <summary>The objects that hold the buttons for yes and no.</summary>
     public SceneObject buttonOkContent = null!, buttonCancelContent = null!;
 
     Action? OnOkAction, OnCancelAction;
@@ -20,7 +20,7 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
 
     static readonly PopupMark mark = new();
 
-    /// <summary>One is up.</summary>
+    /// <summary>A question or message is up.</summary>
     public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     protected override void OnCreated()
@@ -83,7 +83,7 @@ public sealed class QuestionPopup : SceneSingleton<QuestionPopup>
         Enabled = true;
     }
 
-    /// <summary>Not while it is up: then this is off.</summary>
+    /// <summary>Takes the object off the screen once all has gone; this is on only after the box was closed.</summary>
     protected override void OnFrame()
     {
         if (guiRectAnims.Exists(anim => anim.IsOn && anim.IsAnimating))

@@ -17,15 +17,15 @@ public sealed class RateMeController : SceneSingleton<RateMeController>, IQueued
 
     public bool ENABLE_RATE_ME;
 
-    /// <summary>It comes after this run, counted over all, and then every so many; -1 for never.</summary>
+    /// <summary>The question follows this run, counted over all, and then every so many; -1 for never.</summary>
     public int FIRST_RATE_ME_POPUP_ATTEMPT = 10, RATE_ME_POPUP_ATTEMPT_INTERVAL = 15;
 
     public bool SHOW_RATE_POPUP_WITH_STARS;
 
-    /// <summary>It comes after certain wins only.</summary>
+    /// <summary>The question comes only after certain wins.</summary>
     public bool SHOW_ONLY_ON_WIN;
 
-    /// <summary>There in one of its two looks.</summary>
+    /// <summary>What belongs to the one look of the question, and to the other.</summary>
     public List<SceneObject> rateMeWithStars = [], rateMeWithoutStars = [];
 
     BoardManager.Board boardToBack;
@@ -130,7 +130,7 @@ public sealed class RateMeController : SceneSingleton<RateMeController>, IQueued
         Answer(isLast: true);
     }
 
-    /// <summary>Asks again another time.</summary>
+    /// <summary>Asks again another time: for the key that says so.</summary>
     public void ButtonLater() => Answer(isLast: false);
 
     public void ButtonClose() => Answer(isLast: true);

@@ -24,7 +24,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
     /// <summary>Shows the number all the time, not only at the jump.</summary>
     public bool showTxt;
 
-    /// <summary>Without a unit.</summary>
+    /// <summary>The number stands without a unit.</summary>
     public bool showRawValue;
 
     /// <summary>How the unit stands behind the number; for marks that make it smaller.</summary>
@@ -94,7 +94,7 @@ public sealed class Speedometer : SceneSingleton<Speedometer>
         isShown = true;
     }
 
-    /// <summary>From km/h.</summary>
+    /// <summary>A speed in km/h, in the unit that is shown.</summary>
     internal static float InShownUnit(float speed) => MathF.Abs(speed) * (UseMPH ? MilesPerKilometre : 1);
 
     string Format(float speed, bool withUnit) =>

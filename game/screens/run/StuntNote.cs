@@ -16,7 +16,7 @@ public sealed class StuntNote : Component
 
     public CanvasGroup group = null!;
 
-    /// <summary>While this is shown, notes stand so much higher.</summary>
+    /// <summary>Something that needs room: while it is shown, notes stand so much higher.</summary>
     public GuiRectAnim? makesRoomFor;
     public float room;
 

@@ -5,7 +5,7 @@ namespace Hurtle.Screens;
 /// <summary>A row of a list that is there only where something can vibrate. Without it the others close up.</summary>
 public sealed class VibrationRow : Component
 {
-    /// <summary>Its upper edge stays where it is.</summary>
+    /// <summary>The list that closes up. Its upper edge stays where it is.</summary>
     public RectTransform list = null!;
 
     /// <summary>What stands below it, within the list and outside.</summary>

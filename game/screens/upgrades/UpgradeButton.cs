@@ -37,7 +37,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>Turns grey while the button is out of reach.</summary>
     public KeyFace? priceKey;
 
-    /// <summary>Shown when it costs coins, costs a video, or can't rise further.</summary>
+    /// <summary>Shown while the upgrade costs coins, while it costs a video, and once it can't rise further.</summary>
     public SceneObject? forCoins, forVideoAd, maxLevelContent;
 
     /// <summary>For buttons that can step back and forth between levels: its labels, and the content of their two layouts.</summary>
@@ -49,14 +49,14 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     public RotateButton? rotateButton;
     public AnimatedObject? upgradeAnim;
 
-    /// <summary>Its children are the lights, and the icons, in order.</summary>
+    /// <summary>The objects whose children are the lights, and the icons, in order.</summary>
     public Transform? chunksParent, iconsParent;
 
     /// <summary>Sparks at every press, for buttons without lights.</summary>
     public bool useLvlUpParticlesAlways;
     public ButtonLevelUpParticle? buttonLevelUpParticle;
 
-    /// <summary>Its first burst comes once for each level that was reached.</summary>
+    /// <summary>The effect for an upgrade. Its first burst comes once for each level that was reached.</summary>
     public ParticleSystem? upgradeParticleSystem;
 
     /// <summary>Played instead of the manager's upgrade sound, and when the row of lights is full.</summary>
@@ -65,14 +65,14 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     [NotStored] public State state;
     [NotStored] public int price;
 
-    /// <summary>After each press of a button with lights.</summary>
+    /// <summary>Called after each press, on buttons with lights.</summary>
     public AuthoredEvent OnUpgradeAdd = new();
 
     int myLevelIndex, pressedInFrame = -1;
     bool maxUpgrade;
     Button? button;
 
-    /// <summary>Raised by a press.</summary>
+    /// <summary>Raised when the button is pressed.</summary>
     public CallbackList OnButtonAction { get; } = new();
 
     /// <summary>The row of lights is being cashed in.</summary>

@@ -8,7 +8,7 @@ public sealed class UpgradeButtonAnim : Component, IPointerDown, IPointerUp
     public ScaleButton? shaftScale;
     public RotateButton? shaftRotate;
 
-    /// <summary>Turns all the time.</summary>
+    /// <summary>A part that turns all the time.</summary>
     public Component? rotateConstant;
 
     public Image iconDefault = null!;

@@ -11,7 +11,7 @@ public sealed partial class CarSelectButton : Component
 {
     public const string CarRareTitleLocalKey = "rare_id";
 
-    /// <summary>After a press has chosen the vehicle.</summary>
+    /// <summary>Called after a press has chosen the vehicle.</summary>
     public AuthoredEvent ButtonClickedEvent = new();
 
     public UiText? title;
@@ -30,10 +30,10 @@ public sealed partial class CarSelectButton : Component
     /// <summary>For speed, weight and length.</summary>
     public List<CarValueBar> valueBars = [];
 
-    /// <summary>There while the vehicle is the chosen one, and while it isn't.</summary>
+    /// <summary>Shown while the vehicle is the chosen one, and shown while it isn't.</summary>
     public List<SceneObject> selectedObjects = [], unselectedObjects = [];
 
-    /// <summary>Behind the picture, in these colours by the vehicle's number.</summary>
+    /// <summary>What lies behind the picture, and its colours by the vehicle's number.</summary>
     public Panel? field;
     public Colour[] tints = [];
 
@@ -42,7 +42,7 @@ public sealed partial class CarSelectButton : Component
 
     int buttonStateValue = -1;
 
-    /// <summary>Its number in the roster.</summary>
+    /// <summary>The vehicle's number in the roster.</summary>
     public int Index { get; private set; }
     public NewCarCounterManager.CarSettings carSettings { get; private set; } = new();
     public Transform? IconTrans => carImage.OrNull()?.Transform;
@@ -107,7 +107,7 @@ public sealed partial class CarSelectButton : Component
             bar.RefreshState(true, IsSpecial);
     }
 
-    /// <summary>Nothing happens before the list was shown for the first time.</summary>
+    /// <summary>Chooses the vehicle. Nothing happens before the list was shown for the first time.</summary>
     public void ButtonClicked()
     {
         if (buttonStateValue != 1)

@@ -12,7 +12,7 @@ public sealed class CoinFlight : Component
 
     static CoinFlight? instance;
 
-    /// <summary>They are used in turn.</summary>
+    /// <summary>The coins that fly, used in turn.</summary>
     public List<Transform> coins = [];
 
     /// <summary>Where they go while no wallet is on the screen.</summary>

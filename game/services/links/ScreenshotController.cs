@@ -8,7 +8,7 @@ public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
 {
     const string FileName = "screenshot.png";
 
-    /// <summary>There only while the picture is taken.</summary>
+    /// <summary>What is put up for the picture: it is there only while that is taken.</summary>
     public SceneObject screenshotContent = null!;
 
     /// <summary>One is drawn for each picture: pitch, yaw and roll.</summary>
@@ -17,7 +17,7 @@ public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
     public Camera screenshotCamera = null!;
     public int width = 1024, height = 1024;
 
-    /// <summary>Comes once the picture is saved: the picture on it, and where its file is.</summary>
+    /// <summary>Comes once the picture is saved, with the picture on it and the path of its file.</summary>
     public SceneObject? print;
     public Image? printPicture;
     public UiText? printPlace;

@@ -18,7 +18,7 @@ public sealed class SocialController : SceneSingleton<SocialController>
     SocialTypeEnum opening = SocialTypeEnum.NONE;
     float countsFrom;
 
-    /// <summary>The addresses are known.</summary>
+    /// <summary>The addresses of the networks' pages are known.</summary>
     public static bool IsReady { get; private set; }
     public static event Action? IsReadyEvent;
 
@@ -52,7 +52,7 @@ public sealed class SocialController : SceneSingleton<SocialController>
     public bool GetButtonState(SocialTypeEnum network) =>
         GetWebUrl(network).Length > 0 && RemoteValue.GetParameter($"_GAME_SOCIAL_BUTTON_{network}", enabledButtons.Contains(network));
 
-    /// <summary>Nothing while another one is being visited.</summary>
+    /// <summary>Opens a network's page. Does nothing while another one is being visited.</summary>
     public void ShowSocial(SocialTypeEnum network)
     {
         if (network == SocialTypeEnum.NONE || opening != SocialTypeEnum.NONE)

@@ -23,7 +23,7 @@ public sealed class InReviewObjectActivator : Component
     public List<SceneObject> sceneObjectToEnableIfInReview = [], sceneObjectToDisableIfInReview = [];
     public List<ReviewTransform> reviewTransform = [];
 
-    /// <summary>Told when the objects change to that state.</summary>
+    /// <summary>Called when the objects change: to what a store's reviewer sees, or back.</summary>
     public AuthoredEvent OnReviewEnabled = new(), OnReviewDisabled = new();
 
     /// <summary>Seconds of game time between two looks.</summary>

@@ -8,10 +8,10 @@ public sealed class VideoContentEnabler : Component
     /// <summary>What the video is for. Without one nothing is awaited.</summary>
     public PomkPluginsBinding.BonusType videoType = PomkPluginsBinding.BonusType.none;
 
-    /// <summary>Shown while there is no video yet.</summary>
+    /// <summary>Shown as long as there is no video.</summary>
     public List<SceneObject> videoContents = [];
 
-    /// <summary>Shown else.</summary>
+    /// <summary>Shown as soon as there is a video.</summary>
     public List<SceneObject> hideWhenLoading = [];
 
     /// <summary>Begins to look when it is switched on, and stops when it is switched off.</summary>

@@ -15,7 +15,7 @@ public sealed class BannerStrip : Component
     string adId = "";
     Action<string, string>? tell;
 
-    /// <summary>Another ad's strip gives way, and hears of it.</summary>
+    /// <summary>Shows a strip with an ad. Another ad's strip makes room for it, and hears of that.</summary>
     internal static bool Show(string adId, PageFile.Game game, Picture shown, Action<string, string> tell)
     {
         if (Alive(instance) && instance.adId == adId)
@@ -36,7 +36,7 @@ public sealed class BannerStrip : Component
 
     public void Click() => tell?.Invoke("click", "");
 
-    /// <summary>It comes back if it is shown again.</summary>
+    /// <summary>Hides the strip. It comes back if it is shown again.</summary>
     internal static void Hide()
     {
         if (!Alive(instance))

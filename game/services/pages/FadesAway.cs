@@ -5,7 +5,7 @@ namespace Hurtle.Services;
 /// <summary>Lets its object fade within moments, out of the player's reach, and go for good.</summary>
 public sealed class FadesAway : Component
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>How long it takes, in real seconds.</summary>
     public float duration = 0.18f;
 
     CanvasGroup group = null!;

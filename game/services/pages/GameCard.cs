@@ -21,6 +21,6 @@ public sealed class GameCard : Component
         Object.SetActive(true);
     }
 
-    /// <summary>Its middle isn't below that part of the screen.</summary>
+    /// <summary>The card's middle isn't below that part of the screen.</summary>
     internal bool IsAbove(RectTransform view) => Transform.Position.Y > view.ToWorld(new Vector3(0, view.Rect.Y, 0)).Y;
 }

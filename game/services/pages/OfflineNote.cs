@@ -3,7 +3,7 @@ namespace Hurtle.Services;
 /// <summary>Tells for a few seconds that there is no network, when the player asks for a video. There is nothing to press.</summary>
 public sealed class OfflineNote : SceneSingleton<OfflineNote>
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>How long the note stays, in real seconds.</summary>
     public float seconds = 3;
 
     GuiRectAnim? plate;

@@ -39,7 +39,7 @@ sealed class PageFile
 
     public Picture? Picture => Tumble.Drawing.Picture.ReadForeign(Path.GetFileName(Clip), File.ReadAllBytes(Clip), LargestPicture);
 
-    /// <summary>So long its film has to be watched for what it gives.</summary>
+    /// <summary>How many seconds of the film have to be watched for what it gives.</summary>
     public float SecondsToReward => Math.Clamp(root.GetProperty("rewardAfter").GetSingle(), 1, VideoClip.LongestSeconds);
 
     /// <summary>Only the file that the game itself has put in: a page may come from afar, and must not have others opened.</summary>

@@ -17,7 +17,7 @@ public sealed class VideoPage : Component
 
     public UiText title = null!;
 
-    /// <summary>Shown until the time is over, and from then on.</summary>
+    /// <summary>Shown until the time is over, and shown from then on.</summary>
     public List<SceneObject> whileItLasts = [], afterwards = [];
 
     float seconds, left;

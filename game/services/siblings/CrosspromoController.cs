@@ -10,7 +10,7 @@ public sealed class CrosspromoController : SiblingOffer
 
     public List<BoardManager.Board> boardsWithCrosspromoVideo = [];
 
-    /// <summary>The screen.</summary>
+    /// <summary>The picture on which the ad is shown.</summary>
     public Image rawImage = null!;
 
     /// <summary>The game's name, in capitals.</summary>
@@ -32,7 +32,7 @@ public sealed class CrosspromoController : SiblingOffer
         DropAd();
     }
 
-    /// <summary>For the screen's button.</summary>
+    /// <summary>Opens the game of the ad that is on. For the button below the picture.</summary>
     public void ClickedOnZorbel() => currentAd?.Click();
 
     public override void Hide()

@@ -35,7 +35,7 @@ public static partial class DisplayAppController
     /// <summary>The player had a look at a game, or came back too soon.</summary>
     public static event Action<DisplayAppEnumType>? AppDisplayedEvent, AppFailDisplayedEvent;
 
-    /// <summary>The same, also for games that have a name only.</summary>
+    /// <summary>The player had a look at a game, or came back too soon: with the game's name, also for games that have no number.</summary>
     public static event Action<string>? AppDisplayedIDEvent, AppFailDisplayedIDEvent;
 
     /// <summary>Off, unless a remote value says otherwise.</summary>

@@ -15,7 +15,7 @@ public sealed class DisplayAppCrossPromoInfo
     /// <summary>By which a store knows it: the "appId" of its build's settings.</summary>
     public string AppID_GP = "";
 
-    /// <summary>What players call it.</summary>
+    /// <summary>The name by which players know the game.</summary>
     public string AppName = "";
 
     /// <summary>Without one no other game offers it.</summary>

@@ -16,7 +16,7 @@ public sealed partial class DisplayAppPanel
     public List<Image> closeButtonProgressObjects = [];
     public bool progressAsLoading;
 
-    /// <summary>Come when the countdown is over.</summary>
+    /// <summary>Shown when the countdown is over.</summary>
     public List<SceneObject> closeButtonEndObjects = [];
 
     bool canUseCloseButton;

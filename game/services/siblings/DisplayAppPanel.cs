@@ -13,7 +13,7 @@ public sealed partial class DisplayAppPanel : Component
 {
     static DisplayAppPanel? instance;
 
-    /// <summary>More entries for the catalogue of our games.</summary>
+    /// <summary>Games beside those in the catalogue of our own.</summary>
     public List<DisplayAppCrossPromoInfo> customCrossPromo = [];
 
     /// <summary>Silences the game meanwhile. Films are heard all the same.</summary>
@@ -23,7 +23,7 @@ public sealed partial class DisplayAppPanel : Component
     public SceneObject? cameraObject;
     public List<SceneObject> contents = [];
 
-    /// <summary>May be the same.</summary>
+    /// <summary>Where a picture is shown, and where a film is; one image may do both.</summary>
     public Image? interstitialImage, videoImage;
 
     /// <summary>What players call the game.</summary>
@@ -50,7 +50,7 @@ public sealed partial class DisplayAppPanel : Component
     public static bool CanShowAnyVideoReward =>
         MayShow && (Catalogue.AllAvailableRewardVideoInfos.Length > 0 || instance!.canUseInterstitialAsVideo && Catalogue.AllAvailableInterstitialInfos.Length > 0);
 
-    /// <summary>Nothing is on the screen.</summary>
+    /// <summary>Nothing is on the screen, so an ad can be shown.</summary>
     public bool CanShowAd => interstitial.Game is null && video.Game is null;
 
     public static bool TryShowInterstitial(Action<DisplayAppCrossPromoInfo>? onClick, Action<DisplayAppCrossPromoInfo>? onClose) =>

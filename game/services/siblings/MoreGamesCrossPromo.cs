@@ -27,7 +27,7 @@ public sealed class MoreGamesCrossPromo : SiblingOffer
         ForgetAd();
     }
 
-    /// <summary>For the key.</summary>
+    /// <summary>Opens the list of our games. For the key on the menu.</summary>
     public void ClickedOnMoreGames()
     {
         if (moreGamesIsOpened)

@@ -23,7 +23,7 @@ public abstract class SiblingOffer : Component
     protected abstract AdUnit Unit { get; }
     protected abstract IReadOnlyList<BoardManager.Board> Boards { get; }
 
-    /// <summary>A remote value decides.</summary>
+    /// <summary>Whether a remote value has switched this offer on.</summary>
     protected abstract bool IsSwitchedOn { get; }
 
     /// <summary>An ad is on show.</summary>

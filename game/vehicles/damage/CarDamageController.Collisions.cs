@@ -37,7 +37,7 @@ public sealed partial class CarDamageController
             collider.Grip = ice;
         }
 
-        /// <summary>Its own grip, or that of a collider without one.</summary>
+        /// <summary>The collider has its own grip. While this is off, it slides as if there were none.</summary>
         public bool PhysicMaterialEnabled
         {
             set
@@ -113,7 +113,7 @@ public sealed partial class CarDamageController
         Enabled = begins;
     }
 
-    /// <summary>Something that left the vehicle meets it again. The driver doesn't: what covers his seat would hit him as he leaves it.</summary>
+    /// <summary>Lets something that left the vehicle meet it again. The driver doesn't: what covers his seat would hit him as he leaves it.</summary>
     public void EnableCollisionForPart(Collider? collider)
     {
         if (!useCarCollisions || !Alive(collider))

@@ -127,7 +127,7 @@ public sealed partial class CarDamageController
             AddForceToWheel(body, vehicleRigid);
     }
 
-    /// <summary>It flies level on the vehicle's way, as fast as that is, and spins about any axis.</summary>
+    /// <summary>Throws a wheel that came off: level along the vehicle's way, as fast as that is, and with a spin about any axis.</summary>
     public void AddForceToWheel(Body? wheel, Body? vehicle)
     {
         if (!Alive(wheel) || !Alive(vehicle))

@@ -51,7 +51,7 @@ public sealed partial class CarDamageController : Component
     public Transform?[] collidersTrans = [];
     public Vector3[] colliderMinScale = [];
 
-    /// <summary>Further dents that go along.</summary>
+    /// <summary>Further dents that come together with a zone's own.</summary>
     public bool useAdditionalBlendID;
     public ClassBlendID[] blendedMeshAdditionalIDs = [new(), new(), new()];
 
@@ -66,7 +66,7 @@ public sealed partial class CarDamageController : Component
     /// <summary>The vehicle, or the pivot in it that rolls.</summary>
     SceneObject TransParent => Object.Parent!;
 
-    /// <summary>More dents of a zone's mesh.</summary>
+    /// <summary>More dents for the mesh of one zone.</summary>
     public sealed class ClassBlendID
     {
         public int[] blendID = [];

@@ -19,7 +19,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     /// <summary>The share of the vehicle's speed that is left to what leaps off: with all of it, it would reach goals that its vehicle misses.</summary>
     const float KeptByLeap = 0.35f;
 
-    /// <summary>For authors.</summary>
+    /// <summary>What the part is: only for authors, the game doesn't ask.</summary>
     public CarPartEnum partType;
 
     /// <summary>Hits that it bears, at least and at most; -1 is up to three more than the fewest.</summary>
@@ -29,7 +29,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     public MeshRenderer? dependentBlendMesh;
     public int dependentBlendMeshID;
 
-    /// <summary>It falls off at a worse dent; 1 is a full one.</summary>
+    /// <summary>The part falls off when the dent is worse than this; 1 is a full one.</summary>
     public float fallOffTrigger = 0.5f;
 
     /// <summary>Metres a second at which it leaps off along the vehicle's upward axis, however fast that falls; with 0 it goes on as the vehicle did.</summary>
@@ -107,7 +107,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
             EnableRigid();
     }
 
-    /// <summary>It falls off.</summary>
+    /// <summary>Lets the part fall off.</summary>
     public void EnableRigid()
     {
         if (!IsAttached)
@@ -139,7 +139,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
         body.AngularVelocity = carRigid.AngularVelocity * Dice.Real(0.85f, 1.15f);
     }
 
-    /// <summary>Only if it is there.</summary>
+    /// <summary>Lets the part fall off, if it is there.</summary>
     public bool EnableRigidIfCan()
     {
         if (!Object.ActiveInTree)
@@ -148,7 +148,7 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
         return true;
     }
 
-    /// <summary>Its body, if it was still on the vehicle and came off now.</summary>
+    /// <summary>The part's body, if the part was still on the vehicle and came off now.</summary>
     public Body? EnableAndGetRigid() => IsAttached && EnableRigidIfCan() ? Rigid : null;
 
     public void SetCarPartState(bool enabled)

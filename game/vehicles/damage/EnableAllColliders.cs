@@ -17,7 +17,7 @@ public sealed class EnableAllColliders : Component
     /// <summary>The vehicle and its parts aren't hurt by it.</summary>
     public bool ignoreHitWithCar;
 
-    /// <summary>Also leaves when the vehicle's nose points up: its pitch lies between these, in degrees from 0 to 360.</summary>
+    /// <summary>The cargo also leaves when the vehicle's nose points up: its pitch lies between these, in degrees from 0 to 360.</summary>
     public bool canCheckVehicleRotation = true;
     public Vector2 minMaxCheckVehicleRotation = new(270, 358);
 
@@ -28,10 +28,10 @@ public sealed class EnableAllColliders : Component
     public SceneObject[] parentWithCustomKinematicsAfterJump = [];
     public float invokeTimeToAddCustomKinematics = 1.5f;
 
-    /// <summary>They leap at the jump, by so many m/s² for one physics step.</summary>
+    /// <summary>Those single bodies leap at the jump, by so many m/s² for one physics step.</summary>
     public float addForceOnJumpToCustomKinematics = 575;
 
-    /// <summary>The cargo leaves.</summary>
+    /// <summary>Called when the cargo leaves.</summary>
     public AuthoredEvent EnableRigidsEvent = new();
 
     (Body Body, Collider? Collider, float Velocity, float Spin)[] cargo = [];

@@ -9,7 +9,7 @@ static class LooseParts
     /// <summary>Metres from the ground to the middle of a part that was pressed into it.</summary>
     const float Lift = 0.3f;
 
-    /// <summary>It passes through the vehicle until it is clear of it.</summary>
+    /// <summary>Lets a part go from its vehicle, and pass through that until it is clear of it.</summary>
     /// <param name="parent">What it hangs below from now on; nothing for the top of the scene.</param>
     public static void LetGo(Body part, Body? vehicle, SceneObject? parent = null)
     {

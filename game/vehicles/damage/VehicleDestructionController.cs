@@ -74,10 +74,10 @@ public sealed class TriggerVehicleDestruction : Component, ITriggerEntered
 {
     public float probability = 1;
 
-    /// <summary>Who counts.</summary>
+    /// <summary>Layers of those who can lose something.</summary>
     public LayerMask collisionLayerMask;
 
-    /// <summary>It may be a wheel too.</summary>
+    /// <summary>What the vehicle loses may be a wheel too.</summary>
     public bool tryDetachRearWheel;
 
     public void OnTriggerEntered(Collider other)

@@ -7,7 +7,7 @@ public sealed class VehiclePart : Component, ITriggerEntered
 {
     public AuthoredEvent OnDetachEvent = new();
 
-    /// <summary>Comes loose with the run, so many seconds of game time after it was made at the earliest.</summary>
+    /// <summary>The piece comes loose as the run starts, so many seconds of game time after it was made at the earliest.</summary>
     public bool changeOnStart;
     public float unparentOnStartDelay;
 
@@ -36,7 +36,7 @@ public sealed class VehiclePart : Component, ITriggerEntered
             ChangeRigidbody();
     }
 
-    /// <summary>It comes loose.</summary>
+    /// <summary>Lets the piece come loose.</summary>
     public void ChangeRigidbody()
     {
         if (Get<Body>() is not { } body)

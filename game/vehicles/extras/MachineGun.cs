@@ -23,7 +23,7 @@ public sealed class MachineGun : Component
     /// <summary>Holds the picture of the flash.</summary>
     public Transform? muzzleFlashTrans;
 
-    /// <summary>A shot goes off.</summary>
+    /// <summary>Called with each shot.</summary>
     public AuthoredEvent OnShotEvent = new();
 
     readonly Bullet?[] ammo = new Bullet?[Magazine];

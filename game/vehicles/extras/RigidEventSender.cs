@@ -27,7 +27,7 @@ public sealed class RigidEventSender : Component, IContactEntered, IContactStaye
             listeners(collider);
     }
 
-    /// <summary>All colliders that touch, each once, the other's first.</summary>
+    /// <summary>Gathers all colliders that touch, each once, the other's first.</summary>
     public void GrabColliders(in Contact contact)
     {
         collisionColliders.Clear();

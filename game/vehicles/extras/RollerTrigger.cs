@@ -19,7 +19,7 @@ public sealed class RollerTrigger : Component, ITriggerEntered
     /// <summary>What is left of it along the world's axes.</summary>
     public Vector3 rollerScale = new(1, 0.15f, 1);
 
-    /// <summary>Something is flat now.</summary>
+    /// <summary>Called when something has become flat.</summary>
     public AuthoredEvent OnFlattenedEvent = new();
 
     SceneObject? rollerObject;

@@ -31,7 +31,7 @@ public sealed partial class HermitSpline
         return best;
     }
 
-    /// <summary>Only near a known progress. Without a single sample it is 0.</summary>
+    /// <summary>Searches only near a known progress. Without a single sample it is 0.</summary>
     /// <param name="dist">How many metres ahead; backwards less than 0.</param>
     /// <param name="eachDimension">Heights count too.</param>
     /// <param name="precision">Samples a metre.</param>

@@ -57,7 +57,7 @@ public sealed partial class HermitSpline
 
     public Vector3 GetControlPoint(int index) => points[index];
 
-    /// <summary>Less than 0 counts from the end, and behind the end it begins anew.</summary>
+    /// <summary>A point by its number. Less than 0 counts from the end, and behind the end it begins anew.</summary>
     public Vector3 GetPointByIndex(int i) => points[(i % points.Count + points.Count) % points.Count];
 
     /// <summary>From the second point (t = 0) to the third (t = 1), in the direction of their neighbours.</summary>

@@ -9,10 +9,10 @@ public sealed class PathPoint : Component
     /// <summary>Metres over a way point from which its road is looked for; and how far down.</summary>
     const float Above = 500, AboveLowOnes = 100, Reach = 1000;
 
-    /// <summary>Its road runs below another: it is looked for from nearby.</summary>
+    /// <summary>The way point's road runs below another: it is looked for from nearby.</summary>
     public bool onlyDown;
 
-    /// <summary>Either of these lets it stay where it is.</summary>
+    /// <summary>The way point stays where it is, by either of these; else it is put on the road.</summary>
     public bool noRay, ignore;
 
     protected override void OnCreated() => Hide(this);

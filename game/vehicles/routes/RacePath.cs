@@ -9,10 +9,10 @@ public sealed partial class RacePath : Component
     /// <summary>Metres from the first way point to where a vehicle starts, and how far over the road.</summary>
     const float StartsAfter = 15, StartsAbove = 0.5f;
 
-    /// <summary>The one created last.</summary>
+    /// <summary>The path that was created last.</summary>
     public static RacePath? Ins { get => field.OrNull(); private set; }
 
-    /// <summary>All objects below it are way points, in their order.</summary>
+    /// <summary>The object that holds the way points: all below it, in their order.</summary>
     public Transform? wayPointsParent;
 
     /// <summary>From where a vehicle would start otherwise.</summary>

@@ -10,25 +10,25 @@ public sealed class Traffic : Component
     const float Above = 0.1f, Apart = 3.5f;
     const int Tries = 100;
 
-    /// <summary>Of these each vehicle is one; they have a <see cref="TrafficVehicle"/>.</summary>
+    /// <summary>The vehicles of which copies are made; each has a <see cref="TrafficVehicle"/>.</summary>
     public List<SceneObject> carTemplates = [];
 
     public List<TrafficVehicle> vehicles = [];
     public int maxVehicles = 5;
 
-    /// <summary>All objects below it are way points, in their order.</summary>
+    /// <summary>The object that holds the way points: all below it, in their order.</summary>
     public Transform? wayPointsParent;
 
     /// <summary>Metres in each physics step, of which there are 50 a second.</summary>
     public float speedMultiplier = 0.5f;
 
-    /// <summary>They don't start at even distances, but anywhere.</summary>
+    /// <summary>The vehicles start anywhere, not at even distances.</summary>
     public bool repositioningOnStart;
 
     /// <summary>By how much they are ahead at the start, as a part of the way from one to the next.</summary>
     [NotStored] public float headStart;
 
-    /// <summary>They stay level uphill.</summary>
+    /// <summary>The vehicles stay level where the road rises.</summary>
     public bool forceVectorUp;
 
     public HermitSpline? spline { get; private set; }
@@ -68,7 +68,7 @@ public sealed class Traffic : Component
         spline = new HermitSpline(wayPoints.ConvertAll(static p => p.Position));
     }
 
-    /// <summary>Other vehicles, at even distances.</summary>
+    /// <summary>Puts other vehicles on the road, at even distances.</summary>
     public void ShuffleCars()
     {
         RemoveCars();

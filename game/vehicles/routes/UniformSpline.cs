@@ -1,6 +1,6 @@
 namespace Hurtle.Vehicles;
 
-/// <summary>The same curve as points at equal distances, so that even steps along it are even metres.</summary>
+/// <summary>A curve as points at equal distances, so that even steps along it are even metres.</summary>
 public sealed class UniformSpline
 {
     /// <summary>Where a search for the next point gives up: the curve doesn't move on any more.</summary>

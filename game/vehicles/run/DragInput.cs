@@ -33,7 +33,7 @@ sealed class DragInput(RearWheelDrive car)
     /// <summary>Steers by itself now.</summary>
     bool IsConstant => car.useInputConstantForce && (car.afterJump || car.inputConstantBeforeJump);
 
-    /// <summary>All that hangs on the body moves below a pivot that can roll.</summary>
+    /// <summary>Puts all that hangs on the body below a pivot that can roll.</summary>
     public void MakePivot()
     {
         if (!car.CanUseRotateOnInput)

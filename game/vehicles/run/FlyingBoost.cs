@@ -21,7 +21,7 @@ sealed class FlyingBoost(RearWheelDrive car)
 
     public bool IsOn { get; private set; }
 
-    /// <summary>When there was last some left while it was on.</summary>
+    /// <summary>When the boost was last on with some of it left.</summary>
     public float boostUseLastTime { get; private set; }
 
     public bool HasTime => currentFlyingBoostTime > 0;
@@ -51,7 +51,7 @@ sealed class FlyingBoost(RearWheelDrive car)
         }
     }
 
-    /// <summary>It stands on its brakes: a boost may set it moving again, but most need the air for it.</summary>
+    /// <summary>Looks for a press while the vehicle stands on its brakes: a boost may set it moving again, but most need the air for it.</summary>
     public void HearWhileStopping()
     {
         bool canBoost = GameRules.Now.BoostsAfterStop || !FinishTarget.IsDone

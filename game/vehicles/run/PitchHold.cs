@@ -10,7 +10,7 @@ sealed class PitchHold(RearWheelDrive car)
     /// <summary>Radians a second: added in each frame, and the fastest; and the pitch in degrees, 0 to 360, that is high enough.</summary>
     float inputAngularVelocitySpeed = 1, inputAngularVelocityLimit = 10, inputMaxRot = -1;
 
-    /// <summary>What the level says.</summary>
+    /// <summary>Takes what the level says.</summary>
     public void Begin()
     {
         if (LevelSelectController.Instance is not { } level)

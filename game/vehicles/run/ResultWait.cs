@@ -16,7 +16,7 @@ sealed class ResultWait
 
     bool waitForEndGameplay;
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Waits for the result, and shows it. Only the first call counts.</summary>
     /// <param name="itsFromSkip">The run was lost or skipped: no time for pauses.</param>
     public IEnumerator WaitForEndGameplay(bool itsFromSkip)
     {

@@ -19,10 +19,10 @@ sealed class VehicleHits(RearWheelDrive car)
     readonly HitFeedback feedback = new(car);
     float nextWheelCheck;
 
-    /// <summary>When it had its first hit after the jump, in real time.</summary>
+    /// <summary>When the vehicle had its first hit after the jump, in real time.</summary>
     public float firstHitTime { get; private set; } = float.NegativeInfinity;
 
-    /// <summary>It brakes, and nothing keeps it from tumbling.</summary>
+    /// <summary>The vehicle brakes, and nothing keeps it from tumbling.</summary>
     public bool brakingCorEnabled { get; private set; }
 
     static bool IsRunning => GameManager.inGameplay;
@@ -126,7 +126,7 @@ sealed class VehicleHits(RearWheelDrive car)
             ("distance", car.currentDistance), ("speed", contact.RelativeVelocity.Length() * 3.6f), ("with", contact.Other.Name), ("timeScale", Clock.Scale));
     }
 
-    /// <summary>As long as it scrapes along something.</summary>
+    /// <summary>Makes the sparks and sounds of a vehicle that scrapes along something.</summary>
     public void Scrape(in Contact contact)
     {
         if (car.afterJump && car.undestroyableSemafor == 0 && Counts(contact))

@@ -36,7 +36,7 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     public ClipType flyLoopClip => GameRules.Now.HeroAlone ? ClipType.flyLoopEskavel : ClipType.flyLoop;
 
-    /// <summary>On the pad.</summary>
+    /// <summary>Plays the engine's sound before the run.</summary>
     public void Idle()
     {
         if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
@@ -63,7 +63,7 @@ sealed class VehicleSounds(RearWheelDrive car)
 
     public void StopEngine() => SfxManager.Instance?.StopSound(engineClipType);
 
-    /// <summary>In each frame.</summary>
+    /// <summary>Brings the sounds up to date. To be called in each frame.</summary>
     public void Follow()
     {
         if (!car.afterJump)

@@ -74,7 +74,7 @@ sealed class Wreck(RearWheelDrive car)
         return burnt;
     }
 
-    /// <summary>It goes into the rollers part by part.</summary>
+    /// <summary>Takes the vehicle into a shredder, part by part.</summary>
     public void Shred(Vector3 shredderPos, Quaternion shredderRot)
     {
         car.rigid!.IsKinematic = true;

@@ -12,7 +12,7 @@ public sealed class SceneCar : Component
     /// <summary>Degrees; ten times as much is the torque of its brakes.</summary>
     public float maxAngle = 30;
 
-    /// <summary>Of the front wheels.</summary>
+    /// <summary>How far the front wheels are turned, in degrees.</summary>
     public float currentAngle;
 
     /// <summary>The rear wheels are held.</summary>

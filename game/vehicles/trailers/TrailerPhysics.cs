@@ -12,7 +12,7 @@ public sealed class TrailerPhysics : Component, IContactEntered
     /// <summary>Holds it to what pulls it.</summary>
     public Joint? joint;
 
-    /// <summary>Its load.</summary>
+    /// <summary>What the trailer has loaded.</summary>
     public KinematicRigid[] relatedKinematics = [];
 
     protected override void OnFirstFrame()

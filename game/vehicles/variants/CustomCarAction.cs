@@ -7,7 +7,7 @@ public sealed class CustomCarAction : Component
     {
         public List<string> triggerOnCarNames = [];
 
-        /// <summary>Below its parent; the turn in degrees.</summary>
+        /// <summary>The object's place, turn in degrees and size, seen from its parent.</summary>
         public Vector3 customLocPos, customLocRot, customLocScale = Vector3.One;
     }
 

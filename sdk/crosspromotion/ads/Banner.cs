@@ -30,7 +30,7 @@ public sealed class Banner(string identifier, string localHostAssetUrl, string l
         CrossPromoPages.Current?.UnloadBanner();
     }
 
-    /// <summary>Another one took its place.</summary>
+    /// <summary>Ends this banner: another one took its place.</summary>
     public void MarkDestroyed() => base.Destroy();
 
     protected override void Show(ICrossPromoPages pages, string adId, string pagePath, IReadOnlyDictionary<string, string> contents) =>

@@ -116,7 +116,7 @@ public sealed class EmbeddedSquare(string assetUrl, DisplayedAdInfo adInfo) : IA
         }
     }
 
-    /// <summary>The same after so many seconds of real time, unless it is over by then.</summary>
+    /// <summary>Goes on to the next ad after so many seconds of real time, unless the square has ended by then.</summary>
     public async void DelayedNext(float delayInSeconds)
     {
         if (delayInSeconds < 0)

@@ -9,7 +9,7 @@ public interface IAd
     void Click();
     void Hide();
 
-    /// <summary>It won't be shown again.</summary>
+    /// <summary>Lets the ad go: it won't be shown again.</summary>
     void Destroy();
 
     void Impress();

@@ -23,7 +23,7 @@ public sealed class MoreGames : IAd
 
     public void Click() => Events.Raise(Clicked);
 
-    /// <summary>The player closes it.</summary>
+    /// <summary>Does nothing: the player closes the list.</summary>
     public void Hide() { }
 
     public void Destroy() => isDestroyed = true;

@@ -13,7 +13,7 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
 
     public event Action? Shown, Hidden, ShowFailed, Clicked;
 
-    /// <summary>False, and an error, once it was destroyed.</summary>
+    /// <summary>Whether the ad can be shown. False, and an error, once it was destroyed.</summary>
     public bool CanBeUsed()
     {
         if (isDestroyed)
@@ -21,7 +21,7 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
         return !isDestroyed;
     }
 
-    /// <summary>It ends in <see cref="Shown"/> or <see cref="ShowFailed"/>, whatever breaks.</summary>
+    /// <summary>Shows the ad's page. That ends in <see cref="Shown"/> or <see cref="ShowFailed"/>, whatever breaks.</summary>
     public void Show()
     {
         if (!CanBeUsed())
@@ -50,7 +50,7 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
         Events.Raise(success ? Shown : ShowFailed);
     }
 
-    /// <summary>Leads to the game.</summary>
+    /// <summary>Opens the game that the ad is for.</summary>
     public virtual async void Click()
     {
         try
@@ -68,7 +68,7 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
 
     public virtual void Destroy() => isDestroyed = true;
 
-    /// <summary>Counts once.</summary>
+    /// <summary>Tells the server that the ad was seen; it counts once.</summary>
     public void Impress()
     {
         if (impressionTracked)

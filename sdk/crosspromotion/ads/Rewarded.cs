@@ -10,7 +10,7 @@ public sealed class Rewarded(string identifier, string localHostAssetUrl, string
     /// <summary>Sends whether the film was watched to its end.</summary>
     public event Action<bool>? HiddenWithResult;
 
-    /// <summary>The same; known when <see cref="PageAd.Hidden"/> comes.</summary>
+    /// <summary>The film was watched to its end. Known when <see cref="PageAd.Hidden"/> comes.</summary>
     public bool GrantReward { get; set; }
 
     public override void Hide() => HideWithResult(false);

@@ -32,7 +32,7 @@ public abstract class AdUnitControllerBase(CrossPromoService service) : IAdUnitC
         IsAvailable = true;
     }
 
-    /// <summary>Of that very placement: the default one's ads don't count here.</summary>
+    /// <summary>Whether there is an ad for this very placement: those of the default one don't count here.</summary>
     public bool IsAdAvailableForPlacement(string placement) =>
         IsAvailable && placementQueues.TryGetValue(placement, out var queue) && queue.IsNextAdAvailable(requireHostContent: false, requireAssetContent: true);
 

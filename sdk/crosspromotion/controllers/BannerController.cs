@@ -35,7 +35,7 @@ public sealed class BannerController(CrossPromoService service) : AdUnitControll
         return banner;
     }
 
-    /// <summary>What the page tells.</summary>
+    /// <summary>Takes what the page tells.</summary>
     public static void HandleAdEvent(string adId, string eventId, string data)
     {
         if (controller is null)

@@ -26,7 +26,7 @@ public abstract class FullScreenController<TAd>(CrossPromoService service, strin
         return activeAds[id] = Create(id, content.HtmlAsset!.LocalUri!, content.VideoAsset!.LocalUri!, DisplayedAdInfo.FromAdData(ad, placement));
     }
 
-    /// <summary>What a page tells.</summary>
+    /// <summary>Takes what a page tells.</summary>
     public static void HandleAdEvent(string adId, string eventId, string data)
     {
         if (controller is null)

@@ -77,7 +77,7 @@ public sealed class MoreGamesController(CrossPromoService service) : IAdUnitCont
             OnShown(false);
     }
 
-    /// <summary>What the page tells.</summary>
+    /// <summary>Takes what the page tells.</summary>
     public static void HandleAdEvent(string adId, string eventId, string data) => Current?.Handle(adId, eventId, data);
 
     void Handle(string adId, string eventId, string data)

@@ -21,7 +21,7 @@ static class HouseAds
         ("interactiveIcons", AdFormats.BigInteractiveIconsFormat, "/creatives/pictures/{1}.png"),
     ];
 
-    /// <summary>Null without the page.</summary>
+    /// <summary>What the list of games shows; null without its page.</summary>
     public static MoreGamesResponse? MoreGames
     {
         get

@@ -26,7 +26,7 @@ public sealed class AdQueue(string placementId, CrossPromoService service)
             QueueNextAdForDownload();
     }
 
-    /// <summary>After an impression.</summary>
+    /// <summary>Goes on to the next ad, after an impression.</summary>
     public void Advance()
     {
         if (queue.Count == 0)
@@ -37,7 +37,7 @@ public sealed class AdQueue(string placementId, CrossPromoService service)
         QueueNextAdForDownload();
     }
 
-    /// <summary>The same until an impression, unless one arrives that was passed over.</summary>
+    /// <summary>The next ad that is ready. It stays the same one until an impression, unless one arrives that was passed over before.</summary>
     /// <param name="requireHostContent">It must have a page.</param>
     /// <param name="requireAssetContent">It must have a film.</param>
     public AdData? GetNextReadyQueueElement(bool requireHostContent, bool requireAssetContent)

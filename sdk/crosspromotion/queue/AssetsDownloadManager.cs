@@ -53,7 +53,7 @@ public sealed class AssetsDownloadManager
         }
     }
 
-    /// <summary>Those under way still arrive.</summary>
+    /// <summary>Starts no more downloads; those under way still arrive.</summary>
     public void StopAllDownloads()
     {
         lock (requestLock)

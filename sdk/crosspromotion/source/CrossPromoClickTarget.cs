@@ -27,7 +27,7 @@ public sealed class CrossPromoAndroidTarget
 
     public bool useDefaultPage;
 
-    /// <summary>The game's name there.</summary>
+    /// <summary>The game's name in that store.</summary>
     public string? bundleId;
 
     /// <summary>Tells the store who sent the player.</summary>

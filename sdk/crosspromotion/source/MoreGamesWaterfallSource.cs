@@ -15,7 +15,7 @@ public sealed class MoreGamesWaterfallSource
 
     public bool ContentFetched => response is not null;
 
-    /// <summary>It gets what is known by now, and whatever comes.</summary>
+    /// <summary>Gives the controller what is known by now, and later whatever comes.</summary>
     public void AttachController(IMoreGamesController controller)
     {
         this.controller = controller;

@@ -11,7 +11,7 @@ public sealed class CrossPromoWaterfallResponse
 
 public sealed class CrossPromoQueue
 {
-    /// <summary>As <see cref="CrossPromoWaterfallSourceUtils.GetAdUnitTypeString"/> says it.</summary>
+    /// <summary>For which unit the ad is, as <see cref="CrossPromoWaterfallSourceUtils.GetAdUnitTypeString"/> says it.</summary>
     public string? adUnit;
 
     public List<QueueItem?>? queue = [];
@@ -32,7 +32,7 @@ public sealed class QueueAsset
 {
     public string? url;
 
-    /// <summary>One of <see cref="AdFormats"/>.</summary>
+    /// <summary>The form of the ad: one of <see cref="AdFormats"/>.</summary>
     public string? adUnitFormat;
 
     public string? assetId, originalName, size;

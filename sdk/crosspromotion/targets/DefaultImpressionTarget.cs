@@ -13,7 +13,7 @@ public sealed class DefaultImpressionTarget : IImpressionTarget
 
     readonly List<NetworkHandler> waiting = [];
 
-    /// <summary>For each address.</summary>
+    /// <summary>Raised for each address that is told of an impression.</summary>
     public static event Action<DisplayedAdInfo>? Impression;
 
     public int Priority => 0;

@@ -26,7 +26,9 @@ public sealed class AnalyticsTracker : Component
 
     public void TrackAdFail(AdType type, string placement) => Run(TrackAdFailRoutine(type, placement));
 
-    /// <summary>Only a device that is online has failed: that is found out first, from a page that the build names.</summary>
+    /// <summary>
+    /// Notes that an ad has failed, but only on a device that is online: that is found out first, from a page that the build names.
+    /// </summary>
     public System.Collections.IEnumerator TrackAdFailRoutine(AdType type, string placement)
     {
         yield return Wait.EndOfFrame;
@@ -47,7 +49,7 @@ public sealed class AnalyticsTracker : Component
             EngineLog.Warning("No internet connection");
     }
 
-    /// <summary>Once an installation.</summary>
+    /// <summary>Logs that this device is no tablet, once in an installation.</summary>
     public void TrackNoTablet()
     {
         if (!_IsTablet())

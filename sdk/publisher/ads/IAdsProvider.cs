@@ -21,7 +21,7 @@ public interface IAdsProvider
 
     void Initialize();
 
-    /// <summary>Before <see cref="Initialize"/>, and whenever the player changes his mind.</summary>
+    /// <summary>Says what the player allows: before <see cref="Initialize"/>, and whenever he changes his mind.</summary>
     void SetConsent(bool consent);
 
     bool IsVideoAvailable(string placement);

@@ -25,10 +25,10 @@ public sealed partial class RewardedMechanism : Component
 
     public event Action? VideoCachedSuccessfulEvent, VideoSuccessEvent, VideoCanceledEvent, VideoClickEvent;
 
-    /// <summary>Sends the placement.</summary>
+    /// <summary>Raised as a video is shown, or fails, with the name of the place that asked for it.</summary>
     public event Action<string>? VideoDisplayEvent, VideoFailEvent;
 
-    /// <summary>Only the first counts.</summary>
+    /// <summary>What gives ads. Only the first one that is set counts.</summary>
     public IAdsProvider AdsProvider
     {
         set

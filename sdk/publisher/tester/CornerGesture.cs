@@ -38,7 +38,7 @@ sealed partial class CornerGesture
         lastCorner = ScreenCorner.None;
     }
 
-    /// <summary>True once the drag has gone through all corners.</summary>
+    /// <summary>Follows a drag. True once it has gone through all corners.</summary>
     /// <param name="point">Shares of the screen, from below left.</param>
     public bool Track(Vector2 point)
     {

@@ -21,7 +21,7 @@ public sealed class TesterGUI : Component
 
     public bool EnableGUI = true;
 
-    /// <summary>Codes of the corners.</summary>
+    /// <summary>The corners in the order in which a drag must reach them: T is top, B bottom, L left, R right.</summary>
     public string Sequence = "TL;BL;BR;TR;TL";
 
     /// <summary>A corner's share of the screen's width and height.</summary>

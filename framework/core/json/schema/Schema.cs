@@ -11,7 +11,7 @@ public sealed class Schema
     /// <summary>What was asked for, by its names.</summary>
     public readonly Dictionary<string, SchemaFieldDefinition> fields = [];
 
-    /// <summary>By reference.</summary>
+    /// <summary>All types that the schema describes, by the name with which it refers to them.</summary>
     public readonly Dictionary<string, SchemaTypeDefinition> types = [];
 
     public SchemaTypeDefinition? GetTypeDefinition(Type type) => GetTypeDefinitionForRef(JsonSchemaGenerator.GetTypeRefForType(type));
@@ -42,10 +42,10 @@ public static class SchemaTypes
 
 public class SchemaTypeDefinition
 {
-    /// <summary>One of <see cref="SchemaTypes"/>.</summary>
+    /// <summary>What kind of value it is: one of <see cref="SchemaTypes"/>.</summary>
     public string type = "";
 
-    /// <summary>The type's full name.</summary>
+    /// <summary>The full name of the type in code.</summary>
     public string assemblyType = "";
 }
 

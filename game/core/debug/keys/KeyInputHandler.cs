@@ -9,7 +9,7 @@ public sealed class KeyInputHandler : Component, IPointerDown, IPointerUp
 {
     public Key keyCode;
 
-    /// <summary>Its picture is tinted while it is pressed.</summary>
+    /// <summary>The key's picture is tinted while it is pressed.</summary>
     public bool useColor = true;
     public Colour clickedColor = new(0.5f, 0.5f, 0.5f, 1);
 

@@ -12,7 +12,7 @@ public static partial class UniversalShaderUtility
         None = 0, LightingUnlit = 1, LightingVertexLit = 2, LightingLambert = 3, LightingBlinnPhong = 4, LightingOrenNayar = 5, Color = 6, VertexColor = 7,
         ColorAndVertexColor = 8, MainTexture = 9, NormalMap = 10, CubemapReflection = 11, SkyboxReflection = 12,
 
-        /// <summary>The form without fog.</summary>
+        /// <summary>The variant of a shader without fog.</summary>
         Fog = 13,
     }
 

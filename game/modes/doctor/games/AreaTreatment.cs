@@ -92,7 +92,7 @@ public abstract class AreaTreatment : MiniGameBase
     }
 }
 
-/// <summary>Polishes marks off.</summary>
+/// <summary>A treatment that polishes marks off.</summary>
 public sealed class DoctorMGRemoveMark : AreaTreatment
 {
     protected override void ShowProgress() => ShowGroup();

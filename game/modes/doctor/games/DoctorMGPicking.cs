@@ -12,7 +12,7 @@ public sealed class DoctorMGPicking : AreaTreatment
     /// <summary>They look up and down by less than to the sides.</summary>
     const float Flat = 0.8f;
 
-    /// <summary>Shown for a blink.</summary>
+    /// <summary>His eyelids, shown for a blink.</summary>
     public SceneObject? eyelids;
 
     /// <summary>Moves to where the tool is, so far to each side.</summary>

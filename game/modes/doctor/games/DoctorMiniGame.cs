@@ -11,7 +11,7 @@ public sealed class DoctorMiniGame : ElectrodeTreatment
     /// <summary>The ring shows the group of the last spot in place of what is under the tool.</summary>
     public bool USE_neighbor_progress;
 
-    /// <summary>Shown while the finger is down.</summary>
+    /// <summary>Objects that are shown while the finger is down.</summary>
     public List<SceneObject> enableOnTouch = [];
 
     /// <summary>The spots, or leads, come in any order.</summary>

@@ -21,7 +21,7 @@ public abstract class ElectrodeTreatment : AreaTreatment
     public Sprite[] defLines = [];
     public Picture? defLifeSignal, defNoLifeSignal;
 
-    /// <summary>Where the leads lie.</summary>
+    /// <summary>The place where the leads lie at first.</summary>
     public Transform defibrilattoStartPos = null!;
 
     public List<AnimatedObject> animatonsOnEndAction = [];
@@ -42,7 +42,7 @@ public abstract class ElectrodeTreatment : AreaTreatment
         defibrilatorActiveAudio.OrNull()?.PlayRandom();
     }
 
-    /// <summary>True unless it is still too early.</summary>
+    /// <summary>Charges the leads. False if it is still too early.</summary>
     protected bool Charge()
     {
         if (lastTarget is null)

@@ -26,7 +26,7 @@ public sealed class PatientFace : Component
     /// <summary>Where he sees the treats, before it begins.</summary>
     static readonly Vector3 treats = new(-2, 2, -14);
 
-    /// <summary>The same while he is treated; and whether he sleeps until it is done.</summary>
+    /// <summary>How far his lids hang and his brows tilt while he is treated, in degrees; and whether he sleeps until it is done.</summary>
     public float lids = -30, tilt = -20;
     public bool sleeps;
 

@@ -17,7 +17,7 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
 
     public float speedAnimation = 1;
 
-    /// <summary>Come as it catches somebody.</summary>
+    /// <summary>Objects that come as it catches somebody.</summary>
     public List<SceneObject> caught = [];
 
     /// <summary>Gives way where he lands.</summary>
@@ -26,7 +26,7 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
     ClipState? animState;
     Collider? coll;
 
-    /// <summary>0 before any ring.</summary>
+    /// <summary>The factor of the ring that was reached last; 0 before any ring.</summary>
     public static int multiplier { get => factor.Value; private set => factor.Value = value; }
 
     static readonly PerRun<int> factor = new(0);

@@ -13,7 +13,7 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
     static readonly PitchRow pitches = new(notes: 15, pause: 0.8f);
     static readonly PerRun<int> reward = new(0), amount = new(0);
 
-    /// <summary>Who collects it.</summary>
+    /// <summary>Layers of those who can collect the coin.</summary>
     public LayerMask layerMask;
 
     bool triggered;

@@ -7,7 +7,7 @@ public sealed class BonusLevelGamplayUI : Component
 {
     public UiText? timeLeftTxt;
 
-    /// <summary>There during the flight only.</summary>
+    /// <summary>What holds the clock: shown only during the flight.</summary>
     public SceneObject? container;
 
     /// <summary>Switched as the player comes to the bonus level.</summary>

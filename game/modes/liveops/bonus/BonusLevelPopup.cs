@@ -5,16 +5,16 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>After certain runs: the way to the bonus level, for a video.</summary>
 public sealed class BonusLevelPopup : SceneSingleton<BonusLevelPopup>, IQueuedPopup
 {
-    /// <summary>It follows this run, counted over all, and then every so many; 0 for never.</summary>
+    /// <summary>The popup follows this run, counted over all, and then every so many; 0 for never.</summary>
     public int FIRST_ATTEMPT = 4, INTERVAL = 10;
 
-    /// <summary>All below it if none is named.</summary>
+    /// <summary>What comes and goes with the popup; if none is named, all that is below this object.</summary>
     public List<GuiRectAnim> guiRectAnims = [];
     public List<GuiImageAnim> guiImageAnims = [];
 
     static readonly PopupMark mark = new();
 
-    /// <summary>It is up.</summary>
+    /// <summary>The popup is up.</summary>
     public static bool IsShowed { get => mark.IsUp; private set => mark.IsUp = value; }
 
     GameManager.PopupTypeEnum IQueuedPopup.QueuedAs => GameManager.PopupTypeEnum.BonusLevel;

@@ -14,7 +14,7 @@ public sealed class ButtonOpenBonusLevelUI : Component, IVideoReward, IFinger
 
     public SceneObject? buttonContainer;
 
-    /// <summary>There while it costs a video.</summary>
+    /// <summary>Shown while the bonus level costs a video.</summary>
     public SceneObject? videoContainer;
 
     /// <summary>One of them is there: how long it still sleeps, or that it is awake.</summary>

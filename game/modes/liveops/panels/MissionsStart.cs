@@ -9,7 +9,7 @@ public sealed class MissionsStart : Component
     /// <summary>Seconds of game time after which it comes.</summary>
     const float Pause = 0.3f;
 
-    /// <summary>By the level's index.</summary>
+    /// <summary>What is shown for each level, in the order of the levels: in short, and for who reads it the first time.</summary>
     public List<SceneObject?> missions = [];
     public List<GuiImageAnim?> firstTimeMission = [];
 

@@ -6,10 +6,10 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>What the tablet tells: how many pieces lie there, whether one may drive, and where one more can be had.</summary>
 public sealed partial class LineCreator : IVideoReward
 {
-    /// <summary>"5/8"</summary>
+    /// <summary>The text for how many pieces lie there, such as "5/8".</summary>
     public UiText? chunksText;
 
-    /// <summary>There while another piece can be had for a video.</summary>
+    /// <summary>The key for another piece: there while one can be had for a video.</summary>
     public SceneObject? videoButtonParent;
 
     /// <summary>Say "draw" and "go", whichever is next.</summary>

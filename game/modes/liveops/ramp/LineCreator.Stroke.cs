@@ -153,7 +153,7 @@ public sealed partial class LineCreator : IPointerDown, IPointerUp
         ((RectTransform)part.Transform).AnchoredPosition = partDefaultPos;
     }
 
-    /// <summary>An empty tablet.</summary>
+    /// <summary>Takes all pieces off the tablet.</summary>
     public void ResetLine()
     {
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.buttonDown, 0.5f);

@@ -44,7 +44,7 @@ public sealed partial class LineCreator : Component
     /// <summary>Pieces in use, with the one that follows the finger.</summary>
     public int partIndex { get; private set; }
 
-    /// <summary>There is a line to drive over.</summary>
+    /// <summary>There is a line to drive over, so the run can start.</summary>
     public bool canStartGame { get; private set; }
 
     static int Allowed => Math.Min(CarParameterManager.AvailableDrawRampChunks, Pieces - 1);

@@ -6,16 +6,16 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>A straight piece of the drawn line: a rectangle that stands on its lower end and is turned to where it leads.</summary>
 public sealed class LinePart : Component
 {
-    /// <summary>Marks the far end.</summary>
+    /// <summary>A mark at the far end of the piece.</summary>
     public RectTransform endPos = null!;
 
-    /// <summary>Its colour while it follows the finger, and once it is placed.</summary>
+    /// <summary>The piece's surface, whose colour says whether it still follows the finger.</summary>
     public Panel? deck;
     public Colour following = Colour.White.WithAlpha(0.5f), placed = Colour.White;
 
     RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>It lies, and counts for the ramp.</summary>
+    /// <summary>The piece lies in its place, and counts for the ramp.</summary>
     public bool completed
     {
         get;
@@ -27,7 +27,7 @@ public sealed class LinePart : Component
         }
     }
 
-    /// <summary>Its lower end in the drawing, its size, and its turn from 0 to 360 degrees: 270 leads to the right.</summary>
+    /// <summary>The piece's lower end in the drawing, its size, and its turn from 0 to 360 degrees: 270 leads to the right.</summary>
     public Vector2 currentPos { get; private set; }
 
     /// <inheritdoc cref="currentPos"/>
@@ -51,7 +51,7 @@ public sealed class LinePart : Component
     /// <summary>Lies as it was authored.</summary>
     public void Settle() => SetPos(Rect.AnchoredPosition, Rect.SizeDelta.Y, Rect.LocalEuler.Z);
 
-    /// <summary>As it is kept in players' files: in the notation of the device's language.</summary>
+    /// <summary>The piece as it is kept in players' files: numbers stand in the notation of the device's language.</summary>
     public string GetStringValue() =>
         string.Format(CultureInfo.CurrentCulture, "{0:G7};{1:G7};{2:G7};{3:G7}", currentPos.X, currentPos.Y, currentSize.Y, currentRot);
 

@@ -17,7 +17,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     /// <summary>The plain key, the one that multiplies, and the page itself.</summary>
     public GuiRectAnim? getButtonAnim, videoButtonAnim, boardAnim;
 
-    /// <summary>On the plain key.</summary>
+    /// <summary>The coins that the plain key pays, on the key itself.</summary>
     public List<UiText> getButtonTxt = [];
 
     /// <summary>On the other one: its sum and its factor; and what it has paid.</summary>
@@ -44,7 +44,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
 
     public int currentVideoMultiplier { get; protected set; } = 6;
 
-    /// <summary>Not shown yet in this load.</summary>
+    /// <summary>The page hasn't been shown yet since the scene was loaded.</summary>
     public bool showBoardAnimOnlyOnce { get; private set; } = true;
 
     /// <summary>The coins are still to be paid.</summary>

@@ -16,13 +16,13 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     /// <summary>The title, the two parts of the coins, and those of the next mission.</summary>
     public UiText? congratulationsText, rewardTxt, bonusTxt, nextRewardTxt;
 
-    /// <summary>There while a mission is left, and after the last one.</summary>
+    /// <summary>Shown while a mission is left, and shown after the last one.</summary>
     public SceneObject? nextRewardSceneObject, missionsCompletedSceneObject;
 
     /// <summary>Over the title: of one mission, and of the whole series.</summary>
     public SceneObject? missionBadge, seriesBadge;
 
-    /// <summary>After the last mission: how many they were, and which series comes next.</summary>
+    /// <summary>Texts after the last mission: how many they were, and which series comes next.</summary>
     public Label? missionsCompletedTxt, nextSeriesTxt;
 
     static LiveOpsManager? Missions => LiveOpsManager.Instance;

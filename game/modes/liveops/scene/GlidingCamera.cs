@@ -27,7 +27,7 @@ public abstract class GlidingCamera : Component
     Vector3 setOut;   // the view's origin as the glide began: it goes with whom the view goes with
     double since = double.MinValue;
 
-    /// <summary>Null: the main camera's.</summary>
+    /// <summary>The view to which the camera glides. Null: back to that of the main camera.</summary>
     protected abstract View? Wanted { get; }
 
     /// <summary>What the view's place is counted from.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>A coin on the way to a mission's target. It flies to the vehicle, and pays nothing: the mission does.</summary>
 public sealed class LiveOpsCoin : Component, ITriggerEntered
 {
-    /// <summary>Who collects it.</summary>
+    /// <summary>Layers of those who can collect the coin.</summary>
     public LayerMask layerMask;
 
     bool triggered;

@@ -8,10 +8,10 @@ public sealed class LiveOpsTarget : Component, IGoal, ITriggerEntered
 {
     const float BlastRadius = 10, BlastForce = 3000;
 
-    /// <summary>Its children are the pieces: they are there from the start, or hidden until the hit.</summary>
+    /// <summary>The object whose children are the pieces: they are there from the start, or hidden until the hit.</summary>
     public Transform? shatterParent;
 
-    /// <summary>There until the hit, and from then on.</summary>
+    /// <summary>Shown until the hit, and shown from then on.</summary>
     public SceneObject? whole, cheers;
 
     Pieces? pieces;

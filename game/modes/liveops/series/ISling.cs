@@ -3,7 +3,7 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>A sling with a queue of cars. The missions that are played with it say which car is next, and stop it once they are won.</summary>
 public interface ISling
 {
-    /// <summary>From 0.</summary>
+    /// <summary>The number of the car that is on the sling, from 0.</summary>
     int currentCarIndex { get; }
     int carsCount { get; }
 

@@ -99,7 +99,7 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
             BoardManager.Instance?.OnBoardShow.Add(OnBoardShow);
     }
 
-    /// <summary>It is lost for good: something may still roll on behind the page.</summary>
+    /// <summary>Ends the mission as lost for good: something may still roll on behind the page.</summary>
     public void EndLost() => isLost = true;
 
     /// <summary>The mission at hand is won. Whoever reports it a second time is ignored.</summary>

@@ -9,7 +9,7 @@ public sealed class LiveOpsSceneManager : Component
 
     static readonly PerRun<LiveOpsSceneManager?> instance = new(null);
 
-    /// <summary>Its children are the variants, and theirs the layouts of the missions, in their order.</summary>
+    /// <summary>The object whose children are the variants, and theirs the layouts of the missions, in their order.</summary>
     public Transform? variantParent;
 
     /// <summary>How far the side-view camera goes, by variant.</summary>

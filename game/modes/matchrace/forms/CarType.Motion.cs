@@ -21,10 +21,10 @@ public sealed partial class CarType
     int heightDownAddCount;
     Vector3 lastPos;
 
-    /// <summary>m/s along x.</summary>
+    /// <summary>How fast the form goes, in m/s along x.</summary>
     public float Velocity { get; set; }
 
-    /// <summary>How it tilts.</summary>
+    /// <summary>How the form is tilted.</summary>
     public Quaternion Rotation
     {
         get => (rotateTrans ?? Transform).LocalRotation;

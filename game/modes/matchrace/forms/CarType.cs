@@ -11,7 +11,7 @@ public sealed partial class CarType : Component
 {
     public CarTypeEnum carType;
 
-    /// <summary>Its engine, and how high that sounds at rest and at full speed.</summary>
+    /// <summary>The engine's sound, and its pitch at rest and at full speed.</summary>
     public SfxManager.ClipType engineClip = SfxManager.ClipType.engineLoop;
     public Vector2 startEndEnginePitch = new(0.7f, 1.2f);
 
@@ -20,7 +20,7 @@ public sealed partial class CarType : Component
     public SceneObject? bodywork;
     public Vector3 opponentScale = new(0.75f, 0.75f, 1);
 
-    /// <summary>They turn, and the terrain's spray comes from them: the rear ones first.</summary>
+    /// <summary>The form's wheels: they turn, and the terrain's spray comes from them. The rear ones stand first.</summary>
     public List<Transform> wheelTrans = [];
 
     /// <summary>The axle about which a wheel turns.</summary>
@@ -92,7 +92,7 @@ public sealed partial class CarType : Component
             StartEngine();
     }
 
-    /// <summary>It comes, where the one before it was.</summary>
+    /// <summary>Shows the form in the place of the one before it.</summary>
     public void Enable(Vector3 localPosition, Quaternion rotation, float velocity)
     {
         if (IsEnabled)
@@ -161,7 +161,7 @@ public sealed partial class CarType : Component
         OnDisableEvent.Invoke();
     }
 
-    /// <summary>Lets it roll out.</summary>
+    /// <summary>Lets the form roll out after the race.</summary>
     public void EndGame()
     {
         const float Afloat = -1.1f;   // metres; deeper down the result would look at nothing but the track's edge

@@ -16,7 +16,7 @@ public sealed class OpponentNames : SceneSingleton<OpponentNames>
         public int nameStartID, nameEndID;
         public List<Picture> flags = [];
 
-        /// <summary>Some of them have names of the first group.</summary>
+        /// <summary>Some players of this group have names of the first group.</summary>
         public bool canOverrideNameByUSA;
     }
 
@@ -43,7 +43,7 @@ public sealed class OpponentNames : SceneSingleton<OpponentNames>
     public PlayerParamsClass opponentParams => op;
     public bool IsOpponentReady => op.IsReady;
 
-    /// <summary>Of the player's country.</summary>
+    /// <summary>The flag of the player's country.</summary>
     public Picture? RegionFlag => rf ??= FindFlag(SystemLocaleProvider.RegionInfo.TwoLetterISORegionName);
 
     protected override void SetUp()

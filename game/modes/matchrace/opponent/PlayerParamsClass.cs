@@ -11,7 +11,7 @@ public sealed class PlayerParamsClass
     /// <summary>-1 until somebody has asked.</summary>
     int isReady = -1;
 
-    /// <summary>He has a flag and a name. What it was at the first question, it stays.</summary>
+    /// <summary>The opponent has a flag and a name. The first answer stays.</summary>
     public bool IsReady
     {
         get

@@ -5,7 +5,7 @@ public sealed partial class CarTypeController
 {
     readonly StoredValue level = new("cpl"), progress = new("cptnu", 0f);
 
-    /// <summary>From 0.</summary>
+    /// <summary>The number of the level, from 0.</summary>
     public int CurrentLevel { get => level.ValueInt; set => level.ValueInt = value; }
 
     /// <summary>Towards the next form: at 1 it begins again at 0.</summary>

@@ -15,7 +15,7 @@ public sealed partial class CarTypeController
     /// <summary>The winner is still on his way to his place behind the finish.</summary>
     public bool IsFinishAnim { get; private set; }
 
-    /// <summary>Both set off: the run has begun.</summary>
+    /// <summary>Begins the run: both set off.</summary>
     public void ButtonPlay()
     {
         IsGame = true;

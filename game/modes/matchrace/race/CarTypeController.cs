@@ -17,7 +17,7 @@ public sealed partial class CarTypeController : SceneSingleton<CarTypeController
     /// <summary>m/s of a form that is at home on its terrain.</summary>
     public float vehicleSpeed = 10;
 
-    /// <summary>The opponent's lane.</summary>
+    /// <summary>The object that holds the opponent's forms, on his lane.</summary>
     public Transform opponentParent = null!;
 
     public List<CarTypeParams> carParams = [];
@@ -27,7 +27,9 @@ public sealed partial class CarTypeController : SceneSingleton<CarTypeController
     /// <summary>A side has switched: to this form, whether it was perfect, and how many in a row.</summary>
     public static event Action<CarType, bool, int>? CarTypeChangedEvent, OpponentCarTypeChangedEvent;
 
-    /// <summary>There is another track, and then the race on it begins: the player's form, the opponent's, and one for each terrain.</summary>
+    /// <summary>
+    /// Raised when there is a new track, and when the race on it begins: with the player's form, the opponent's, and one for each terrain.
+    /// </summary>
     public static event Action<CarType, CarType, IReadOnlyList<CarType>>? LevelCreatedEvent, LevelStartedEvent;
 
     /// <summary>The player's form, the opponent's, whether the player has won, and the level.</summary>

@@ -9,10 +9,10 @@ public sealed class CarTypeParams
     public CarTypeEnum carType;
     public Picture? sprite;
 
-    /// <summary>Behind its picture: the colour of the terrain on which it is at home.</summary>
+    /// <summary>The colour behind the form's picture: that of the terrain on which it is at home.</summary>
     public Colour tint = Colour.White;
 
-    /// <summary>Its name, by the key of the text.</summary>
+    /// <summary>The key of the text with the form's name.</summary>
     public string displayNameKey = "";
 
     /// <summary>The player can use it; all can be used from the start.</summary>

@@ -13,11 +13,11 @@ public sealed class RaceCamera : Component
         /// <summary>From the form, which drives along x.</summary>
         public Vector3 at;
 
-        /// <summary>Degrees.</summary>
+        /// <summary>How the camera is turned, in degrees.</summary>
         public Vector3 turn;
         public float fieldOfView = 52;
 
-        /// <summary>Until it is there, and before it sets off.</summary>
+        /// <summary>Seconds that the camera takes to get there, and seconds before it sets off.</summary>
         public float seconds = 0.8f, delay;
     }
 

@@ -9,6 +9,6 @@ public class SwitchStyle : PlayStyle
     /// <summary>Every so many taps hit a wrong key; 0 for none.</summary>
     public int WrongEvery { get; init; }
 
-    /// <summary>False for who only watches.</summary>
+    /// <summary>The player switches. False for who only watches.</summary>
     public bool Switches { get; init; } = true;
 }

@@ -17,7 +17,7 @@ public sealed class CarTypeButton : Component
     public Image? imageTall;
     public List<CarTypeEnum> carTypeEnumTall = [];
 
-    /// <summary>Behind the picture, in the colour of the form's terrain.</summary>
+    /// <summary>What lies behind the picture, in the colour of the form's terrain.</summary>
     public Panel? field;
 
     int isSelectedValue = -1;

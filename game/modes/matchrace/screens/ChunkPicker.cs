@@ -14,7 +14,9 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
     /// <summary>On the play menu; else it is a board of its own in place of the list of levels.</summary>
     public bool showOnMenu;
 
-    /// <summary>Another track for coins, and for nothing. While the store reviews the game, the first one takes the second one's place.</summary>
+    /// <summary>
+    /// The keys for another track: for coins, and for nothing. While the store reviews the game, the first one takes the second one's place.
+    /// </summary>
     public SceneObject? coinsButtonParent, videoButtonParent;
 
     /// <summary>Holds the keys of the forms; the scene's row if none is named.</summary>

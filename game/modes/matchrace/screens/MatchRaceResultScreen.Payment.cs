@@ -9,7 +9,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
 
     bool needToAddResultCoins, isMultiplying;
 
-    /// <summary>The collect key.</summary>
+    /// <summary>Collects the coins: for the collect key.</summary>
     public void ButtonGet()
     {
         if (!needToAddResultCoins || isMultiplying)

@@ -13,13 +13,13 @@ public sealed partial class MatchRaceResultScreen
     public Image? unlockImageButton;
     public UiText? unlockImageText;
 
-    /// <summary>Brings both of them.</summary>
+    /// <summary>Brings the picture and its number.</summary>
     public GuiRectAnim? unlockImageAnim;
 
-    /// <summary>Once the picture is full.</summary>
+    /// <summary>Animations that play once the picture is full.</summary>
     public List<AnimatedObject> unlockImageDoneAnims = [];
 
-    /// <summary>Fill a second.</summary>
+    /// <summary>How much of the picture fills in a second; 1 is all of it.</summary>
     public float unlockImageButtonSpeed = 0.4f;
 
     /// <summary>The key to the video, which adds twice what it would without one.</summary>

@@ -12,7 +12,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
     public MultiplierIndicator multiplierIndicator = null!;
     public List<GuiRectAnim> panelAnims = [];
 
-    /// <summary>There after a won race, and after a lost one.</summary>
+    /// <summary>Shown after a won race, and shown after a lost one.</summary>
     public List<SceneObject> victoryObjects = [], gameOverObject = [];
 
     /// <summary>The coins of the race, and by how much they are multiplied.</summary>
@@ -63,7 +63,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         GameManager.Instance?.OnGameplayStop.Remove(AdvanceAfterWin);
     }
 
-    /// <summary>Something earned during the race.</summary>
+    /// <summary>Adds coins that were earned during the race.</summary>
     public void AddEarnedCoins(int value) => coinsTotal = Saturated(coinsTotal + Math.Abs((long)value));
 
     public void HandleBoardShow(BoardManager.Board board)

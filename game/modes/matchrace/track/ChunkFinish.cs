@@ -2,7 +2,9 @@ using Hurtle.Levels;
 
 namespace Hurtle.Modes.MatchRace;
 
-/// <summary>Behind the last terrain: a row of places, one for each number of perfect switches. The winner rolls on to his.</summary>
+/// <summary>
+/// The end of the track, behind the last terrain: a row of places, one for each number of perfect switches. The winner rolls on to his.
+/// </summary>
 public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
 {
     /// <summary>Metres before his place at which he begins to slow down.</summary>
@@ -28,13 +30,13 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>The place that he goes to, from 0.</summary>
     public int MultiplierCount { get; private set; }
 
-    /// <summary>Beside the place at which he arrives.</summary>
+    /// <summary>What celebrates beside the place at which he arrives.</summary>
     public Transform? cheers;
 
-    /// <summary>He has passed so many of the flags.</summary>
+    /// <summary>Raised with each flag that he passes: how many there were.</summary>
     public event Action<int>? FlagPassedEvent;
 
-    /// <summary>He begins to slow down before his place.</summary>
+    /// <summary>Called when the winner slows down before his place.</summary>
     public AuthoredEvent ArrivedEvent = new();
 
     protected override void OnCreated()
@@ -76,7 +78,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         Events.Raise(FlagPassedEvent, currentFlagIndex);
     }
 
-    /// <summary>He is still on his way.</summary>
+    /// <summary>Whether the winner is still on his way.</summary>
     public bool CheckPosition()
     {
         if (carType!.WorldPosition.X < targetPos.X - RollsOut)

@@ -5,7 +5,7 @@ namespace Hurtle.Modes.MatchRace;
 /// <summary>What a terrain throws up behind a wheel of the player's form, as long as he is on it.</summary>
 public sealed class ChunkParticles : Component
 {
-    /// <summary>Those of the same object if none are named.</summary>
+    /// <summary>The particles; if none are named, those of the same object.</summary>
     public ParticleSystem? particles;
 
     /// <summary>How much comes, by the form's share of the full speed. By itself: the slower, the more.</summary>
@@ -15,7 +15,7 @@ public sealed class ChunkParticles : Component
     /// <summary>The wheel that it follows; -1 for none.</summary>
     public int wheelIndex = -1;
 
-    /// <summary>So many at once where a form drops in that has no business here.</summary>
+    /// <summary>So many particles come at once where a form drops in that has no business here.</summary>
     public int splash = 16;
 
     bool inited;

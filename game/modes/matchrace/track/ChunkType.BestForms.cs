@@ -13,7 +13,7 @@ public sealed partial class ChunkType
     /// <summary>The fastest entry; the first of equals.</summary>
     VehicleChunkParams? BestParams => vehicleParams.MaxBy(static p => p.speedMultiplier);
 
-    /// <summary>All that are fastest here; the third one is the legendary form.</summary>
+    /// <summary>All forms that are fastest here; the third one is the legendary form.</summary>
     public List<CarTypeEnum> BestCarTypes
     {
         get

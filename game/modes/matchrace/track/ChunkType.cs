@@ -15,7 +15,7 @@ public sealed partial class ChunkType : Component
         /// <summary>Go as this form does. The second of them is the legendary one.</summary>
         public List<CarTypeEnum> alternativeCarTypes = [];
 
-        /// <summary>Their own heights; who has none goes as high as the first form.</summary>
+        /// <summary>The heights of the alternative forms; those without one go as high as the first form.</summary>
         public List<float> alternativeCarHeight = [];
 
         /// <summary>Share of the full speed, 0.01 to 1.</summary>
@@ -45,7 +45,7 @@ public sealed partial class ChunkType : Component
 
     public List<VehicleChunkParams> vehicleParams = [];
 
-    /// <summary>Heard as the player comes in a form that has no business here.</summary>
+    /// <summary>The sound as the player comes in a form that has no business here.</summary>
     public SfxManager.ClipType? wrongFormClip;
 
     /// <summary>Where it begins, and where the next one does.</summary>

@@ -38,7 +38,7 @@ public sealed partial class ChunkTypeController
         return chunk is not null;
     }
 
-    /// <summary>It has switched at a border, to the form that is right behind it.</summary>
+    /// <summary>Whether the form has switched at a border, to the one that is right behind it.</summary>
     public bool CheckPerfectSwitch(CarType car, bool forOpponent) =>
         CheckPerfectPosition(car, forOpponent, out var chunk)
         && (chunk is null || car.MyCarType == (forOpponent ? chunk.RandomBestCarType : chunk.BestCarType));

@@ -12,7 +12,7 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
     /// <summary>Stands behind the last terrain.</summary>
     public ChunkFinish? finishChunk;
 
-    /// <summary>Never share a track.</summary>
+    /// <summary>Terrains that never come on the same track.</summary>
     public List<ChunkPair> ignoreChunkPairs = [];
 
     readonly List<ChunkType> chunksPool = [];
@@ -28,7 +28,7 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
     /// <summary>The form that the next track starts with, if a terrain suits it. Survives reloads.</summary>
     public static CarTypeEnum LastUnlockedCarValue { get; set; } = CarTypeEnum.None;
 
-    /// <summary>The templates.</summary>
+    /// <summary>The terrains from which tracks are made.</summary>
     public IReadOnlyList<ChunkType> ChunksPool => chunksPool;
 
     /// <summary>The terrains of this track, each once.</summary>
@@ -98,7 +98,7 @@ public sealed partial class ChunkTypeController : SceneSingleton<ChunkTypeContro
         return true;
     }
 
-    /// <summary>The same for the opponent. A terrain's spray belongs to the player alone.</summary>
+    /// <summary>Looks on which terrain the opponent is. A terrain's spray belongs to the player alone.</summary>
     public bool CheckOpponentPosition(CarType car)
     {
         opponentCurrentPosition = car.WorldPosition;

@@ -5,7 +5,7 @@ using Utils.Localizations;
 
 namespace Hurtle.Modes.OffRoad;
 
-/// <summary>Something on the screen that a dashboard takes the place of.</summary>
+/// <summary>Hides what is on the screen while a dashboard takes its place.</summary>
 public sealed class NotInCockpit : Component;
 
 /// <summary>A level that is driven from the driver's seat: during the run the dashboard takes the place of what is read on the screen else.</summary>
@@ -23,7 +23,7 @@ public sealed class CockpitView : Component
 
     public Transform? wheel;
 
-    /// <summary>Metres over the sea.</summary>
+    /// <summary>The text for the height over the sea, in metres.</summary>
     public UiText? height;
 
     /// <summary>A press here changes the gear.</summary>

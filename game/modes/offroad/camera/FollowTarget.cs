@@ -7,7 +7,7 @@ public sealed class FollowTarget : Component, ITriggerEntered
 {
     public Transform? target;
 
-    /// <summary>Turns with it too.</summary>
+    /// <summary>It also turns as its target does.</summary>
     public bool changeRotation = true;
 
     /// <summary>Follows whoever enters its trigger, on these layers.</summary>

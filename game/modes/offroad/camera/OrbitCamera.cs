@@ -13,7 +13,7 @@ public sealed class OrbitCamera : Component
     /// <summary>Metres behind and above what it follows, and by how much further back at full speed.</summary>
     public float back = 8.4f, high = 4.5f, farther = 1.5f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How much the camera sees from the lower to the upper edge, in degrees.</summary>
     public float fieldOfView = 60;
 
     /// <summary>About how many seconds it is behind the vehicle's turns, and behind its ups and downs.</summary>

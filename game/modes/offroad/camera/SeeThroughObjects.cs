@@ -16,7 +16,7 @@ public sealed class SeeThroughObjects : Component
     /// <summary>What it is made of meanwhile; without any, what it always is.</summary>
     public List<Material> transparentMaterials = [];
 
-    /// <summary>There is something that could fade. Looking for it is dear.</summary>
+    /// <summary>There is something that could fade. Ask before you look for it: that takes long.</summary>
     public static bool AnyThere => there > 0;
 
     static int there;
@@ -40,7 +40,7 @@ public sealed class SeeThroughObjects : Component
         Fade(-Clock.FixedStep);
     }
 
-    /// <summary>A little more.</summary>
+    /// <summary>Makes it a little more see-through.</summary>
     public void FadeIn() => Fade(Clock.FixedStep);
 
     void Fade(float by)

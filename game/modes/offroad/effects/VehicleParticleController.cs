@@ -12,7 +12,7 @@ public sealed class VehicleParticleController : Component, IContactEntered
     /// <summary>Whom it may touch without any.</summary>
     public LayerMask ignoreLayerMask;
 
-    /// <summary>They take turns; each goes to where the hit was.</summary>
+    /// <summary>Sparks for hits. They take turns; each goes to where the hit was.</summary>
     public ParticleSystem[] hitSparkleParticle = [];
 
     int hitParticleCounter;

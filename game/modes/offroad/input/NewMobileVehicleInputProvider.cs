@@ -20,12 +20,12 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     /// <summary>How far the joystick turns the wheels, and the steering wheel where its vehicle is used to keep to the road by itself.</summary>
     const float JoystickShare = 0.7f, GentleWheelShare = 0.8f;
 
-    /// <summary>After each choice of how to steer.</summary>
+    /// <summary>Raised after each choice of how to steer.</summary>
     public static event Action<SteeringType>? OnSteeringTypeChanged;
 
     public static NewMobileVehicleInputProvider? Instance { get => field.OrNull(); private set; }
 
-    /// <summary>This game has nothing but the wheel.</summary>
+    /// <summary>This game can be steered by the wheel alone.</summary>
     public static bool OnlySteeringWheel { get; private set; }
 
     public static SteeringType currentSteering { get; private set; }

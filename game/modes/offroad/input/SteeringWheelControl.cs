@@ -18,7 +18,7 @@ public sealed class SteeringWheelControl : Component, IFinger
     /// <summary>Degrees a second by an arrow key.</summary>
     const float KeySpeed = 240;
 
-    /// <summary>Turns with it.</summary>
+    /// <summary>The picture that turns with the wheel.</summary>
     public Transform? wheel;
 
     /// <summary>The key for the gear, and what it says.</summary>
@@ -36,7 +36,7 @@ public sealed class SteeringWheelControl : Component, IFinger
 
     public int Gear { get; private set; }
 
-    /// <summary>Forwards or backwards.</summary>
+    /// <summary>Changes between forwards and backwards.</summary>
     public void ChangeGear()
     {
         Gear = Gear == Forward ? Reverse : Forward;

@@ -3,7 +3,9 @@ namespace Hurtle.Modes.OffRoad;
 /// <summary>What somebody wants the vehicle to do: throttle and brakes 0 to 1, steering -1 (left) to 1.</summary>
 public readonly record struct VehicleInput(float Throttle, float Brakes, float Steering);
 
-/// <summary>Somebody who drives. Several may at once: their wishes add up.</summary>
+/// <summary>
+/// Whoever drives the vehicle: the player by his keys, or something that steers by itself. There may be several: their wishes add up.
+/// </summary>
 public abstract class VehicleInputProvider : Component
 {
     static readonly List<VehicleInputProvider> all = [];

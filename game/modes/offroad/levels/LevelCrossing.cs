@@ -13,13 +13,15 @@ public sealed class LevelCrossing : Component
     /// <summary>Metres from its nose to its last buffer.</summary>
     public float trainLength = 71;
 
-    /// <summary>m/s</summary>
+    /// <summary>How fast the train comes, in m/s.</summary>
     public float trainSpeed = 14;
 
     /// <summary>Seconds before the train at which the bell begins, and the horn sounds.</summary>
     public float bellBefore = 6, hornBefore = 3;
 
-    /// <summary>They turn about z: by so many degrees open, 0 shut, within so many seconds.</summary>
+    /// <summary>
+    /// The barrier's arms. They turn about z: by so many degrees when they are open, to 0 when they are shut, within so many seconds.
+    /// </summary>
     public List<Transform> arms = [];
     public float openTurn = -80, closesIn = 1.5f;
 

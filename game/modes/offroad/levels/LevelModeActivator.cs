@@ -7,7 +7,7 @@ public sealed class LevelModeActivator : Component
     {
         public string modeName = "";
 
-        /// <summary>They are there in this mode; else they never are.</summary>
+        /// <summary>The objects are there in this mode only. If this is off, they are never there.</summary>
         public bool setActive = true;
 
         public List<SceneObject> sceneObjectsList = [];

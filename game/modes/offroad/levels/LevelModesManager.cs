@@ -20,7 +20,7 @@ public sealed class LevelModesManager : Component
     /// <summary>With the present mode: also when somebody only made sure of it.</summary>
     public static event Action<string>? OnLevelModeChanged;
 
-    /// <summary>Announces the wheel.</summary>
+    /// <summary>Tells the player that he may steer with the wheel now.</summary>
     public SceneObject? newModePrompt;
 
     public static bool useLevelModes => GameRules.Now.HasLevelModes;
@@ -86,7 +86,7 @@ public sealed class LevelModesManager : Component
         NewLevelUnlocked();
     }
 
-    /// <summary>Until the next level is open the vehicle keeps to the road.</summary>
+    /// <summary>Chooses how the level is driven: until the next level is open, the vehicle keeps to the road by itself.</summary>
     public void UpdateCurrentLevelMode() =>
         SetCurrentLevelMode(LevelSelectController.Instance is { } levels && !levels.IsNextLevelUnlocked() ? Auto : CurrentLevelMode);
 

@@ -10,7 +10,7 @@ public sealed class LineRendererDrivingPath : Component
     const int Interval = 20;
     const float Apart = 1.5f;
 
-    /// <summary>Its number of points stays as authored.</summary>
+    /// <summary>The line that shows the way. It keeps the number of points that it has.</summary>
     public LineRenderer? lineRenderer;
     public RacePath? path;
 

@@ -45,7 +45,7 @@ public sealed class RoadSign : Component
     /// <summary>Signs have round numbers.</summary>
     const float Round = 5;
 
-    /// <summary>km/h.</summary>
+    /// <summary>The speed limit, in km/h.</summary>
     public float limit = 40;
 
     public WorldText? text;

@@ -10,14 +10,14 @@ public sealed class UIFuelBar : Component
     /// <summary>In each frame with an empty tank.</summary>
     public AuthoredEvent OnNoFuelEvent = new();
 
-    /// <summary>Either shows it.</summary>
+    /// <summary>The bar or the picture that shows how much is left.</summary>
     public Bar? fuelBar;
     public Image? fuelImage;
 
-    /// <summary>Its object is there while the tank is empty.</summary>
+    /// <summary>An animation whose object is there while the tank is empty.</summary>
     public AnimatedObject? noFuelAnimation;
 
-    /// <summary>The percentage.</summary>
+    /// <summary>The text for how much is left, in percent.</summary>
     public UiText? fuelSupplyLabel;
 
     /// <summary>How full the bar is with an empty tank, and with a full one.</summary>

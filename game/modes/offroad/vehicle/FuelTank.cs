@@ -8,7 +8,7 @@ public sealed class FuelTank : Component
     /// <summary>Degrees for each m/s², the most, and how fast it follows, a second.</summary>
     const float Tilt = 0.8f, MostTilt = 6, Rate = 6;
 
-    /// <summary>Its height is the full tank.</summary>
+    /// <summary>What is in the tank; it is as high as a full one.</summary>
     public Transform? fuel;
 
     Body? body;

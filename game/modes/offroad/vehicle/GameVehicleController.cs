@@ -29,7 +29,7 @@ public sealed class GameVehicleController : Component, IFuelTank
     VehicleSpeedController? vehicleSpeedController;
     float brakeTime;
 
-    /// <summary>This frame's, 0 to 1.</summary>
+    /// <summary>How far the throttle is open in this frame, from 0 to 1.</summary>
     public float Throttle { get; private set; }
 
     /// <summary>The goal was reached; and the vehicle is still on its ride behind it.</summary>

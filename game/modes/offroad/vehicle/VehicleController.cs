@@ -18,10 +18,10 @@ public sealed partial class VehicleController : Component
     /// <summary>How fast a smoothed wheel turns: the part of its way in a second.</summary>
     const float SteerRate = 5;
 
-    /// <summary>Kilowatts.</summary>
+    /// <summary>The engine's power, in kilowatts.</summary>
     public float maxPower = 110;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How far the wheels turn to each side at most, in degrees.</summary>
     public float maxSteerAngle = 35;
 
     /// <summary>km/h below its speed limit from which on the engine eases off.</summary>
@@ -50,7 +50,7 @@ public sealed partial class VehicleController : Component
 
     public bool IsRunning => runs;
 
-    /// <summary>Its brakes drive it back.</summary>
+    /// <summary>The brakes drive the vehicle back.</summary>
     public bool GoesBack { get; private set; }
 
     /// <summary>The tag of the ground under most wheels, or its name; null in the air.</summary>

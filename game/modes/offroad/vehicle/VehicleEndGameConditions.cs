@@ -17,7 +17,7 @@ public sealed class VehicleEndGameConditions : Component
     /// <summary>Seconds on the bonus level.</summary>
     const float LiesTooLong = 2, StandsTooLong = 5;
 
-    /// <summary>Something that was in the way got the better of it.</summary>
+    /// <summary>Raised when something in the way has stopped the vehicle for good.</summary>
     public static event Action? VehicleBlockedEvent;
 
     /// <summary>The run ends as the tank is empty.</summary>
@@ -25,7 +25,7 @@ public sealed class VehicleEndGameConditions : Component
 
     public bool checkMinSpeed = true, endGameIfVehicleBlocked = true, checkFuel;
 
-    /// <summary>It stands up to this speed in m/s, and is stuck after so many seconds.</summary>
+    /// <summary>A vehicle that is slower than so many m/s stands, and is stuck after so many seconds.</summary>
     public float minVelocityThreshold = 3, minVelocityMaxDuration = 4;
 
     /// <summary>Seconds after which it is stuck that doesn't move at all, with its throttle down or its tank empty: nothing more will come.</summary>

@@ -7,10 +7,10 @@ public sealed class VehicleSpeedController : Component
 {
     const float TurnRate = 2;
 
-    /// <summary>km/h.</summary>
+    /// <summary>The highest speed, in km/h.</summary>
     public float velocityLimit = 25;
 
-    /// <summary>Above the limit it is cut to this part of it while it turns as hard as it can.</summary>
+    /// <summary>A vehicle that turns may not go as fast: at most this part of the limit where it turns as hard as it can.</summary>
     public bool reduceSpeedOnTurning;
     public float reduceSpeedFactor = 0.8f;
 
@@ -35,7 +35,7 @@ public sealed class ClampSpeed : Component
 {
     const float ToKmh = 3.6f;
 
-    /// <summary>km/h.</summary>
+    /// <summary>The highest speed, in km/h.</summary>
     public float velocityLimit = 25;
 
     Body? rigidbody;

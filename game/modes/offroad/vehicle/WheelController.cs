@@ -32,7 +32,7 @@ public sealed class WheelController : WheelBase
     /// <summary>Turns and steers with it; null once it came off.</summary>
     public Transform? Visual => Object.Children.Count > Model ? Object.Children[Model].Transform : null;
 
-    /// <summary>Steers but doesn't roll.</summary>
+    /// <summary>How the wheel stands without its rolling: turned only by the steering.</summary>
     public Quaternion NonTurningRotation => Transform.Rotation * Angles.ToTurn(0, SteerAngle, 0);
 
     /// <summary>An object with a trigger of the wheel's size, for those who want to know what it touches.</summary>

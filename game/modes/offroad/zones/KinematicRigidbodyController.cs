@@ -8,7 +8,7 @@ public sealed class KinematicRigidbodyController : Component, IContactEntered
 {
     public AuthoredEvent OnActiveRigidBodyEvent = new();
 
-    /// <summary>Wake with it.</summary>
+    /// <summary>Others that wake together with this one.</summary>
     public List<KinematicRigidbodyController> relatedKinematics = [];
 
     public bool useOnCollisionEnter = true;

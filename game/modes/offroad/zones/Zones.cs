@@ -9,7 +9,7 @@ public sealed class TriggerChangeDrag : Component, ITriggerStayed, ITriggerLeft
     /// <summary>To what drag and turning drag come, and how fast, a second; below 0 they stay as they are.</summary>
     public float targetDrag = -1, changeDragSpeed = 1, angularTargetDrag = -1, changeAngularDragSpeed = 1;
 
-    /// <summary>Behind it these hold.</summary>
+    /// <summary>What has left the zone gets other values: these.</summary>
     public bool changeOnExit;
     public float dragOnExit, angularDragOnExit;
 
@@ -48,16 +48,16 @@ public sealed class TriggerChangeVehicleParameters : Component, ITriggerEntered
 /// <summary>From here on the vehicle has another engine, another speed limit, or somebody who puts it back on its wheels.</summary>
 public sealed class TriggerVehicle : Component, ITriggerEntered
 {
-    /// <summary>Who counts.</summary>
+    /// <summary>Layers of what the zone changes.</summary>
     public LayerMask layerMask;
 
     public bool enableFlipOverModule;
 
-    /// <summary>Kilowatts.</summary>
+    /// <summary>The engine gets another power, in kilowatts.</summary>
     public bool changeMaxPower;
     public float newMaxPower = 600;
 
-    /// <summary>km/h.</summary>
+    /// <summary>The vehicle may go at most so fast, in km/h.</summary>
     public bool changeMaxVehicleSpeed;
     public float newMaxVehicleSpeed = 30;
 

@@ -3,7 +3,7 @@ using Tumble.Input;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>At the sling.</summary>
+/// <summary>What the camera does at the sling.</summary>
 public sealed partial class CameraMove2D
 {
     /// <summary>Metres a second of the flight back to the sling, and metres from it where that ends.</summary>

@@ -14,7 +14,7 @@ public sealed partial class CameraMove2D : Component
 
     public enum State
     {
-        /// <summary>Goes with the car.</summary>
+        /// <summary>The camera goes with the car.</summary>
         follow = 0,
 
         /// <summary>Looks at the sling; the player can look further along the level.</summary>
@@ -99,7 +99,7 @@ public sealed partial class CameraMove2D : Component
             targetPosition2D = targetRigid.Transform.Position.Flat();
     }
 
-    /// <summary>Told by the car.</summary>
+    /// <summary>The car tells that it has jumped.</summary>
     public void VehicleWasJumped()
     {
         if (useCameraDistanceAfterJump)

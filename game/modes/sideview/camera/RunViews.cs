@@ -21,13 +21,13 @@ public sealed class RunViews : Component
         /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
         public float fieldOfView = 68;
 
-        /// <summary>That the swing to it takes.</summary>
+        /// <summary>How many seconds the camera takes to swing to this view.</summary>
         public float seconds = 1.5f;
     }
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
 
-    /// <summary>After a lost run, if the result stands beside the world: there is room for a larger car.</summary>
+    /// <summary>The view after a lost run if the result stands beside the world: there is room for a larger car.</summary>
     public View? besideResult;
 
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>

@@ -4,7 +4,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>When the run is over: at rest, on the roof, without its bonnet, or in the water.</summary>
+/// <summary>What ends a run: the car is at rest, on its roof, without its bonnet, or in the water.</summary>
 public sealed partial class CarController
 {
     /// <summary>Metres a second below which a car lies still, and below which it can't get off its roof.</summary>
@@ -13,7 +13,7 @@ public sealed partial class CarController
     Vector3 startHopPos, endHopPos;
     int currentDistance, maxDistance;
 
-    /// <summary>While set, a car may stand still, or lie on its roof: then it is only told.</summary>
+    /// <summary>A car may stand still, or lie on its roof, without losing: others are only told of it.</summary>
     public static bool IgnoreGameOverVelocity { get; set; }
 
     /// <inheritdoc cref="IgnoreGameOverVelocity"/>
@@ -54,7 +54,7 @@ public sealed partial class CarController
         return !IgnoreGameOverUpsideDown;
     }
 
-    /// <summary>Before the jump the level begins anew; after it the car goes to pieces.</summary>
+    /// <summary>Ends a run that went wrong. Before the jump the level begins anew; after it the car goes to pieces.</summary>
     public void TryGameOver()
     {
         if (AfterJump)

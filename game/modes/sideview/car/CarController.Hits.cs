@@ -4,7 +4,7 @@ using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>What the car meets.</summary>
+/// <summary>What the car's parts do when they touch something.</summary>
 public sealed partial class CarController
 {
     bool itsFirstHit = true;
@@ -42,7 +42,7 @@ public sealed partial class CarController
         hits.Scrape(contact);
     }
 
-    /// <summary>Told by the wheels.</summary>
+    /// <summary>Takes what a wheel has touched.</summary>
     public void OnWheelCollisionEnter2D(Contact2D contact) => TouchWithWheel(contact);
 
     /// <inheritdoc cref="OnWheelCollisionEnter2D"/>

@@ -76,7 +76,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
         set { if (Instance is { } car) car.MyVelocity = value; }
     }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the car turns, in degrees a second.</summary>
     public static float AngularVelocity
     {
         get => Instance?.carRigid.AngularVelocity ?? 0;
@@ -97,7 +97,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
         set => Chassis.MoveTo(value.Flat());
     }
 
-    /// <summary>That of the body; setting it takes the wheels and the loose pieces along.</summary>
+    /// <summary>The speed of the car's body. Who sets it takes the wheels and the loose pieces along.</summary>
     public Vector2 MyVelocity { get => Chassis.Velocity; set => Chassis.Velocity = value; }
 
     public bool AfterJump { get; private set; }
@@ -105,7 +105,7 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
     /// <summary>The boost is over: from now on hits count.</summary>
     public bool AfterJumpDelay { get; private set; }
 
-    /// <summary>It touched something since its last flight began.</summary>
+    /// <summary>The car has touched something since its last flight began.</summary>
     public bool IsOnGround { get; private set; }
 
     public bool FrontWheelTouchingSomething => Chassis.FrontTouches;

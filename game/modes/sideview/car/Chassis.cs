@@ -20,7 +20,7 @@ sealed class Chassis
 
     public Body2D Body { get; }
 
-    /// <summary>One for each wheel.</summary>
+    /// <summary>The springs, one for each wheel.</summary>
     public WheelJoint2D[] Springs { get; }
     public Part2D_CPI[] Pieces { get; }
     public RoofDriver? Driver { get; }
@@ -81,7 +81,7 @@ sealed class Chassis
             spring.Enabled = false;
     }
 
-    /// <summary>All that can come off is thrown ahead.</summary>
+    /// <summary>Lets all that can come off fly ahead.</summary>
     public void FallApart()
     {
         foreach (var piece in Pieces)

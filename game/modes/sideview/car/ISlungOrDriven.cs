@@ -5,6 +5,6 @@ interface ISlungOrDriven
 {
     Chassis Chassis { get; }
 
-    /// <summary>It is on its way: from now on hits cost pieces.</summary>
+    /// <summary>The car is on its way: from now on hits cost it pieces.</summary>
     bool CanLoseParts { get; }
 }

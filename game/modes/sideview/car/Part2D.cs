@@ -15,10 +15,10 @@ public sealed class Part2D : Component, IJointBroke2D
     /// <summary>Newtons that each of its joints bears after the boost.</summary>
     public float brakeForce = 2000;
 
-    /// <summary>Come loose once this one is gone.</summary>
+    /// <summary>Other parts that may come loose once this one is gone.</summary>
     public Part2D[] partsToEnable = [];
 
-    /// <summary>Without it the run is over.</summary>
+    /// <summary>Without this part the run is over.</summary>
     public bool isObligatory;
 
     /// <summary>Can break off by itself; else another part has to go first.</summary>

@@ -73,7 +73,7 @@ public sealed class Part2D_CPI : Component, ITriggerEntered2D
             EnableRigid(addForce: false, inverseForceX: false);
     }
 
-    /// <summary>It falls off.</summary>
+    /// <summary>Lets the part fall off.</summary>
     /// <param name="addForce">Thrown aside, as by a blow; else it only loses some speed.</param>
     /// <param name="inverseForceX">Blown back by the wind, whirling.</param>
     public void EnableRigid(bool addForce, bool inverseForceX)

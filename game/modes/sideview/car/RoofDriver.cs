@@ -75,7 +75,7 @@ public sealed class RoofDriver : Component
         Object.SetParent(null);
     }
 
-    /// <summary>Thrown out.</summary>
+    /// <summary>Throws him out of his seat.</summary>
     /// <param name="velocity">The car's, before whatever throws him out.</param>
     internal void Leave(Vector2 velocity)
     {

@@ -9,7 +9,7 @@ static class SideLayers
     public static int CarPart => Layers.Named("carPart2D");
     public static int Ground => Layers.Mask("ground2D");
 
-    /// <summary>All that a wheel can stand on.</summary>
+    /// <summary>The layers of all that a wheel can stand on.</summary>
     public static int Solid => Layers.Mask("Default", "ground2D", "car2D", "carPart2D");
 
     /// <summary>A car passes its own parts, and what has let it through once.</summary>

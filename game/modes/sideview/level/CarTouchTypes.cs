@@ -16,7 +16,7 @@ public sealed class CarTouchTypes : Component
     /// <summary>Degrees a second more, for a touch and for each physics step of one.</summary>
     public float onceAngularVelValue = 5, loopAngularVelValue = 0.5f;
 
-    /// <summary>Shown in their mode.</summary>
+    /// <summary>What is shown in each of the three ways to turn: by both halves of the screen, by a touch, and as long as one lasts.</summary>
     public SceneObject[] bothDirectionsObjects = [], touchOnceObjects = [], touchLoopObjects = [];
 
     CarController? car;

@@ -11,7 +11,7 @@ public sealed class Collider2DTriggerEvent : Component, ITriggerEntered2D, ITrig
 {
     public static event Action<bool>? IgnoreGameOverVelocityEvent, IgnoreGameOverUpsideDownEvent;
 
-    /// <summary>At the car's first coming, leaving and bump.</summary>
+    /// <summary>Called when the car first comes in, first leaves, and first bumps into it.</summary>
     public AuthoredEvent OnTriggerEnterEvent = new(), OnTriggerExitEvent = new(), OnCollisionEnterEvent = new();
 
     public bool ignoreGameOverVelocity, ignoreGameOverUpsideDown;

@@ -8,7 +8,7 @@ public sealed class ElevatorScript : Component, ITriggerEntered2D, ITriggerLeft2
     /// <summary>How much of the platform's speed the car gets.</summary>
     const float Share = 0.875f;
 
-    /// <summary>Moves with the platform.</summary>
+    /// <summary>The object whose height the car follows: it moves with the platform.</summary>
     public Transform targetTransPosY = null!;
 
     readonly List<Collider2D> carControllerColliders = new(16);

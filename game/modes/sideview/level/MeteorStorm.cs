@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>Holds meteors in the sky, and lets them fall: the larger, the heavier and faster.</summary>
 public sealed class MeteorStorm : Component
 {
-    /// <summary>Where they fly to.</summary>
+    /// <summary>In which direction the meteors fly.</summary>
     public Vector2 addDirectionDir = new(-1, -1);
 
     // Each from the smallest meteor to the largest: speed, degrees a second, size, kilograms.
@@ -44,7 +44,7 @@ public sealed class MeteorStorm : Component
         }
     }
 
-    /// <summary>Back into the sky.</summary>
+    /// <summary>Takes the meteors back into the sky.</summary>
     public void Revert()
     {
         foreach (var (body, _, place, turn) in meteors)

@@ -6,7 +6,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>Explains a touch to newcomers where they need it: the world waits until they try. Where it doesn't, the hint goes by itself.</summary>
 public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerStayed2D
 {
-    /// <summary>Only while the screen is held.</summary>
+    /// <summary>Explains only while the screen is held.</summary>
     public bool onlyWhenInputHeld;
 
     /// <summary>Runs after which it isn't needed any more.</summary>
@@ -14,7 +14,7 @@ public sealed class MiniTouchTutorial : Component, ITriggerEntered2D, ITriggerSt
 
     public SceneObject tutorialContent = null!;
 
-    /// <summary>Below 0 time goes on as it is.</summary>
+    /// <summary>The time scale while it explains; below 0 time goes on as it is.</summary>
     public float tutorialTimeScale;
 
     /// <summary>Real seconds of a hint for which nothing waits.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>Sand or deep snow, from its node on to the right: it brakes a car that rolls in it, until the car is stuck. Who flies over it is free.</summary>
 public sealed class SoftGround : Component
 {
-    /// <summary>Metres that it reaches.</summary>
+    /// <summary>How many metres of the way are soft.</summary>
     public float length = 50;
 
     /// <summary>Metres a second that it takes in each second: more than an engine gives, or nobody gets stuck.</summary>

@@ -31,7 +31,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
 
     public static int CarLayerValue => SideLayers.Car;
 
-    /// <summary>It was shot.</summary>
+    /// <summary>The car was shot.</summary>
     public bool afterJump { get; private set; }
 
     public Transform Trans => Transform;

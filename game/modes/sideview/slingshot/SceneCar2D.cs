@@ -85,7 +85,7 @@ public sealed class SceneContainer2D : Component
     /// <summary>Metres a second from which it is heard.</summary>
     const float Audible = 2;
 
-    /// <summary>How it sounds meanwhile.</summary>
+    /// <summary>The sound that it makes meanwhile.</summary>
     public SfxManager.ClipType? sound;
 
     Body2D? body;

@@ -10,7 +10,7 @@ public sealed partial class SlingshotController
     /// <summary>Metres behind its rest at which the band begins to pull.</summary>
     const float LeastPull = 5;
 
-    /// <summary>Its middle point is pulled. The twin follows it in the plane.</summary>
+    /// <summary>The band that one sees, pulled at its middle point; and its twin, which follows it in the plane.</summary>
     public LineRenderer line = null!;
     public LineRenderer? twin;
 

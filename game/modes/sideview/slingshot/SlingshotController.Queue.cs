@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>From one shot to the next, and after the last.</summary>
 public sealed partial class SlingshotController
 {
-    /// <summary>A shot is over.</summary>
+    /// <summary>Brings the next car after a shot.</summary>
     public void PrepareNextCar()
     {
         Write("");

@@ -18,10 +18,10 @@ public sealed partial class SlingshotController : Component, ISling
     /// <summary>Whoever lets go within so many real seconds, or has dragged no further than that on the canvas, has only touched the sling.</summary>
     const float Touch = 0.25f, LeastDrag = 80;
 
-    /// <summary>Logs each step.</summary>
+    /// <summary>Writes each step into the log.</summary>
     public bool debug;
 
-    /// <summary>Where the car sits.</summary>
+    /// <summary>The place where the car sits.</summary>
     public Transform carParent = null!;
 
     /// <summary>Newtons for a fiftieth of a second at full pull; by the engine's level, or always the same.</summary>
@@ -129,7 +129,7 @@ public sealed partial class SlingshotController : Component, ISling
         SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.slingStretch);
     }
 
-    /// <summary>It leaves it.</summary>
+    /// <summary>Lets the car go, as the finger leaves the screen.</summary>
     public void OnSlingshotUp()
     {
         if (blockInput || !GameManager.inGameplay || !pointerDown || currentCarOnSlingshot is not { afterJump: false } car)

@@ -6,7 +6,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>Wood that stands until a fast car hits it, other wood that falls, or a heavy thing on its way.</summary>
 public sealed class WoodenContsruction2D : Component, IKnockedLoose2D, IContactEntered2D
 {
-    /// <summary>Logs what touches it.</summary>
+    /// <summary>Writes into the log what touches it.</summary>
     public bool debug;
 
     /// <summary>Metres a second that knock it loose.</summary>

@@ -9,7 +9,7 @@ public sealed class WreckCount : Component
 {
     public UiText text = null!;
 
-    /// <summary>Jumps with each wreck.</summary>
+    /// <summary>The text's animation, which jumps with each wreck.</summary>
     public AnimatedObject? jump;
 
     int shown = -1;

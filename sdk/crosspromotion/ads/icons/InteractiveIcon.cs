@@ -16,7 +16,7 @@ public sealed class InteractiveIcon(string id, string asset, DisplayedAdInfo adI
 
     public event Action? Shown, Hidden, ShowFailed, Clicked;
 
-    /// <summary>Its picture is here, and nobody has hidden it.</summary>
+    /// <summary>The icon's picture is here, and nobody has hidden the icon.</summary>
     public bool IsVisible { get; private set; }
     public bool IsUnloaded { get; private set; }
     public bool IsReady => EngineObject.Alive(picture);
@@ -37,7 +37,7 @@ public sealed class InteractiveIcon(string id, string asset, DisplayedAdInfo adI
         }
     }
 
-    /// <summary>Loads the picture.</summary>
+    /// <summary>Loads the icon's picture, and shows it.</summary>
     public void Show()
     {
         wasShown = true;

@@ -27,7 +27,7 @@ public sealed class InteractiveIconsUiOverlay : Component
     InteractiveIcon?[]? ads;
     CanvasGroup root = null!;
 
-    /// <summary>The newest.</summary>
+    /// <summary>The overlay that was made last.</summary>
     public static InteractiveIconsUiOverlay? Instance { get; private set; }
 
     /// <summary>One has found its places.</summary>
@@ -82,7 +82,7 @@ public sealed class InteractiveIconsUiOverlay : Component
             Run(ShowWhenReady());
     }
 
-    /// <summary>The same ones come again.</summary>
+    /// <summary>Hides all icons. They are kept, and the same ones come again.</summary>
     public void HideAll()
     {
         StopRoutines();
