@@ -22,7 +22,7 @@ sealed class PlayerInput
     bool isDown, isPressing;
     long readAt = Stopwatch.GetTimestamp();
 
-    /// <summary>F11 came since the call before.</summary>
+    /// <summary>F11 was pressed since the last call.</summary>
     public bool WantsOtherSize { get; private set; }
 
     /// <summary>Brings what happened since the call before.</summary>

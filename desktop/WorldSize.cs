@@ -62,7 +62,10 @@ sealed class WorldSize
         return Rows.World;
     }
 
-    /// <summary>A graphics card works beside the game: there, only the game's own count of pictures tells whether it keeps up.</summary>
+    /// <summary>
+    /// Takes how long a picture took. With a graphics card, which works beside the game, only the game's own count of pictures tells whether it
+    /// keeps up.
+    /// </summary>
     /// <param name="seconds">What one picture took, with its frame.</param>
     public void Note(double seconds)
     {

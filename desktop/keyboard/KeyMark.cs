@@ -41,7 +41,7 @@ sealed class KeyMark
 
     public void Hide() => IsShown = isMoved = false;
 
-    /// <summary>Back to what suggests itself.</summary>
+    /// <summary>Takes the mark back to the key that suggests itself.</summary>
     public void Forget()
     {
         isMoved = false;

@@ -7,7 +7,7 @@ namespace Tumble.Animation;
 /// <summary>Plays clips by their names, in game time, after the frame steps and before the late ones.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>In the order in which <see cref="Names"/> tells them. To be set before the first of them is used.</summary>
+    /// <summary>The clips, in the order of their <see cref="Names"/>. To be set before the first of them is used.</summary>
     public List<Clip> clips = [];
 
     /// <summary>The name of the clip that plays when none is named; empty: the first.</summary>

@@ -59,7 +59,7 @@ public sealed class Atmosphere : Component
     /// <summary>What applies now. To be read: changes of the harbour's noon, which stands in where a scene has none, would outlive the scene.</summary>
     public static Atmosphere Current => OfActiveScene ?? noon;
 
-    /// <summary>The active scene's own, to be changed while the game runs; made if it has none.</summary>
+    /// <summary>The air of the active scene, to be changed while the game runs; made if there is none.</summary>
     public static Atmosphere Own => OfActiveScene ?? new SceneObject("Atmosphere").Add<Atmosphere>();
 
     static Atmosphere? OfActiveScene

@@ -40,7 +40,7 @@ public sealed class Lamp : Component
     protected internal override void OnEnabled() => on.Add(this);
     protected internal override void OnDisabled() => on.Remove(this);
 
-    /// <summary>Fills in the nearest ones, and says how many.</summary>
+    /// <summary>Writes the nearest lamps into these lists, and says how many there are.</summary>
     /// <param name="places">Where each stands; w: 1 / range.</param>
     /// <param name="ways">Where its cone looks; w: the cosine at its edge.</param>
     /// <param name="lights">Colours times intensity, squared as light adds up.</param>

@@ -16,7 +16,7 @@ public sealed class Material : EngineAsset
     /// <summary>Takes the place of the mesh's own colours, as far as its opacity says.</summary>
     public Colour paint = Colour.Clear;
 
-    /// <summary>Light of its own, 0 to 1, whatever the sun does.</summary>
+    /// <summary>How much the surface shines by itself, 0 to 1, whatever the sun does.</summary>
     public float glow;
 
     /// <summary>Where the texture begins, in parts of its size.</summary>

@@ -69,7 +69,7 @@ public sealed class Mesh : EngineAsset, ISharedData
     /// <summary>A simpler form for the way between, of what levels are full of.</summary>
     public Mesh? Middle { get; set; }
 
-    /// <summary>Half the size of the whole model that it is a part of: all parts change to their twins at the same distance.</summary>
+    /// <summary>Half the size of the whole model that the mesh is a part of: all parts change to their twins at the same distance.</summary>
     public float WholeRadius { get; set; }
 
     int PutGlassLast()

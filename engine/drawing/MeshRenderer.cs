@@ -27,7 +27,7 @@ public sealed class MeshRenderer : Renderer, IColoured
     /// <summary>Mixed into all its colours, as far as its opacity says: damage, flashes, fades to grey.</summary>
     public Colour tint = Colour.Clear;
 
-    /// <summary>In place of the colour that the mesh has as its own (its slot "paint"), as far as its opacity says.</summary>
+    /// <summary>A colour that takes the place of the mesh's own one (its slot "paint"), as far as its opacity says.</summary>
     public Colour paint = Colour.Clear;
 
     public Surface surface;

@@ -81,7 +81,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Metres from the object to where particles start, at most: of cone, ball and ring.</summary>
     public float radius;
 
-    /// <summary>Of the box in which they start.</summary>
+    /// <summary>The box in which particles start, in metres.</summary>
     public Vector3 box = Vector3.One;
 
     /// <summary>Particles stay in the world when the object moves on; else they move with it.</summary>

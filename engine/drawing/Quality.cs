@@ -6,7 +6,7 @@ public static class Quality
     /// <summary>Whether a graphics card does the drawing. Without one, low is the better default.</summary>
     public static bool HasGraphicsCard { get; set; }
 
-    /// <summary>0: low, for weak machines. 1: high.</summary>
+    /// <summary>How much the picture may cost. 0: low, for weak machines. 1: high.</summary>
     public static int Level { get; set; }
 
     /// <summary>Metres up to which things cast shadows.</summary>

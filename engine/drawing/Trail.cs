@@ -11,7 +11,7 @@ public sealed class Trail : Strip
     /// <summary>Seconds until a piece is gone.</summary>
     public float time = 0.6f;
 
-    /// <summary>Metres where it is new and where it is old.</summary>
+    /// <summary>The trail's width in metres where it is new, and where it is old.</summary>
     public float startWidth = 0.3f, endWidth;
 
     public Colour startColour = Colour.White.WithAlpha(0.6f), endColour = Colour.Clear;

@@ -244,7 +244,7 @@ sealed class Actor
                 simulation.Sensors.Stir(part);
     }
 
-    /// <summary>Whom it touches is to be found anew.</summary>
+    /// <summary>Forgets whom the body touches: that is to be found anew.</summary>
     public void ForgetTouches()
     {
         Rigid.ClearContactCache();

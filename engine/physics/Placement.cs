@@ -57,7 +57,7 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
 
     Pose Origin => Pose.Of(Actor?.Transform ?? collider.Transform);
 
-    /// <summary>Finds the body that it belongs to, and takes its role there.</summary>
+    /// <summary>Finds the body that the collider belongs to, and takes its role there.</summary>
     public void Settle()
     {
         IsSettled = true;

@@ -8,7 +8,7 @@ namespace Tumble.Physics;
 /// <summary>A trigger and what is in it.</summary>
 sealed class Meeting : Pair<Placement>
 {
-    /// <summary>The objects of their bodies that know of it, where those aren't their own. They may lose the collider before it ends.</summary>
+    /// <summary>The objects of the two colliders' bodies, which hear of it too. They may lose the collider before it ends.</summary>
     public SceneObject? aboveA, aboveB;
 }
 

@@ -48,7 +48,7 @@ sealed class Simulation : ISolver
     /// <summary>The part of a second's drag that the solver takes each time.</summary>
     public float DragShare => Clock.FixedStep / pieces;
 
-    /// <summary>Seconds that are solved at once.</summary>
+    /// <summary>How many seconds are solved at once.</summary>
     public float StepLength { get; private set; }
 
     public static int NextId() => ++lastId;

@@ -12,7 +12,7 @@ sealed class Wheel
     public float motor, brake, steer;
     public FrictionCurve forward = new(0.4f, 1), sideways = new(0.25f, 1);
 
-    /// <summary>Who asks for ground; and what it found.</summary>
+    /// <summary>The collider whose body has the wheel, and the one on which it stands.</summary>
     public Placement? placement, ground;
 
     public bool isGrounded;

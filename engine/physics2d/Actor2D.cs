@@ -57,7 +57,7 @@ sealed class Actor2D
         Solid.SleepingAllowed = body.CanSleep;
     }
 
-    /// <summary>Begins to move by itself, or to follow.</summary>
+    /// <summary>Lets the body move by itself from now on, or follow its object.</summary>
     public void ChangeMotion()
     {
         body.Transform.IsFree = false;

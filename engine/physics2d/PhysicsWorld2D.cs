@@ -20,7 +20,7 @@ public static class PhysicsWorld2D
         return simulation;
     }
 
-    /// <summary>Metres a second squared.</summary>
+    /// <summary>Gravity, in metres a second squared.</summary>
     public static Vector2 Gravity
     {
         get => Simulation.Gravity;

@@ -12,7 +12,7 @@ sealed class Touch2D : Pair<Collider2D>
     public List<Vector2> Points { get; } = [];
     public bool IsHeard { get; set; }
 
-    /// <summary>The last step at whose end they touched.</summary>
+    /// <summary>The last step at whose end the two touched.</summary>
     public int FoundAt { get; set; }
 
     /// <summary>The bodies of the two; null for still ground. Kept for the end, when a collider may have lost its own.</summary>

@@ -84,7 +84,10 @@ public static class Loop
 
     static void Do(Moment moment) => Events.Raise(atMoment[(int)moment]);
 
-    /// <summary>Back to an empty process: no scenes, no routines, nobody who listens to reports, time zero, preferences in memory. The rooms' shares stay.</summary>
+    /// <summary>
+    /// Takes everything back to an empty process: no scenes, no routines, nobody who listens to reports, time zero, preferences in memory. The
+    /// rooms' shares stay.
+    /// </summary>
     public static void Reset()
     {
         Birth.Reset();

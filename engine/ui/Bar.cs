@@ -5,7 +5,7 @@ namespace Tumble.UI;
 /// <summary>Shows a share of a whole: distance, boost, the strength of a vehicle. Fills from the left, or from below if it stands.</summary>
 public sealed class Bar : Graphic
 {
-    /// <summary>How full it is, 0 to 1.</summary>
+    /// <summary>How full the bar is, 0 to 1.</summary>
     public float value;
 
     /// <summary>The filling, from top to bottom.</summary>
@@ -14,7 +14,7 @@ public sealed class Bar : Graphic
     /// <summary>Free room between the filling and the bar's edge.</summary>
     public float inset;
 
-    /// <summary>Dark and clear, for bars over the world.</summary>
+    /// <summary>A dark plate that one sees through: for bars over the world.</summary>
     public bool isPlate;
 
     public bool stands;

@@ -133,7 +133,7 @@ public sealed class EventSystem : Component
     }
 }
 
-/// <summary>What counts as selected once it was pressed.</summary>
+/// <summary>On what counts as selected once it was pressed.</summary>
 public interface ISelectable
 {
     /// <summary>Whether a press does something now.</summary>

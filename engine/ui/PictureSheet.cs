@@ -11,7 +11,7 @@ public sealed class PictureSheet
 {
     public const int Width = 2048, Height = 1024;
 
-    /// <summary>The sheet is kept in so many sizes, each half as large as the one before.</summary>
+    /// <summary>How many sizes the sheet is kept in, each half as large as the one before.</summary>
     public const int Levels = 4;
 
     /// <summary>Room round each picture, so that neighbours don't shine in when it is shown small.</summary>

@@ -14,7 +14,7 @@ public sealed class Scrollbar : Component, ISelectable, IPointerDown, IDragged
     /// <summary>The handle's share of the bar's length, 0 to 1.</summary>
     public float size = 0.2f;
 
-    /// <summary>From below upwards rather than from left to right.</summary>
+    /// <summary>The bar stands, and its handle moves from below upwards. Else it lies, from left to right.</summary>
     public bool stands;
 
     public AuthoredEvent<float> changed = new();

@@ -18,7 +18,7 @@ public sealed class SideBySide : Component
     /// <summary>Canvas units beside the canvas that it takes.</summary>
     public float room = Canvas.RoomBeside;
 
-    /// <summary>How many of them the screen goes out by; where there are fewer, by all.</summary>
+    /// <summary>By how many of them the screen moves out; where there are fewer, by all.</summary>
     public float away = 640;
 
     /// <summary>How far the world goes to the leading side, in parts of the room; further if the screen would hide what was in its middle.</summary>
@@ -34,8 +34,8 @@ public sealed class SideBySide : Component
     public float seconds = 0.6f;
 
     /// <summary>
-    /// Stands at the trailing side. With one, the world goes to the middle of what that leaves free, as far as it is opaque, whatever the seconds
-    /// say: so it comes back without a jump.
+    /// Something that stands at the trailing side. With one, the world goes to the middle of what that leaves free, as far as it is opaque,
+    /// whatever the seconds say: so it comes back without a jump.
     /// </summary>
     public Graphic? veil;
 

@@ -102,7 +102,7 @@ public sealed partial class UiPainter
         brush.Light *= light;
     }
 
-    /// <summary>Pictures that follow on this object, and all below it, lose their colour.</summary>
+    /// <summary>Lets pictures that follow on this object, and all below it, lose their colour.</summary>
     public void Fade() => brush.Grey = 1;
 
     /// <summary>The colours of texts that follow on this object, and of all below it.</summary>

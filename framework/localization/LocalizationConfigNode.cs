@@ -7,12 +7,12 @@ public sealed class LocalizationConfigNode : ConfigNode
 {
     public const string ConfigKey = "localization";
 
-    /// <summary>Starts in <see cref="defaultLanguage"/> whatever the player's system speaks; what he chooses still counts.</summary>
+    /// <summary>The game starts in <see cref="defaultLanguage"/> whatever the player's system speaks; what he chooses still counts.</summary>
     public bool forceDefaultLanguage;
 
     public string defaultLanguage = "English";
 
-    /// <summary>Shows what is missing in place of a missing text.</summary>
+    /// <summary>A text that is missing says so, in place of its key.</summary>
     public bool returnDebugInfoInLocalizedStrings;
 
     /// <summary>In the order in which they are offered.</summary>

@@ -140,7 +140,7 @@ public sealed class LocalizationService : AsyncCoreService, ILocalizationService
         observer.OnUnregisteredFromLanguageChanges();
     }
 
-    /// <summary>Those of now: who is told may register others, or leave.</summary>
+    /// <summary>The observers at this moment: who is told may register others, or leave.</summary>
     ILanguageChangeObserver[] Observers()
     {
         lock (observersLock)

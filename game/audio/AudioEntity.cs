@@ -19,7 +19,7 @@ public sealed class AudioEntity
 
     public bool IsPlaying => audioSource.OrNull() is { IsPlaying: true };
 
-    /// <summary>On an object of its own.</summary>
+    /// <summary>Plays the sound from an object of its own.</summary>
     public void Play()
     {
         if (SfxManager.AudioEnabled)

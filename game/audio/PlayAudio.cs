@@ -12,7 +12,7 @@ public sealed class PlayAudio : Component, ITriggerEntered
 
     public AudioSource? audioSource;
 
-    /// <summary>Any of these, if there is none above.</summary>
+    /// <summary>Sources of which one is drawn, if none is named above.</summary>
     public List<AudioSource> randAudio = [];
 
     public bool playOnStart = true;

@@ -14,7 +14,7 @@ public sealed partial class RagdollAudio : Component
     /// <summary>The pitch of all lines: his voice.</summary>
     public float globalPitch = 1;
 
-    /// <summary>Talk at the level's start, in place of the two lists below.</summary>
+    /// <summary>What he talks about at the level's start, in place of the two lists below.</summary>
     public AudioEntity[] onStartLevelAnoyingTalkingAudio = [];
 
     /// <summary>He goes on talking, with only a breath between two lines.</summary>
@@ -22,7 +22,9 @@ public sealed partial class RagdollAudio : Component
 
     public AudioEntity[] onStartLevelAudio = [];
 
-    /// <summary>From the second try at a level on; half of the time, if he has something to say at any start.</summary>
+    /// <summary>
+    /// What he says at the start from the second try at a level on. If he also has something to say at any start, he says this half of the time.
+    /// </summary>
     public AudioEntity[] onStartNextAttemptAudio = [];
 
     /// <summary>He says nothing until the logo has gone.</summary>

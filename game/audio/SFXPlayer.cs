@@ -8,7 +8,7 @@ public sealed class SFXPlayer : Component, IContactEntered
 {
     public SfxManager.ClipType clip;
 
-    /// <summary>Any of these, in place of the one above.</summary>
+    /// <summary>Sounds of which one is drawn, in place of the one above.</summary>
     public SfxManager.ClipType[] clips = [];
 
     bool played;

@@ -14,7 +14,7 @@ public sealed class SfxPlayHandler : Component
 
     public bool loop;
 
-    /// <summary>Does nothing outside a run.</summary>
+    /// <summary>Plays only during a run.</summary>
     public bool playOnlyInGameplay;
 
     public float volume = 1, pitch = 1;

@@ -29,7 +29,7 @@ public sealed partial class CameraMove
     /// <summary>The share of the way to another distance that it goes in a real second.</summary>
     const float DistanceRate = 5;
 
-    /// <summary>The same in a second of game time, for who has just left his vehicle.</summary>
+    /// <summary>The share of the way to another distance in a second of game time, for who has just left his vehicle.</summary>
     const float ThrownRate = 3;
 
     /// <summary>Below this time scale a break is on show.</summary>

@@ -13,7 +13,7 @@ public sealed partial class CameraMove
     /// <summary>Degrees by which it looks further down where the result covers the lower part of the picture: the player rises above that.</summary>
     public float resultTilt;
 
-    /// <summary>Heroes who have no vehicle are shown like this too; else the camera circles them.</summary>
+    /// <summary>The end is shown like this for heroes without a vehicle too; else the camera circles them.</summary>
     public bool portraysHero;
 
     /// <summary>The share of the tilt that is done in a real second.</summary>

@@ -89,7 +89,7 @@ public sealed partial class CameraMove
         reachBack = target.Position.Z - rear;
     }
 
-    /// <summary>The same distance, or as much as it takes to be clear of a long vehicle while the player sits in it.</summary>
+    /// <summary>An offset, lengthened as far as it takes to be clear of a long vehicle while the player sits in it.</summary>
     Vector3 Clear(Vector3 offset) =>
         RagdollController.Ins is { ragdollEnabled: true } ? offset : offset.WithY(MathF.Max(offset.Y, reachBack * (1 + ClearancePerMetre) + Clearance));
 

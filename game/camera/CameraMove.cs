@@ -31,13 +31,13 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
 
     // From the rig to the camera, in metres along the rig's own axes
 
-    /// <summary>On the slope, at rest and at full speed; on the menu the second counts.</summary>
+    /// <summary>From the rig to the camera on the slope, at rest and at full speed; on the menu the second counts.</summary>
     public Vector3 deltaVector0 = new(0, 10, 0), deltaVector1 = new(0, 14, 0);
 
-    /// <summary>In live-ops, and close to a target.</summary>
+    /// <summary>What is added in live-ops, and close to a target.</summary>
     public Vector3 additionalDeltaVectorLiveOps, additionalDeltaVectorCloseToTarget = new(0, 12, 0);
 
-    /// <summary>From the jump on, also at the finish.</summary>
+    /// <summary>From the rig to the camera from the jump on, also at the finish.</summary>
     public Vector3 flyingAndLandingTargetDelta = new(0, 24, 0);
 
     /// <summary>The camera has a distance of its own after the landing.</summary>
@@ -57,8 +57,8 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     // The rig's turn, in degrees
 
     /// <summary>
-    /// On the slope, at rest and at full speed. The turn about the upright axis doesn't count: the rig looks where the player does. A view from
-    /// the side hangs the camera in a child of the rig that is turned.
+    /// The rig's turn on the slope, at rest and at full speed. The turn about the upright axis doesn't count: the rig looks where the player does.
+    /// A view from the side hangs the camera in a child of the rig that is turned.
     /// </summary>
     public Vector3 rotationEuler0 = new(-55, 5, 0), rotationEuler1 = new(-60, 5, 0);
 
@@ -68,7 +68,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     public Vector3 rotationEulerLiveOps = new(-45, -60, 0), rotationEulerCloseToTarget = new(-45, 60, 0);
     public Vector3 flyingAndLandingTargetRotationEuler = new(-60, 75, 0), finishTargetRotationEuler = new(-30, 75, 0);
 
-    /// <summary>Swings back behind the player in flight, in place of on round him.</summary>
+    /// <summary>The camera doesn't swing back behind the player in flight, but on round him.</summary>
     public bool disableAutoRotation;
 
     /// <summary>A drag on the menu turns the camera round the vehicle: so many degrees across the whole screen, within these.</summary>
@@ -84,7 +84,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>About how many seconds the rig is behind.</summary>
     public float cameraMoveSmoothTime = 0.05f;
 
-    /// <summary>The camera looks at the player from where it is, in place of the rig turning: how fast, and turned by how much.</summary>
+    /// <summary>The rig doesn't turn: the camera looks at the player from where it is, so fast, and turned by so much.</summary>
     public bool lookAtTarget;
     public float lookAtSpeed = 2;
     public Vector3 lookAtOffset;
@@ -92,10 +92,10 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Metres by which a hero's picture sinks over the flight, and by which it rises with a driver in the vehicle.</summary>
     public float endDeltaPosY = -1.5f, deltaPositionFlying = 3;
 
-    /// <summary>Play while the vehicle shows its flight animation.</summary>
+    /// <summary>Animations that play while the vehicle shows its flight animation.</summary>
     public AnimatedObject[] additionalCameraAnims = [];
 
-    /// <summary>Fills the picture where a cut is to be hidden.</summary>
+    /// <summary>What fills the picture where a cut is to be hidden.</summary>
     public SceneObject? blackPlane;
 
     /// <summary>What it follows, and the body whose speed counts.</summary>

@@ -24,7 +24,7 @@ public sealed partial class CameraPOV
     public float rotateToUpAfterHitSpeed = 1, rotateToUpAfterHitDelay = 1.7f;
     public Vector3 afterHitRotationEuler = new(75, 0, 0), afterHitDelta;
 
-    /// <summary>Stays at the finish, from there, and sees more and more.</summary>
+    /// <summary>The camera stays at the finish, and sees more and more from there.</summary>
     public bool dontSwitchToNormalCamAtGameplayEnd;
     public Vector3 afterFinishDelta;
     public float afterFinishFOV = 100;

@@ -12,11 +12,11 @@ public sealed partial class CameraPOV : Component
 {
     const float BoardWait = 0.1f;
 
-    /// <summary>Waits for the logo to go, and for boards.</summary>
+    /// <summary>The camera waits for the logo to go, and for these screens.</summary>
     public bool waitForSplashScreen;
     public BoardManager.Board[] waitOnBoards = [];
 
-    /// <summary>Leaves as soon as the player presses.</summary>
+    /// <summary>The camera goes as soon as the player presses.</summary>
     public bool disableGameobjectOnInput;
 
     /// <summary>The camera is there only for the first attempt's flight.</summary>
@@ -26,7 +26,7 @@ public sealed partial class CameraPOV : Component
     public float speed = 3;
     public Vector3 delta;
 
-    /// <summary>Keeps looking at him in the run too.</summary>
+    /// <summary>The camera keeps looking at him in the run too.</summary>
     public bool allwaysLookAtTargetAndIgnoreFixedRotationAfterStartRotation;
 
     public Camera? myCam;

@@ -10,7 +10,7 @@ public sealed class CameraParameters : Component
     /// <summary>Seconds of game time from the launch to the new distance.</summary>
     const float DistanceDelay = 0.7f;
 
-    /// <summary>Metres to which one sees.</summary>
+    /// <summary>The camera sees so many metres far.</summary>
     public bool changeFarClipPlane;
     public float newFarClipPlane = 1500;
 
@@ -46,11 +46,11 @@ public sealed class CameraParameters : Component
     public float startCameraLerpSpeedOnJump = 0.1f, targetCameraLerpSpeedOnJump = 1, changeCameraLerpDurationOnJump = 2;
     public Curve cameraLerpCurve = Curve.Linear();
 
-    /// <summary>The turn on the menu, whatever way the vehicle stands.</summary>
+    /// <summary>The rig's turn on the menu, whatever way the vehicle stands.</summary>
     public bool changeCustomStartCameraRotation;
     public Vector3 customStartCameraRotationEuler = new(-55, 0, 0);
 
-    /// <summary>Distance at the finish, and after a run that wasn't won.</summary>
+    /// <summary>From the rig to the camera at the finish, and after a run that wasn't won.</summary>
     public bool changeEskavelFinishTargetDelta;
     public Vector3 eskavelFinishTargetDelta = new(0, 22, 0);
     public bool changeEskavelFinishTargetDeltaOnLose;

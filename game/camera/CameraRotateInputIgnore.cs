@@ -11,7 +11,7 @@ public sealed class CameraRotateInputIgnore : Component, IPointerDown, IPointerU
     // Gone while pressed: nobody would tell it of the release.
     protected override void OnDisabled() => CameraMove.BlockRotateInput = false;
 
-    /// <summary>For authored events: lets all on this object believe that it was pressed.</summary>
+    /// <summary>Lets all on this object believe that it was pressed. For authored events.</summary>
     public void ForcePointerDown()
     {
         foreach (var component in Object.Components)

@@ -9,7 +9,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>What one sees and hears of the blow: clips, sounds, and loose things that fly off.</summary>
 public sealed partial class AnimationBeginningGame
 {
-    /// <summary>Plays the clip of that name, or its default one, or one after another.</summary>
+    /// <summary>The clip player, and how it plays: the clip of that name, its default one, or one after another.</summary>
     public ClipPlayer? animation;
     public string animationToPlay = "";
     public bool USE_AnimationSeqOnTap;
@@ -19,7 +19,7 @@ public sealed partial class AnimationBeginningGame
     /// <summary>The clip runs in real time.</summary>
     public bool animationIgnoreTimeScale;
 
-    /// <summary>He has clips "Steps" and "Idle" for the time before the launch.</summary>
+    /// <summary>The hero has clips "Steps" and "Idle" for the time before the launch.</summary>
     public bool animationSeqOnStart;
 
     /// <summary>Further clips, each with its name and its delay in seconds.</summary>
@@ -28,7 +28,7 @@ public sealed partial class AnimationBeginningGame
     public List<float> additionalAnimationDelay = [];
     public List<ClipPlayer> stopOnTapAnimationList = [];
 
-    /// <summary>Are seen from the tap on, if so wished only until the clip has ended.</summary>
+    /// <summary>What is seen from the tap on; with the second field only until the clip has ended.</summary>
     public Renderer[] rendererToEnable = [];
     public bool disableRendersToEnableAfterAnimationEnd;
 
@@ -40,7 +40,9 @@ public sealed partial class AnimationBeginningGame
     public AudioSource[] hitSounds = [];
     public AudioEntity[] onTapAudios = [];
 
-    /// <summary>Fly off at the blow, or at the tap, or so many real seconds later: m/s and radians a second between two values.</summary>
+    /// <summary>
+    /// Things that fly off: at the blow, at the tap, or so many real seconds later. Their m/s and radians a second lie between two values.
+    /// </summary>
     public List<Body> releaseRigids = [];
     public bool relesedRigidsWillIgnoreActionTime, addAngularVelocity;
     public float releaseRigidAdditionalDelay, usePowerupsMultiplierFactor;

@@ -12,14 +12,14 @@ public sealed partial class AnimationBeginningGame
     public bool isRigidVehicle;
     public float ZPos = -1, velocityMgn = 25;
 
-    /// <summary>... or as far as the hero's own mark: a <see cref="GOTarget"/> named "AnimBeginPelvis".</summary>
+    /// <summary>The striker is let go at the hero's own mark, not at a fixed place: a <see cref="GOTarget"/> named "AnimBeginPelvis".</summary>
     public bool checkPlayerAnimationPos;
 
     /// <summary>What hits the player passes through him, from this mean upgrade level on.</summary>
     public bool ignoreCollision = true;
     public float ignoreCollisionFromAvgLvl;
 
-    /// <summary>The camera looks there, until so many seconds after the tap.</summary>
+    /// <summary>Where the camera looks, until so many seconds after the tap.</summary>
     public Transform? startCameraTarget;
     public float startCameraTargetDelay;
 

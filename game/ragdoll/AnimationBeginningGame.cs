@@ -23,7 +23,7 @@ public sealed partial class AnimationBeginningGame : Component, ITriggerEntered
     /// <summary>The present launch is one of those.</summary>
     public static bool SlowMotionEnabled => SlowMotionInterval is var interval && (interval == 0 ? SlowMotionCounter : SlowMotionCounter % interval) == 0;
 
-    /// <summary>In this order: the tap, the launch, and so many seconds after the blow.</summary>
+    /// <summary>Called at the tap, at the launch, and so many seconds after the blow.</summary>
     public AuthoredEvent OnTapEvent = new(), OnJump = new(), OnJumpWithDelayEvent = new();
     public float onJumpEventDelay = 2;
 
@@ -36,7 +36,7 @@ public sealed partial class AnimationBeginningGame : Component, ITriggerEntered
     /// <summary>The blow lands as soon as a bumper comes into this object's trigger.</summary>
     public bool useTrigger;
 
-    /// <summary>Appear with the tap, or vanish.</summary>
+    /// <summary>Objects that appear with the tap, and others that vanish.</summary>
     public List<SceneObject> enableObjectsOnStartAnimation = [], disableObjectsOnTapList = [];
 
     bool isStarded, triggered;

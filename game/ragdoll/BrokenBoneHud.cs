@@ -29,10 +29,10 @@ public sealed class BrokenBoneHud : Component
     /// <summary>The share of broken bones, and the coins.</summary>
     public UiText? damageValueText, bonusValueText;
 
-    /// <summary>Of a whole bone, and of a broken one; of the share, until something breaks.</summary>
+    /// <summary>The colours of a whole bone and of a broken one, and of the share until something breaks.</summary>
     public Colour boneColor = Colour.White, brokenBoneColor = new(1, 0, 0), damageValueColor = Colour.White;
 
-    /// <summary>Slides in with the first broken bone and out at the end of the run; without it the display always shows.</summary>
+    /// <summary>What slides in with the first broken bone and out at the end of the run; without it the display always shows.</summary>
     public GuiRectAnim? panel;
 
     /// <summary>Shown for a moment whenever a bone breaks.</summary>

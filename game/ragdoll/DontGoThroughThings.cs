@@ -11,7 +11,7 @@ public sealed class DontGoThroughThings : Component
     /// <summary>What can stop it: a bit for each layer.</summary>
     public int layerMask = PhysicsWorld.AllLayers;
 
-    /// <summary>The vehicle that it comes out of can't.</summary>
+    /// <summary>The body of the vehicle that it comes out of: that can't stop it.</summary>
     public Body? passesThrough;
 
     readonly List<RayHit> hits = [];

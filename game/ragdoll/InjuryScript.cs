@@ -28,7 +28,7 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>m/s against what it hits from which on it breaks as likely as that; weaker hits break it less often. With 0 all are alike.</summary>
     public float hardHit;
 
-    /// <summary>Decides about the break; found upwards if it isn't named.</summary>
+    /// <summary>What decides about the break; if nothing is named, it is looked for upwards.</summary>
     public RagdollSkeleton? ragdollSkeleton;
 
     [NotStored] public bool isBlinking, isBroken;

@@ -5,7 +5,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>What a hero trails through the air.</summary>
 public sealed partial class RagdollController
 {
-    /// <summary>Steer their emission: from a little after the start on, and while the screen is held in flight.</summary>
+    /// <summary>Particles that begin a little after the start, and others that come while the screen is held in flight.</summary>
     public ParticleSystem[] particlesAfterJump = [], particlesOnInput = [];
 
     public void SetInputParticles(bool state) => effects.ShowHold(state);

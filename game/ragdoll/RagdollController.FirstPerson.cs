@@ -6,7 +6,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>A hero's own eyes: a little after the start the picture flies into his head.</summary>
 public sealed partial class RagdollController
 {
-    /// <summary>In his head; without one the main camera shows him all the way.</summary>
+    /// <summary>The camera in his head; without one the main camera shows him all the way.</summary>
     public Camera? cameraFPV;
 
     /// <summary>Real seconds until the picture begins to fly in, and seconds of game time that it takes.</summary>

@@ -7,10 +7,10 @@ namespace Hurtle.Ragdolls;
 /// <summary>Heroes who fly by themselves: up while the player holds, down while he doesn't, and sideways with his finger.</summary>
 public sealed partial class RagdollController
 {
-    /// <summary>Newtons all through the flight. What the upgrades give replaces most of the second.</summary>
+    /// <summary>Forces all through the flight, in newtons. What the upgrades give replaces most of the second.</summary>
     public Vector3 fallingConstantForce, flyingConstantForce;
 
-    /// <summary>The wind carries off who leans.</summary>
+    /// <summary>The wind carries the hero off if he leans.</summary>
     public bool hardMode;
 
     /// <summary>Seconds after the start until he turns, and then until the hold counts.</summary>
@@ -19,7 +19,7 @@ public sealed partial class RagdollController
     /// <summary>How fast he turns.</summary>
     public float targetRotationLerpSpeed = 2;
 
-    /// <summary>Waves his arms as he begins to fly.</summary>
+    /// <summary>The hero waves his arms as he begins to fly.</summary>
     public bool flyWaveHands;
 
     /// <summary>Pixels that the finger has moved sideways since it began to hold.</summary>

@@ -12,20 +12,20 @@ public sealed partial class RagdollController
     /// <summary>m/s beyond which no hero flies.</summary>
     const float MaxSpeed = 55;
 
-    /// <summary>Spins more: so many radians a second for each limb, at most.</summary>
+    /// <summary>The launch spins him more: so many radians a second for each limb, at most.</summary>
     public bool addRagdollMoreTorque;
     public float startRagdollMaxAngular = 100;
 
-    /// <summary>Plays this clip at the launch ("OnTapAnimation" if it has no name), and waits so many seconds after it.</summary>
+    /// <summary>A clip plays at the launch ("OnTapAnimation" if it has no name), and so many seconds pass after it.</summary>
     public bool USEOnTapAnimation;
     public string onTapAnimation = "";
     public float kickDelay;
 
-    /// <summary>Plays these before the first launch.</summary>
+    /// <summary>These clips play before the first launch.</summary>
     public bool USE_AnimationSeqOnTap;
     public List<AnimationSeq> animationsSeqOnTap = [];
 
-    /// <summary>Takes fright before he flies.</summary>
+    /// <summary>The hero takes fright before he flies.</summary>
     public bool USEScareAnimation;
 
     /// <summary>Launches him.</summary>

@@ -9,7 +9,7 @@ public sealed partial class RagdollController
     /// <summary>Metres a frame at full speed.</summary>
     const float RunStep = 0.3f;
 
-    /// <summary>The run begins on his feet.</summary>
+    /// <summary>The hero begins the run on his feet.</summary>
     public bool isRunningStage;
 
     /// <summary>The hero runs, and has not jumped off yet.</summary>

@@ -9,10 +9,10 @@ public sealed partial class RagdollController
     /// <summary>How fast his clips run, in real time.</summary>
     public float speedStartAnim = 1, speedUpAndDownAnim = 1;
 
-    /// <summary>Throws up his arms when the way down begins.</summary>
+    /// <summary>The driver throws up his arms when the way down begins.</summary>
     public bool useUpAndDownAnim = true;
 
-    /// <summary>Moves while he waits for the run.</summary>
+    /// <summary>The driver moves while he waits for the run.</summary>
     public bool USEIdleAnimations = true;
 
     bool playJumpAnim, playRideLoopAnim;

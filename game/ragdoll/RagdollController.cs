@@ -35,7 +35,7 @@ public sealed partial class RagdollController : Component
     /// <inheritdoc cref="OnRagdollFirstHitEvent"/>
     public event Action? onHitAction;
 
-    /// <summary>The vehicle, and its body. Without them: the one that he hangs in.</summary>
+    /// <summary>The vehicle and its body; if none is named, the one that he hangs in.</summary>
     public RearWheelDrive? rearWheelDrive;
     public Body? vehicleRigid;
 

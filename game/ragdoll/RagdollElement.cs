@@ -5,7 +5,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>What the driver wears or carries: it comes off when a bone is hit for the first time.</summary>
 public sealed class RagdollElement : Component
 {
-    /// <summary>Gives what comes off its speed.</summary>
+    /// <summary>The body whose speed the things take along.</summary>
     public Body? mainRigid;
 
     /// <summary>The things that come off.</summary>

@@ -16,7 +16,7 @@ public sealed class RagdollSimpleController : Component
     /// <summary>The camera follows him, his fall comes in slow motion, and he counts at the goal.</summary>
     public bool canTriggerWin;
 
-    /// <summary>The camera shows this in his place.</summary>
+    /// <summary>What the camera shows in his place.</summary>
     public Transform? shown;
 
     /// <summary>The part of the speed that a hit takes from the vehicle which he keeps, and the m/s that he gains upwards: with 0 he stays where it stops.</summary>

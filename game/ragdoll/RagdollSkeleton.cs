@@ -39,7 +39,7 @@ public sealed class RagdollSkeleton : Component
     /// <summary>The bones are hidden while none is breaking.</summary>
     public bool disableSkeleton1 = true;
 
-    /// <summary>Of a whole bone; clear leaves it as it was made.</summary>
+    /// <summary>The colour of a whole bone; clear leaves it as it was made.</summary>
     public Colour boneColor = Colour.Clear;
 
     /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>

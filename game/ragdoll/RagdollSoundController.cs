@@ -17,7 +17,7 @@ public sealed class RagdollSoundController : Component, IContactEntered
     /// <summary>Seconds of game time between two sounds, at least.</summary>
     public float maxHitSoundInterval = 0.15f;
 
-    /// <summary>Each place that it touches pays.</summary>
+    /// <summary>Each place that he touches pays.</summary>
     public bool addHitPoints;
 
     Vector2 ughRandomPitch;

@@ -8,7 +8,7 @@ public sealed class LevelVariantBar : Component
     /// <summary>Pictures that show the next level.</summary>
     public List<Image> levelImages = [];
 
-    /// <summary>One for each variant; their ends show them done.</summary>
+    /// <summary>An animation for each variant; at its end it shows that variant as done.</summary>
     public List<AnimatedObject> targetAnims = [];
 
     int currentVariantIndex = -1;

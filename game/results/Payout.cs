@@ -22,7 +22,7 @@ public readonly record struct RunFacts()
 
     public int AverageUpgradePrice { get; init; }
 
-    /// <summary>2 or 3 while the player's earnings are raised.</summary>
+    /// <summary>How many times the coins are paid: 2 or 3 while the player's earnings are raised.</summary>
     public int EarningsFactor { get; init; } = 1;
 
     /// <summary>Part of the tank that is left, and what was burnt.</summary>

@@ -27,13 +27,13 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     public UiText? videoRewardTxt, multiplierTxt;
     public string multiplierFormat = "x{0}";
 
-    /// <summary>Show what plain collecting pays.</summary>
+    /// <summary>Texts with what plain collecting pays.</summary>
     public List<UiText> rewardTxts = [];
 
     /// <summary>The keys; the coins fly from the one that was pressed.</summary>
     public Transform? getButton, videoButton;
 
-    /// <summary>Of the multiplied key, where there is no needle.</summary>
+    /// <summary>The factor of the key that multiplies, where there is no needle.</summary>
     public int currentMultiplier = 4;
 
     /// <summary>Menus that look whether it is due.</summary>

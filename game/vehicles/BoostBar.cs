@@ -7,7 +7,7 @@ public sealed class BoostBar : SceneSingleton<BoostBar>
 {
     public Bar? barImage, barImage2;
 
-    /// <summary>A needle, and its angle in degrees by how full the tank is.</summary>
+    /// <summary>The needle, and its angle in degrees by how full the tank is.</summary>
     public Transform? indicatorParent;
     public Curve indicatorCurve = Curve.Linear(0, 0, 1, 180);
 
@@ -42,7 +42,7 @@ public sealed class BoostBarAnimation
 
     public AnimatedObject[] anims = [];
 
-    /// <summary>Appear with it, or vanish.</summary>
+    /// <summary>Objects that appear with it, and others that vanish.</summary>
     public SceneObject[] enableWithAnim = [], disableWithAnim = [];
 
     bool wasStarted;

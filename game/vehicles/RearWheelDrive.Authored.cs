@@ -13,10 +13,10 @@ public sealed partial class RearWheelDrive
     /// <summary>The moments of this vehicle's run, for its own content.</summary>
     public AdditionalEvents additionalEvents = new();
 
-    /// <summary>The run starts and ends; it was lost; it fell into water.</summary>
+    /// <summary>Called when the run starts, when it ends, when it is lost, and when the vehicle falls into water.</summary>
     public AuthoredEvent OnCarStartEvent = new(), OnCarStopEvent = new(), OnResetTriggeredEvent = new(), OnWaterTriggeredEvent = new();
 
-    /// <summary>A boost starts or stops.</summary>
+    /// <summary>Called when a boost starts or stops.</summary>
     public AuthoredEvent<bool> OnBoostStateChanged = new();
 
     // Its parts
@@ -27,13 +27,13 @@ public sealed partial class RearWheelDrive
     /// <summary>The driver; a vehicle without one is its own.</summary>
     public RagdollController? ragdollController;
 
-    /// <summary>Says how stiff its springs are, and makes them stiffer at full speed.</summary>
+    /// <summary>How stiff the springs are; they get stiffer at full speed.</summary>
     public EasySuspension? easySuspension;
 
     /// <summary>A collider that only helps on the track: gone from the jump on.</summary>
     public SceneObject? capsuleHelper;
 
-    /// <summary>Go with the vehicle, wherever they hang.</summary>
+    /// <summary>Objects that are destroyed with the vehicle, wherever they hang.</summary>
     public List<SceneObject> destroyWithVehicle = [];
 
     // Driving
@@ -44,16 +44,16 @@ public sealed partial class RearWheelDrive
     /// <summary>Strength of the brakes, in tens of newton metres.</summary>
     public float maxAngle = 30;
 
-    /// <summary>Never gets slower before the jump.</summary>
+    /// <summary>The vehicle never gets slower before the jump.</summary>
     public bool forceDontSlowDownBeforeJump;
 
-    /// <summary>Climbs a hill: all wheels pull, and less the longer the screen is held.</summary>
+    /// <summary>The vehicle climbs a hill: all wheels pull, and less the longer the screen is held.</summary>
     public bool climbingGame;
 
-    /// <summary>Keeps to the speed limit of its engine's level.</summary>
+    /// <summary>The vehicle keeps to the speed limit of its engine's level.</summary>
     public bool useSpeedLimitClamp;
 
-    /// <summary>Crosses a ramp as long as a valley: its wheels drive by the boost, and stop it near the goal.</summary>
+    /// <summary>The vehicle crosses a ramp as long as a valley: its wheels drive by the boost, and stop it near the goal.</summary>
     public bool itsDunmarra;
 
     /// <summary>Factor on what the engine upgrade adds on the way down.</summary>
@@ -73,20 +73,23 @@ public sealed partial class RearWheelDrive
     /// <summary>Factors on the strength of its boost, and on how long that lasts.</summary>
     public float boostMultiplier = 1, boostTimeMultiplier = 1;
 
-    /// <summary>Boosts with its wheels on the ground too.</summary>
+    /// <summary>The boost also works with the wheels on the ground.</summary>
     public bool canUseBoostOnGround;
 
-    /// <summary>An empty tank blows it up.</summary>
+    /// <summary>The vehicle blows up once its tank is empty.</summary>
     public bool destroyOnBoostEnd;
 
     /// <summary>The boost isn't felt in the hand.</summary>
     public bool dontVibrateOnBoost;
 
-    /// <summary>Hovers or flaps from the pad to the first hit. Such a vehicle has no engine to hear, and loses its wheels at the jump.</summary>
+    /// <summary>
+    /// An animation for a vehicle that hovers or flaps from the pad to the first hit. Such a vehicle has no engine to hear, and loses its wheels
+    /// at the jump.
+    /// </summary>
     public AnimatedObject? flyingAnimation;
     public ParticleSystem[] flyingParticles = [];
 
-    /// <summary>Shown in flight.</summary>
+    /// <summary>What is shown in flight.</summary>
     public SceneObject? flyParticles;
 
     // Turning by drags
@@ -94,29 +97,29 @@ public sealed partial class RearWheelDrive
     /// <summary>A drag turns only the camera.</summary>
     public bool useTurnOnlyForCamera;
 
-    /// <summary>A drag rolls it in the air: from the second pass through the levels on, or from the first run on.</summary>
+    /// <summary>A drag rolls the vehicle in the air. From the second pass through the levels on it also steers it; with the second field from the first run on.</summary>
     public bool useInputRotation, useInputRotationFromFirstGame;
 
-    /// <summary>The first of these two waits for the second pass.</summary>
+    /// <summary>With the first field, drags roll the vehicle only where they also steer it.</summary>
     public bool useRotationOnlyWhenTurn;
 
-    /// <summary>How fast it rolls to where the drag wants it, per second, and how far: in degrees.</summary>
+    /// <summary>How fast the vehicle rolls to where the drag wants it, per second, and how far: in degrees.</summary>
     public float inputRotationSpeed = 1, inputRotationMinMax = 90;
 
-    /// <summary>Steers by itself while the screen is held: so many degrees a frame, also before the jump.</summary>
+    /// <summary>The vehicle steers by itself while the screen is held: so many degrees a frame, also before the jump.</summary>
     public bool useInputConstantForce;
     public float inputConstantForceZ;
     public bool inputConstantBeforeJump = true;
 
     // Hits
 
-    /// <summary>What it may touch without being hit.</summary>
+    /// <summary>Layers of what the vehicle may touch without being hit.</summary>
     public LayerMask vehicleLayerMask;
 
-    /// <summary>Hears no touch at all.</summary>
+    /// <summary>The vehicle notices no touch at all.</summary>
     public bool INACTIVE;
 
-    /// <summary>Loses its wheels at the first hit.</summary>
+    /// <summary>The vehicle loses its wheels at the first hit.</summary>
     public bool disableAllWheelOnFirstHit;
 
     /// <summary>What is left of its speed in water, and how much of it the water takes in a second.</summary>
@@ -124,20 +127,20 @@ public sealed partial class RearWheelDrive
 
     // Its end
 
-    /// <summary>Blown up, it stays as a black wreck of this colour; else it vanishes.</summary>
+    /// <summary>A vehicle that blew up stays as a black wreck of this colour; else it vanishes.</summary>
     public bool blackOnDestroy;
     public Colour blackDestroyColor = new(0.16f, 0.16f, 0.16f);
 
-    /// <summary>Belong to the wreck alone.</summary>
+    /// <summary>What belongs to the wreck alone.</summary>
     public SceneObject[] destroyObjects = [];
 
     /// <summary>Parts that come off as the vehicle turns into a wreck.</summary>
     public CarPart[] destroyCarParts = [];
 
-    /// <summary>One of these is heard when it blows up.</summary>
+    /// <summary>Sounds of which one is heard when the vehicle blows up.</summary>
     public SfxManager.ClipType[] destroyClips = [];
 
-    /// <summary>A scene that waits where it lands.</summary>
+    /// <summary>A scene that waits where the vehicle lands.</summary>
     public SceneObject? happyEndingObject;
 
     /// <summary>The place for the wreck in <see cref="happyEndingObject"/>: there the vehicle lies, as it is by then.</summary>
@@ -150,11 +153,11 @@ public sealed partial class RearWheelDrive
     /// <summary>Flames of the boost: behind the driver, and behind the vehicle.</summary>
     public ParticleSystem[] boostParticles = [], boostParticlesOnVehicle = [];
 
-    /// <summary>Have the brake lights among their materials, and at which place.</summary>
+    /// <summary>What has the brake lights among its materials, and at which place.</summary>
     public Renderer? stopMatRend, stopMatRend2;
     public int stopMatIndex;
 
-    /// <summary>Glows while it brakes at the end.</summary>
+    /// <summary>What glows while the vehicle brakes at the end.</summary>
     public SceneObject? brakeLightsObject;
 
     /// <summary>Metres: how wide its skid marks are, and how far outside the wheels.</summary>
@@ -163,22 +166,24 @@ public sealed partial class RearWheelDrive
     /// <summary>Names of wheels that leave no marks.</summary>
     public List<string> ignoreSkidMarksOnWheels = [];
 
-    /// <summary>Play from the start of the run.</summary>
+    /// <summary>Animations that play from the start of the run.</summary>
     public AnimatedObject[] startAnimations = [];
 
-    /// <summary>Play on the pad, until the run starts.</summary>
+    /// <summary>Animations that play on the pad, until the run starts.</summary>
     public AnimatedObject[] burningAnims = [];
     public ParticlesEnabler[] burningPartciles = [];
 
     // Sounds
 
-    /// <summary>What drives it: decides how its engine sounds. Aeroplanes and helicopters also boost on the ground.</summary>
+    /// <summary>What drives the vehicle: that decides how its engine sounds. Aeroplanes and helicopters also boost on the ground.</summary>
     public bool itsElectricCar, itsAirplane, itsSkateboard, itsHelicopter;
 
     /// <summary>The engine runs on after the jump.</summary>
     public bool stopEngineSoundOnEndGame;
 
-    /// <summary>Has an engine of its own: the loop, its volume, the pitch at rest and at most, and how much each m/s adds.</summary>
+    /// <summary>
+    /// The vehicle has an engine sound of its own: the loop, its volume, the pitch at rest and at most, and how much each m/s adds.
+    /// </summary>
     public bool useCustomPitchValues;
     public SfxManager.ClipType customPitchEngineSound = SfxManager.ClipType.engineLoop;
     public float customEngineSoundVolume = 1, customMinPitch = 0.1f, customMaxPitch = 2, customSpeedFactorPitch = 0.03f;
@@ -191,7 +196,7 @@ public sealed partial class RearWheelDrive
     public SfxManager.ClipType customJumpSound;
     public float customSoundChance = 0.25f;
 
-    /// <summary>Between which pitches each boost starts.</summary>
+    /// <summary>The pitch with which each boost starts lies between these.</summary>
     public Vector2 boostStartSoundPitch = Vector2.One;
 
     // For authors
@@ -199,6 +204,6 @@ public sealed partial class RearWheelDrive
     /// <summary>Logs every place where it touches something, or every trigger that it enters.</summary>
     public bool DEBUG, SHOW_TRIGGER_DEBUG;
 
-    /// <summary>m/s with which it leaps off as the run starts, and what each level of its engine adds, up to the most.</summary>
+    /// <summary>m/s with which the vehicle leaps off as the run starts, what each level of its engine adds, and the most.</summary>
     public float startKick, startKickPerLevel, mostStartKick = 12;
 }

@@ -5,7 +5,7 @@ public sealed partial class RearWheelDrive
     /// <summary>The moments of a run: for this vehicle's own content, and for anybody.</summary>
     public sealed class AdditionalEvents
     {
-        /// <summary>For what belongs to the vehicle.</summary>
+        /// <summary>Called when the upgrades take over: for what belongs to the vehicle.</summary>
         public AuthoredEvent ParametersSetEvent = new(), CarJumpEvent = new(), FirstCollisionEvent = new(), StartVehicleEvent = new(), StopVehicleEvent = new();
 
         /// <summary>The way down begins: the upgrades work from here on.</summary>

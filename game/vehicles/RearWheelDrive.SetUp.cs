@@ -11,7 +11,7 @@ public sealed partial class RearWheelDrive
     float dragToRestore, angularDragToRestore;
     bool onCreatedDone;
 
-    /// <summary>The chosen vehicle's record: what makes its boost stronger and longer, and how wide it is.</summary>
+    /// <summary>What the chosen vehicle's record says: what makes its boost stronger and longer, and how wide it is.</summary>
     internal float performanceFlyBoostMultiplier = 1, moreBoostFactor = 1;
     internal bool itsWideVehicle, canUseTurnOnInputForGameLoop;
 

@@ -108,7 +108,7 @@ public sealed partial class RearWheelDrive
     Vector3 myOriginCenterOfMass;
     bool myOriginCenterOfMassReverted;
 
-    /// <summary>Moves its weight, if it is a vehicle that does.</summary>
+    /// <summary>Moves the vehicle's weight, if it is a vehicle that does.</summary>
     internal void Balance(Vector3 centre)
     {
         if (useCustomCenterOfMass || GameRules.Now.HasOwnBalance)

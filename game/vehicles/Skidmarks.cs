@@ -13,10 +13,10 @@ public sealed class Skidmarks : Component
     /// <summary>How many cuts are kept.</summary>
     public int maxMarks = 1024;
 
-    /// <summary>Metres; none are made at 0.</summary>
+    /// <summary>How wide the marks are in metres; none are made at 0.</summary>
     public float markWidth = 0.275f;
 
-    /// <summary>Metres along the way out.</summary>
+    /// <summary>How far the marks lie over the ground, in metres.</summary>
     public float groundOffset = 0.02f;
 
     /// <summary>Metres between two cuts of a band.</summary>

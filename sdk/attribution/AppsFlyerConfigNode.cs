@@ -11,7 +11,7 @@ public sealed class AppsFlyerConfigNode : ConfigNode
 
     public bool startAutomatically = true;
 
-    /// <summary>Waits with that until the player has an identifier of the publisher's own.</summary>
+    /// <summary>The service starts only after the player has an identifier of the publisher's own.</summary>
     public bool startRequiresCustomUserId;
 
     /// <summary>Whether it is told what advertisements earn.</summary>

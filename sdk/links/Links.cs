@@ -11,7 +11,10 @@ public static class Links
 {
     static Links() => Reset();
 
-    /// <summary>The desktop program puts in its own where there is a player. Without one nothing opens; the run's report tells what would have.</summary>
+    /// <summary>
+    /// What opens pages and games. The desktop program puts in its own where there is a player; without one nothing opens, and the run's report
+    /// tells what would have.
+    /// </summary>
     public static ILinkOpener Opener { get; set; } = null!;
 
     /// <summary>False if it wasn't opened: only addresses of the web are.</summary>

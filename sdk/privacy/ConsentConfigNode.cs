@@ -19,6 +19,6 @@ public sealed class ConsentTypeViewConfiguration
     /// <summary>The full name of the <see cref="IConsentView"/>; empty if nobody asks.</summary>
     public string consentViewTypeName = "";
 
-    /// <summary>Asks as soon as the service starts.</summary>
+    /// <summary>The player is asked as soon as the service starts.</summary>
     public bool askForConsentAutomatically;
 }

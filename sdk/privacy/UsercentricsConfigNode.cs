@@ -21,7 +21,7 @@ public sealed class UsercentricsConfigNode : ConfigNode
     /// <summary>Whether the game stands still meanwhile.</summary>
     public bool shouldPauseEngine = true;
 
-    /// <summary>Asks also where the platform sees no need.</summary>
+    /// <summary>The player is asked also where the platform sees no need.</summary>
     public bool forcePopupDisplay;
 
     public override string Key => ConfigKey;

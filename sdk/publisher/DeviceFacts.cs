@@ -7,7 +7,7 @@ public class DeviceFacts
 {
     public static DeviceFacts Current { get; set; } = new();
 
-    /// <summary>The game says it before it starts the SDK.</summary>
+    /// <summary>The version of the game, which says it before it starts the SDK.</summary>
     public string GameVersion { get; set; } = "";
 
     /// <summary>In pixels, and how many of them make an inch; null if nobody knows.</summary>

@@ -10,7 +10,7 @@ public sealed class FacebookConfigNode : ConfigNode
     public string displayName = "";
     public string clientToken = "";
 
-    /// <summary>Starts the SDK by itself, once it is known whether the player limits tracking.</summary>
+    /// <summary>The SDK starts by itself, once it is known whether the player limits tracking.</summary>
     public bool initializeAutomatically = true;
 
     // Options of the SDK's start.

@@ -26,7 +26,7 @@ sealed class Node(Node? parent)
     /// <summary>The node's rectangle on a canvas; null for things in the world.</summary>
     public RectPlace? Rect;
 
-    /// <summary>The shape that is written on it, and what became of that.</summary>
+    /// <summary>The shape that is written on the node, and what became of that.</summary>
     public Written? ShapeText;
     public Shape? Shape;
 

@@ -72,7 +72,9 @@ static class Repetition
                 problems.Add(values, repeat.Node, $"\"each\" deals out lists of values, not {values}");
     }
 
-    /// <summary>The same places for the same seed. Where an area is too small, fewer things come than were asked for.</summary>
+    /// <summary>
+    /// Scatters things over an area. One seed gives the same places each time; where the area is too small, fewer things come than were asked for.
+    /// </summary>
     static List<(Vector3 Offset, float Yaw, float Scale)> Strew(int count, Vector3 area, float apart, Random random, Vector2 size)
     {
         var places = new List<(Vector3 Offset, float Yaw, float Scale)>();

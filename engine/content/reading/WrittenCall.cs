@@ -9,7 +9,7 @@ readonly record struct Constant(string Text, Value Value, object? Sample);
 /// <param name="Sent">The type of what the event sends with each call, or null.</param>
 sealed record WrittenCall(Target Target, string Method, IReadOnlyList<Constant> Constants, Type? Sent)
 {
-    /// <summary>In place of a component's number: the object's own method.</summary>
+    /// <summary>Stands in place of a component's number where the method is the object's own.</summary>
     public const int OfObject = -2;
 
     public const int Nobody = -1;

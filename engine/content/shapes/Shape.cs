@@ -45,7 +45,7 @@ public abstract class Shape
         yield return built;
     }
 
-    /// <summary>What is bumped into, where no simple collider will do.</summary>
+    /// <summary>The mesh that others bump into, where no simple collider will do.</summary>
     internal virtual Mesh? SolidMesh() => null;
 
     /// <summary>Gives the node the collider that has the shape's form.</summary>

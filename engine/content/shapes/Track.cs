@@ -99,7 +99,7 @@ public sealed class Track
         return track;
     }
 
-    /// <summary>Runs softly through the points.</summary>
+    /// <summary>A track that runs softly through the points.</summary>
     public static Track Through(IReadOnlyList<TrackPoint> points, float width)
     {
         var track = new Track();

@@ -13,7 +13,7 @@ public abstract class TrackShape : Shape
     /// <summary>Metres from side to side at the start.</summary>
     public float width = 10;
 
-    /// <summary>Stretches one after the other: how an even slope with soft bends is written.</summary>
+    /// <summary>Stretches of road, one after the other: how an even slope with soft bends is written.</summary>
     public List<Section> sections = [];
 
     /// <summary>Places in metres that the line runs through: for a track that follows its surroundings.</summary>

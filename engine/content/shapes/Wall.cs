@@ -5,7 +5,7 @@ namespace Tumble.Content.Shapes;
 /// <summary>A wall that follows a line; its width is its thickness at the start.</summary>
 public sealed class Wall : TrackShape
 {
-    /// <summary>In metres.</summary>
+    /// <summary>The wall's height in metres.</summary>
     public float height = 2;
 
     /// <summary>Radius of its edges in metres; 0 is sharp.</summary>

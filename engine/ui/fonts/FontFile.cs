@@ -25,7 +25,7 @@ sealed unsafe class FontFile
         arabic = new ArabicForms(bytes, code => stbtt_FindGlyphIndex(info, code));
     }
 
-    /// <summary>Above and below the line that letters stand on; both positive.</summary>
+    /// <summary>How far letters reach above and below the line that they stand on; both positive.</summary>
     public float Ascent { get; }
     public float Descent { get; }
     public float LineHeight { get; }

@@ -10,7 +10,7 @@ public sealed class AudioConfigNode : ConfigNode
     /// <summary>Several entries of the same key are one sound that is played in turns.</summary>
     public List<SoundData> soundsData = [];
 
-    /// <summary>A group hides a sound of the same key.</summary>
+    /// <summary>Groups of sounds. A group hides a sound of the same key.</summary>
     public List<SoundGroupData> soundGroupsData = [];
 
     public PredefinedSounds predefinedSounds = new();

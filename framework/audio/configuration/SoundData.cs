@@ -5,7 +5,7 @@ public sealed class SoundData
 {
     public string key = "";
 
-    /// <summary>Without an ending for <see cref="SoundSource.Resources"/>, with one for the others.</summary>
+    /// <summary>The file's path: without an ending for <see cref="SoundSource.Resources"/>, with one for the others.</summary>
     public string pathToAudioFile = "";
 
     /// <summary>Where the clip comes from: one of <see cref="SoundSource"/>.</summary>
@@ -16,7 +16,7 @@ public sealed class SoundData
     /// <summary>A name for a group of sounds: they can be muted, and turned up and down, together.</summary>
     public string tag = "";
 
-    /// <summary>Matters if other entries have the same key.</summary>
+    /// <summary>In which order sounds of the same key play.</summary>
     public SequenceOfPlay sequenceOfPlay = SequenceOfPlay.PlayOneSound;
 
     public SoundPlaybackData soundPlaybackData = new();
@@ -31,7 +31,7 @@ public sealed class SoundGroupData
     /// <summary>In which order the members of a group play. It counts from the group's first play on, also when members are played alone.</summary>
     public SequenceOfPlay sequenceOfPlay = SequenceOfPlay.PlayOneRandomSound;
 
-    /// <summary>Gives the members the group's settings in place of their own, in the same way.</summary>
+    /// <summary>The group's settings take the place of its members' own.</summary>
     public bool overridePlaybackDataForSounds;
 
     public SoundPlaybackData soundPlaybackData = new();

@@ -8,7 +8,7 @@ public sealed class SoundPlaybackData
     /// <summary>0 to 1, before the player's volumes.</summary>
     public float defaultVolume = 1;
 
-    /// <summary>-3 to 3; below 0 it runs backwards.</summary>
+    /// <summary>The pitch, from -3 to 3; below 0 the clip runs backwards.</summary>
     public float defaultPitch = 1;
 
     public bool loop;

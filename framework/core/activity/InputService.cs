@@ -9,7 +9,7 @@ public sealed class InputConfig : ConfigNode
 {
     public const string ConfigKey = "inputConfig";
 
-    /// <summary>Off only where a scene brings its own event system.</summary>
+    /// <summary>Makes an event system. Off only where a scene brings its own.</summary>
     public bool createEventSystem = true;
 
     public override string Key => ConfigKey;

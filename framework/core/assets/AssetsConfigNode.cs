@@ -29,7 +29,7 @@ public sealed class AssetsResource
 {
     public string identifier = "";
 
-    /// <summary>Counts where there are no variants.</summary>
+    /// <summary>The file for those for whom there is no variant.</summary>
     public AssetsResourceVariant defaultVariant = new();
 
     public List<AssetsResourceVariant> variants = [];
@@ -45,12 +45,12 @@ public sealed class AssetsResourceVariant
     /// <summary>The name of an asset bundle that may be in memory already.</summary>
     public string resourceName = "";
 
-    /// <summary>An older file is fetched anew.</summary>
+    /// <summary>The oldest version that will do; an older file is fetched anew.</summary>
     public uint requiredVersion = 1;
 
     public string serverRelativePath = "";
 
-    /// <summary>Takes the place of the section's server, if it has an address.</summary>
+    /// <summary>A server that takes the place of the section's own, if it has an address.</summary>
     public AssetsServerConfig customServerConfig = new();
 
     /// <summary>A copy that is shipped with the game.</summary>

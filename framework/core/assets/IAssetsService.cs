@@ -28,7 +28,7 @@ public interface IAssetsService : ICoreService
     void DownloadResource(string resource, string? variant = null, Action<float>? progress = null,
         Action<IAssetFileDownloadRequest>? succeeded = null, Action<IAssetFileDownloadRequest>? failed = null);
 
-    /// <summary>The same for any address. What is there already, in that version or a higher one, is handed out at once.</summary>
+    /// <summary>Downloads the file at any address. If it is there already, in that version or a higher one, it is handed out at once.</summary>
     void DownloadTemporaryResource(string url, uint version, Action<float>? progress = null,
         Action<IAssetFileDownloadRequest>? succeeded = null, Action<IAssetFileDownloadRequest>? failed = null);
 

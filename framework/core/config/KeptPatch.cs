@@ -34,7 +34,7 @@ static class KeptPatch
     /// <summary>The MD5 of its text.</summary>
     public static string Id => Prefs.GetString(LastPatchIdKey);
 
-    /// <summary>The patch; null if it isn't the text that was stored.</summary>
+    /// <summary>The patch that was stored; null if somebody has changed its text.</summary>
     public static string? Read() => ReadFile(LastPatchFilename) is { } text && GetChecksum(text) == Id ? text : null;
 
     public static string? ReadCounterPatch() => ReadFile(LastCounterPatchFilename);

@@ -9,7 +9,7 @@ public sealed class CategoryConfig
     /// <summary>The severities shown.</summary>
     public Severity logTypeFilter = Severity.Everything;
 
-    /// <summary>Messages of a lower priority aren't shown.</summary>
+    /// <summary>The lowest priority of messages that are shown.</summary>
     public uint minimumPriority;
 
     /// <summary>A hint for those who edit the configuration.</summary>

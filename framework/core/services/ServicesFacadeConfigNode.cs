@@ -44,7 +44,7 @@ public sealed class DiagnosticsConfig : ConfigNode
 {
     public const string ConfigKey = "diagnostics";
 
-    /// <summary>Raises them; otherwise they are only logged.</summary>
+    /// <summary>Programming errors are raised; without this, they are only logged.</summary>
     public bool throwExceptions = true;
 
     public override string Key => ConfigKey;

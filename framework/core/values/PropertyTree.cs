@@ -62,7 +62,7 @@ public partial class PropertyTree
 
     public PropertyTree? GetPropertyTree(string key) => FindTree(key, warns: true);
 
-    /// <summary>Null if the key is taken.</summary>
+    /// <summary>Adds a text below a key. Null if the key is taken.</summary>
     public SmartProperty<string>? AddProperty(string key, string value)
     {
         var property = new SmartProperty<string>(value);

@@ -12,7 +12,7 @@ public class DataConfigNode : ConfigNode
 {
     public const string ConfigKey = "data";
 
-    /// <summary>The form of the section.</summary>
+    /// <summary>The version of this section's form.</summary>
     public int version = 1;
 
     /// <summary>Whether the game may delete all data.</summary>
@@ -37,7 +37,7 @@ public class DataConfigNode : ConfigNode
     [FormerName("reinitializeCoreOnSwitchProfile")]
     public bool reinitializeCoreOnProfileSwitch = true;
 
-    /// <summary>None means the one default profile.</summary>
+    /// <summary>The players' profiles. None means the one default profile.</summary>
     public List<ProfileDefinition>? profiles;
 
     /// <summary>Whether unsaved changes are saved before the framework stops or restarts.</summary>

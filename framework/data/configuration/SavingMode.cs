@@ -6,7 +6,7 @@ public enum SavingMode
     /// <summary>When the program pauses or ends.</summary>
     Minimal,
 
-    /// <summary>Also at every change of a property.</summary>
+    /// <summary>As <see cref="Minimal"/>, and at every change of a property.</summary>
     Aggresive,
 
     /// <summary>Never.</summary>

@@ -21,7 +21,7 @@ public class DictionaryProviderFormatter
 
     public string? GetData(string key) => cache.GetValueOrDefault(key);
 
-    /// <summary>The store holds nothing any more.</summary>
+    /// <summary>Deletes all that the store holds of this container.</summary>
     public void Clear()
     {
         cache = [];

@@ -16,7 +16,7 @@ public sealed class StringContainerToDictionaryProviderFormatter : DictionaryPro
         SetAllData(chunks);
     }
 
-    /// <summary>Empty if nothing is stored.</summary>
+    /// <summary>All that is stored, as one text; empty if there is nothing.</summary>
     public string PullData() => string.Concat(GetAllData().OrderBy(chunk => NumberOf(chunk.Key)).Select(chunk => chunk.Value));
 
     static int NumberOf(string key) =>

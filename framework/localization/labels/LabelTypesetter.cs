@@ -93,7 +93,7 @@ sealed partial class LabelTypesetter(ILocalizedLabel label)
         int AllowedMisses() => (int)longestWord / (int)Step + 1;
     }
 
-    /// <summary>The text again, with one space where there were any.</summary>
+    /// <summary>Writes the paragraph as one text, with one space where there were any.</summary>
     public static string Write(Paragraph paragraph)
     {
         var text = new StringBuilder();

@@ -14,7 +14,7 @@ sealed class MouthCut : Cut
     /// <summary>Metres over the ground at which it looks, however high the vehicle is thrown in there, and the rig's tilt in degrees.</summary>
     const float Height = 2.2f, Tilt = -80;
 
-    /// <summary>Metres before the exit at which it counts as out, and real seconds after which the camera cuts in any case.</summary>
+    /// <summary>Metres before the exit at which somebody counts as out, and real seconds after which the camera cuts in any case.</summary>
     public const float OutBeforeExit = 5.5f;
     const float LongestInside = 3;
 

@@ -6,7 +6,7 @@ namespace Hurtle.Cameras;
 /// <summary>The win: from the hit of the goal to the result the camera cuts from shot to shot, and the game nearly stands still at first.</summary>
 public sealed class WinCut : Cut
 {
-    /// <summary>In the order of their times. Without any a win is shown as any other landing.</summary>
+    /// <summary>The shots, in the order of their times. Without any a win is shown as any other landing.</summary>
     public WinShot[] shots = [];
 
     /// <summary>Time scale by real seconds since the hit.</summary>

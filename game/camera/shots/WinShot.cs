@@ -3,13 +3,13 @@ namespace Hurtle.Cameras;
 /// <summary>One of the shots in which the main camera shows a win.</summary>
 public sealed class WinShot
 {
-    /// <summary>Real seconds after the hit from which on it is shown.</summary>
+    /// <summary>Real seconds after the hit from which on the shot is shown.</summary>
     public float from;
 
-    /// <summary>Shows the goal as it bursts, from its middle.</summary>
+    /// <summary>The shot shows the goal as it bursts, from its middle.</summary>
     public bool ofGoal;
 
-    /// <summary>Shows the player; else who hit the goal, which may be his empty vehicle.</summary>
+    /// <summary>The shot shows the player; else who hit the goal, which may be his empty vehicle.</summary>
     public bool ofPlayer;
 
     /// <summary>

@@ -6,7 +6,7 @@ public sealed class HitCamera : Component
     /// <summary>Metres from the player to its place.</summary>
     public Vector3 distance = new(-9, 3, -9);
 
-    /// <summary>How fast it turns: the share of the way that it makes in a second.</summary>
+    /// <summary>How fast the camera turns: the share of the way that it makes in a second.</summary>
     public float turnSpeed = 7;
 
     protected override void OnEnabled()

@@ -8,11 +8,11 @@ public sealed partial class AnimatedObject
 {
     public bool usePosition, useOppositePosition;
 
-    /// <summary>Added to where it rests.</summary>
+    /// <summary>What is added to the place where the object rests.</summary>
     public Curve xPositionCurveAdd = Curve.Linear(0, 0, 2, 0), yPositionCurveAdd = Curve.Linear(0, 0, 2, 0);
     public float positionCurveMultiplier = 1;
 
-    /// <summary>Where the way ends, instead of the curves' last values.</summary>
+    /// <summary>The place where the way ends, in place of the curves' last values.</summary>
     public Transform? lastLocalPositionPoint;
 
     public bool useRotation, useRotateX, useRotateY, useRotateZ = true, useOppositeRotation;
@@ -32,10 +32,10 @@ public sealed partial class AnimatedObject
     public Curve alphaCurve = Curve.EaseInOut(0, 0, 2, 1);
     public float alphaCurveMultiplier = 1;
 
-    /// <summary>In the world: fades the sprites and texts below it, in place of a group on a canvas.</summary>
+    /// <summary>What fades in the world: the sprites and texts below it. On a canvas, a group does that.</summary>
     public Transform? spriteRenderersParent;
 
-    /// <summary>Shows one object above half the curve's height and the other below; without either, all its pictures.</summary>
+    /// <summary>Changes pictures: one object is shown above half the curve's height, the other below; without either, all pictures in turn.</summary>
     public bool useObjectState;
     public SceneObject? stateObject, stateObjectOpposite;
     public Curve stateCurve = Step();

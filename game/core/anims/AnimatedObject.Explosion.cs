@@ -9,10 +9,10 @@ public sealed partial class AnimatedObject
 {
     public bool useExplosionState;
 
-    /// <summary>Where it bursts; without it nothing does.</summary>
+    /// <summary>Where the blast is; without it there is none.</summary>
     public Transform? explosionPositionObject;
 
-    /// <summary>Frees bodies that were held still, and takes them out of their parents.</summary>
+    /// <summary>The blast frees bodies that were held still, and takes them out of their parents.</summary>
     public bool explostionAlsoKinematics = true, explostionUnparentObjects = true;
 
     public List<Body> explosionThrowObjects = [];

@@ -14,19 +14,19 @@ public sealed partial class AnimatedObject : Component
     /// <summary>Times all offsets of position, turn and size.</summary>
     public float globalCurveMultiplier = 1;
 
-    /// <summary>Plays whenever it is switched on, and goes back when it is switched off.</summary>
+    /// <summary>The animation plays whenever the object is switched on, and goes back when it is switched off.</summary>
     public bool showOnActivateDeactivate;
 
-    /// <summary>Ignores a start in the direction in which it plays already.</summary>
+    /// <summary>A start in the direction in which it plays already is ignored.</summary>
     public bool startOnlyWhenNotPlaying;
 
-    /// <summary>Goes on where it was when it is switched on again.</summary>
+    /// <summary>The animation goes on where it was when it is switched on again.</summary>
     public bool animateWhenDisabled;
 
     /// <summary>Seconds from end to end.</summary>
     public float animDuration = 2;
 
-    /// <summary>Where it starts; at random if so wished.</summary>
+    /// <summary>Where the animation starts; at random if so wished.</summary>
     public bool useRandomDeltaStartTime;
     public float deltaStartTime;
 
@@ -38,7 +38,7 @@ public sealed partial class AnimatedObject : Component
     /// <summary>Other objects that take the same pose.</summary>
     public List<Transform> additionalTransforms = [];
 
-    /// <summary>Start and stop with it.</summary>
+    /// <summary>Other animations that start and stop with this one.</summary>
     public List<AnimatedObject> animsToEnableDisable = [];
 
     public AuthoredEvent OnAnimationStartEvent = new(), OnAnimationEndEvent = new(), OnAnimationRevertStartEvent = new(), OnAnimationRevertEndEvent = new();

@@ -5,13 +5,13 @@ namespace Hurtle;
 /// <summary>Plays a set of animators on some screens, and ends them on the others.</summary>
 public sealed class AnimatedObjectStateEnabler : Component
 {
-    /// <summary>Doesn't wait for the next screen.</summary>
+    /// <summary>Plays at once, and doesn't wait for the next screen.</summary>
     public bool runOnCreated;
 
-    /// <summary>Forgets the screens after its first end.</summary>
+    /// <summary>Plays once, and then forgets the screens.</summary>
     public bool playOnlyOnce;
 
-    /// <summary>Ends on the listed screens, and plays on the others.</summary>
+    /// <summary>Plays on the screens that aren't listed, and ends on those that are.</summary>
     public bool reverseEnableListBoardAction;
     public List<BoardManager.Board> enableOnBoards = [];
 

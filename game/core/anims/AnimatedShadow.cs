@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>The shadow of something that jumps on a canvas: smaller and fainter as it comes down to it, wider and fainter as it rises.</summary>
 public sealed class AnimatedShadow : Component
 {
-    /// <summary>What casts it. Its height at the start is where the shadow has its own size.</summary>
+    /// <summary>The thing that casts the shadow. At its height at the start the shadow has its own size.</summary>
     public Transform? targetTrans;
 
     /// <summary>The shadow's size with the thing on the ground, and with the thing twice as high as at the start.</summary>

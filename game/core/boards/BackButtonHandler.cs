@@ -19,10 +19,10 @@ public sealed class BackButtonHandler : Component
     /// <summary>The key does nothing while this is set: for a screen that must not be left.</summary>
     public static bool IsWaitingScreen { get; set; }
 
-    /// <summary>Gives up the key with a click, until its screen comes again.</summary>
+    /// <summary>A click gives up the back key, until the key's screen comes again.</summary>
     public bool unsubscribeOnClick = true;
 
-    /// <summary>Takes over when none of these can be pressed.</summary>
+    /// <summary>Keys whose place this one takes when none of them can be pressed.</summary>
     public List<BackButtonHandler> itsAlternativeFor = [];
 
     Button? button;

@@ -9,22 +9,22 @@ public sealed class BoardAnim : Component
     /// <summary>What slides in and out with the screen.</summary>
     public List<GuiRectAnim> guiRectAnims = [];
 
-    /// <summary>Fade in and out, dimmers too.</summary>
+    /// <summary>What fades in and out with the screen, dimmers too.</summary>
     public List<GuiImageAnim> guiImageAnims = [];
 
     /// <summary>What the player presses here; can be hidden alone.</summary>
     public List<GuiRectAnim> controllsAnims = [];
 
-    /// <summary>Stay away in live-ops mode.</summary>
+    /// <summary>What stays away in live-ops mode.</summary>
     public List<GuiRectAnim> liveOpsHideAnims = [];
 
     /// <summary>Keys that cost a video. They take part only if <see cref="cacheBonusTypes"/> names what for.</summary>
     public List<GuiRectAnim> videoButtonAnims = [];
 
-    /// <summary>Sliding widgets below these join the controls.</summary>
+    /// <summary>Objects whose sliding widgets belong to the controls too.</summary>
     public List<SceneObject> additionalControlAnimParent = [];
 
-    /// <summary>Active while the screen is shown.</summary>
+    /// <summary>Objects that are active only while the screen is shown.</summary>
     public List<SceneObject> sceneObjects = [];
 
     /// <summary>What this screen's video keys give.</summary>
@@ -36,7 +36,7 @@ public sealed class BoardAnim : Component
     /// <summary>The screen comes at once, without any motion.</summary>
     public bool forceShowImmediately;
 
-    /// <summary>Moves to its parent's origin when created, wherever it was authored.</summary>
+    /// <summary>The screen moves to its parent's origin when it is created, wherever it was authored.</summary>
     public bool setZeroOnCreated;
 
     public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();

@@ -5,7 +5,7 @@ public sealed class CommonBoardElement : Component
 {
     public List<BoardManager.Board> showOnBoards = [];
 
-    /// <summary>The waiting screen leaves it as it is.</summary>
+    /// <summary>The waiting screen changes nothing: it stays, or stays away.</summary>
     public bool ignoreBoardWaitForPM;
 
     /// <summary>Stays away until the player has tried so often; below 0 it always comes.</summary>
@@ -23,7 +23,7 @@ public sealed class CommonBoardElement : Component
     /// <summary>Leaves for good as soon as the player upgrades anything.</summary>
     public bool hideWithAnyUpgrade;
 
-    /// <summary>Hides with the screen's controls.</summary>
+    /// <summary>Comes and goes with the controls of the screen.</summary>
     public bool hideWithControlls;
 
     GuiRectAnim? myAnim;

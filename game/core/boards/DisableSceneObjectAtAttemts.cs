@@ -3,10 +3,10 @@ namespace Hurtle;
 /// <summary>Keeps its object away during a player's first runs.</summary>
 public sealed class DisableSceneObjectAtAttemts : Component
 {
-    /// <summary>Away while fewer runs than this have ended.</summary>
+    /// <summary>The object is away while fewer runs than this have ended.</summary>
     public int disableAtAttemptsEnd = -1;
 
-    /// <summary>Back as soon as a run starts.</summary>
+    /// <summary>The object is back as soon as a run starts.</summary>
     public bool reenableAtGameplayStart;
 
     protected override void OnFirstFrame()

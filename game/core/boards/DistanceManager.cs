@@ -15,7 +15,7 @@ public sealed class DistanceManager : SceneSingleton<DistanceManager>
     /// <summary>What rides along the bar: for the player, and for his opponent.</summary>
     public List<Transform> middleObjects = [], opponentMiddleObjects = [];
 
-    /// <summary>Copied for each mark on the bar.</summary>
+    /// <summary>What is copied for each mark on the bar.</summary>
     public Transform? marker;
 
     readonly List<Transform> markerList = [];

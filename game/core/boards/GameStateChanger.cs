@@ -9,7 +9,7 @@ public sealed class GameStateChanger : Component
     public SfxManager.ClipType soundClip = SfxManager.ClipType.buttonDown;
     public BoardManager.Board boardToChange;
 
-    /// <summary>In place of that a screen without a number: no code has to know it.</summary>
+    /// <summary>The screen to go to, in place of <c>boardToChange</c>: no code has to know it.</summary>
     public BoardAnim? screen;
 
     public void ChangeState()

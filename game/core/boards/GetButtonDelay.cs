@@ -10,7 +10,7 @@ public sealed class GetButtonDelay : Component
 
     public UiText? timer;
 
-    /// <summary>Seconds, unless a remote value says otherwise.</summary>
+    /// <summary>Seconds of the countdown, unless a remote value says otherwise.</summary>
     public int BUTTON_DELAY;
 
     Button? button;

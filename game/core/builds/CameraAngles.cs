@@ -6,6 +6,6 @@ public sealed class CameraAngles
     /// <summary>The rig's turn at rest, and at full speed.</summary>
     public Vector3 Rest, Fast;
 
-    /// <summary>In flight and at the finish, where a game has others than the scene.</summary>
+    /// <summary>The rig's turn in flight and at the finish, where a game has others than the scene.</summary>
     public Vector3? Flight, Finish;
 }

@@ -8,6 +8,6 @@ public sealed class DownForce
     /// <summary>The force in levels with low gravity.</summary>
     public float Low = 6000;
 
-    /// <summary>Straight down, and not along the vehicle's own axes.</summary>
+    /// <summary>The force points straight down, and not along the vehicle's own axes.</summary>
     public bool AlongWorld;
 }

@@ -5,10 +5,10 @@ public sealed partial class GameRules
 {
     // Boost
 
-    /// <summary>Without a boost of its own.</summary>
+    /// <summary>The vehicle has no boost of its own.</summary>
     public bool HasNoBoost;
 
-    /// <summary>Tries to boost at each tap, also with an empty tank.</summary>
+    /// <summary>Each tap tries to boost, also with an empty tank.</summary>
     public bool BoostsWhenEmpty;
 
     /// <summary>Holding the screen has nothing to do with the boost.</summary>
@@ -17,7 +17,7 @@ public sealed partial class GameRules
     /// <summary>A tap in the air doesn't throw the driver out.</summary>
     public bool KeepsRiderAtTap;
 
-    /// <summary>Boosts on after it has stopped, wherever it stands.</summary>
+    /// <summary>The boost can go on after the vehicle has stopped, wherever that stands.</summary>
     public bool BoostsAfterStop;
 
     /// <summary>The last boost ends as soon as the screen is let go.</summary>
@@ -29,7 +29,7 @@ public sealed partial class GameRules
     /// <summary>A boost is a single bang.</summary>
     public bool BoostsWithBang;
 
-    /// <summary>Without a driver it goes on getting faster in the air.</summary>
+    /// <summary>The vehicle goes on getting faster in the air after the driver has left it.</summary>
     public bool AcceleratesInAir;
 
     /// <summary>The push at the lip is left to the driver.</summary>
@@ -49,7 +49,7 @@ public sealed partial class GameRules
     /// <summary>The wind's volume to which it fades in the air; below 0 it ends.</summary>
     public float WindInFlight = -0.05f;
 
-    /// <summary>Which part of the way there it goes in a second.</summary>
+    /// <summary>How much of the way to that volume the wind goes in a second.</summary>
     public float WindFade = 0.3f;
 
     public bool WindBeginsSoftly;
@@ -59,16 +59,16 @@ public sealed partial class GameRules
 
     // Hits
 
-    /// <summary>Dents only until it brakes.</summary>
+    /// <summary>The vehicle gets dents only until it brakes.</summary>
     public bool DentsUntilItBrakes;
 
     /// <summary>The vehicle sounds like a car when it hits something.</summary>
     public bool HitsLikeCar;
 
-    /// <summary>The first hit takes its spin.</summary>
+    /// <summary>The first hit takes the vehicle's spin.</summary>
     public bool CalmsAtFirstHit;
 
-    /// <summary>The camera stays in flight when it brakes.</summary>
+    /// <summary>The camera still shows the flight when the vehicle brakes.</summary>
     public bool KeepsFlightCamera;
 
     /// <summary>The slowest that time runs before a goal, whatever the level says.</summary>
@@ -79,7 +79,7 @@ public sealed partial class GameRules
 
     // The end
 
-    /// <summary>The skip key blows it up.</summary>
+    /// <summary>The skip key blows the vehicle up.</summary>
     public bool SkipDestroys;
 
     /// <summary>At a finish the camera goes on following.</summary>
@@ -91,10 +91,10 @@ public sealed partial class GameRules
     /// <summary>The camera stays with the wreck.</summary>
     public bool FollowsWreck;
 
-    /// <summary>Marks the place with a flag also where a scene of its own waits there.</summary>
+    /// <summary>A flag marks where the run ended, also if a scene of its own waits there.</summary>
     public bool PutsFlagBesideScene;
 
-    /// <summary>Marks no place with a flag.</summary>
+    /// <summary>No flag marks where a run ended.</summary>
     public bool HasNoFlag;
 
     /// <summary>The end scene looks for its ground below everything but the vehicle.</summary>
@@ -106,6 +106,6 @@ public sealed partial class GameRules
     /// <summary>A win sounds its fanfare also after a skipped run.</summary>
     public bool CheersSkippedWin;
 
-    /// <summary>Throws confetti into the shredder.</summary>
+    /// <summary>Confetti is thrown into the shredder.</summary>
     public bool CheersShredder;
 }

@@ -5,7 +5,7 @@ public sealed partial class GameRules
 {
     // The catalogue
 
-    /// <summary>Asks for its level a frame later than the others.</summary>
+    /// <summary>The game asks for its level a frame later than others.</summary>
     public bool LoadsLevelOnFirstFrame;
 
     /// <summary>The levels keep their imposed vehicles through all passes.</summary>
@@ -48,7 +48,7 @@ public sealed partial class GameRules
     /// <summary>The first run on each new level goes without the menu's controls, and without a pre-launch board.</summary>
     public bool HidesControlsOnNewLevels;
 
-    /// <summary>Shows no pre-launch board while its controls are hidden.</summary>
+    /// <summary>No pre-launch board is shown while the controls are hidden.</summary>
     public bool SkipsPreLaunchOnNewLevels;
 
     public bool UpgradesPerLevel;

@@ -13,7 +13,7 @@ public sealed partial class GameRules
 
     public bool ShowsMilesPerHour;
 
-    /// <summary>Mostly offers the higher factor, however short the run was.</summary>
+    /// <summary>The multiplier key mostly offers the higher factor, however short the run was.</summary>
     public bool OffersHighFactor;
 
     /// <summary>The way to the goal is as long as the run that reached it.</summary>
@@ -28,7 +28,7 @@ public sealed partial class GameRules
     /// <summary>What stands behind the distance on the page, where its text doesn't say it.</summary>
     public string DistanceUnit = "";
 
-    /// <summary>How the record is written, at its birth and later. Without it, as a high score.</summary>
+    /// <summary>The text for a new record, and the one for an old one. Without it, as a high score.</summary>
     public string? NewRecord;
 
     /// <inheritdoc cref="NewRecord"/>
@@ -37,7 +37,7 @@ public sealed partial class GameRules
     /// <summary>The unit stands behind the record.</summary>
     public bool RecordInMetres;
 
-    /// <summary>Keys of the page's title; one at random. A won run's, and any other's.</summary>
+    /// <summary>Keys of the page's titles for a won run, and for any other; one is drawn.</summary>
     public string[] WonTitles = ["mission_completed"];
 
     /// <inheritdoc cref="WonTitles"/>
@@ -46,7 +46,7 @@ public sealed partial class GameRules
     /// <summary>The title of a lost run says how much is missing to the next one.</summary>
     public bool SellsVideos;
 
-    /// <summary>Says how much of the way was done, not what is left.</summary>
+    /// <summary>The page says how much of the way was done, not what is left.</summary>
     public bool ShowsWayInPercent;
 
     /// <summary>The page shows a film that was shot, and how good it is.</summary>

@@ -6,16 +6,16 @@ public sealed partial class GameRules
     /// <summary>The hero flies by his own strength, which the level scales, and raises dust where he lands.</summary>
     public bool FliesByHimself;
 
-    /// <summary>Other cars don't stop him as he is launched.</summary>
+    /// <summary>Other cars don't stop the hero as he is launched.</summary>
     public bool HeroPassesCars;
 
-    /// <summary>The wind is silent from his first hit on.</summary>
+    /// <summary>The wind is silent from the hero's first hit on.</summary>
     public bool FirstHitEndsWind;
 
     /// <summary>The hero flies once the chosen weapon has hit him.</summary>
     public bool WeaponHitsHero;
 
-    /// <summary>The run begins on his feet.</summary>
+    /// <summary>The hero begins the run on his feet.</summary>
     public bool RunsUp;
 
     /// <summary>The hero's launch doesn't depend on the power.</summary>
@@ -36,13 +36,13 @@ public sealed partial class GameRules
     /// <summary>Only the hero's first hit in flight makes him tumble.</summary>
     public bool CountsOneHit;
 
-    /// <summary>The hold counts so many seconds after the start.</summary>
+    /// <summary>Seconds after the start from which on it counts that the screen is held.</summary>
     public float? InputDelay;
 
     /// <summary>Each touch of the hero pays.</summary>
     public bool PaysForHits;
 
-    /// <summary>How much he can break.</summary>
+    /// <summary>How much the driver can break.</summary>
     public InjuryLimits Injuries = new();
 
     /// <summary>A broken bone doesn't break again.</summary>
@@ -51,7 +51,7 @@ public sealed partial class GameRules
     /// <summary>Only some launches have a slow motion.</summary>
     public bool LaunchDecidesSlowMotion;
 
-    /// <summary>While a store looks at the game, nothing breaks.</summary>
+    /// <summary>Nothing breaks while a store looks at the game.</summary>
     public bool HidesInjuriesInReview;
 
     /// <summary>The hero's first hit sounds of metal.</summary>

@@ -3,7 +3,7 @@ namespace MultiProject;
 /// <summary>The run cycle, as all of it sees it.</summary>
 public sealed partial class GameRules
 {
-    /// <summary>Has a level and a vehicle of its own making, so a run doesn't wait for them.</summary>
+    /// <summary>The game makes its own level and vehicle, so a run doesn't wait for them.</summary>
     public bool StartsBeforeLevelIsLoaded;
 
     public bool KeepsLoopSounds;
@@ -26,10 +26,10 @@ public sealed partial class GameRules
     /// <summary>The skip key always restarts.</summary>
     public bool SkipRestarts;
 
-    /// <summary>Runs on the live-ops screens and at their speed, whatever the mode.</summary>
+    /// <summary>All runs use the live-ops screens and their speed, whatever the mode.</summary>
     public bool AlwaysLiveOpsScreens;
 
-    /// <summary>Has an own in-run screen for live-ops.</summary>
+    /// <summary>Live-ops runs have a screen of their own.</summary>
     public bool LiveOpsRunScreen;
 
     /// <summary>The distance on the bar never goes down.</summary>

@@ -5,10 +5,10 @@ public sealed partial class GameRules
 {
     // On the pad
 
-    /// <summary>Rolls freely before the run; all others are held.</summary>
+    /// <summary>The vehicle rolls freely before the run; in all other games it is held.</summary>
     public bool RollsOnPad;
 
-    /// <summary>Keeps to the middle of the track until it jumps, and starts its engine for all to hear.</summary>
+    /// <summary>The vehicle keeps to the middle of the track until it jumps, and its engine is heard as it starts.</summary>
     public bool DrivesInLine;
 
     /// <summary>There is no ramp: the run starts with the jump.</summary>
@@ -20,10 +20,10 @@ public sealed partial class GameRules
     /// <summary>The vehicle's weight sits in its origin.</summary>
     public bool BalancesOnOrigin;
 
-    /// <summary>Always uses the vehicle's own two centres of mass.</summary>
+    /// <summary>The vehicle's own two centres of mass always count.</summary>
     public bool HasOwnBalance;
 
-    /// <summary>Presses the vehicle on the track, until the jump.</summary>
+    /// <summary>What presses the vehicle on the track, until the jump.</summary>
     public DownForce DownForces = new();
 
     // On the track
@@ -34,7 +34,7 @@ public sealed partial class GameRules
     /// <summary>The driver stays on his vehicle, so all that counts him elsewhere counts the vehicle.</summary>
     public bool CountsVehicle;
 
-    /// <summary>Goes its own ways with the camera in flight.</summary>
+    /// <summary>The camera goes its own ways in flight.</summary>
     public bool KeepsCameraTurning;
 
     /// <summary>A vehicle's own acceleration doesn't count.</summary>

@@ -26,7 +26,7 @@ public sealed partial class GameRules
     /// <summary>The sling is the game, not only its missions.</summary>
     public bool ShootsCars;
 
-    /// <summary>Through open country, where there is no ramp.</summary>
+    /// <summary>The game leads through open country, where there is no ramp.</summary>
     public bool OffRoad;
 
     /// <summary>A run lasts as long as the tank does.</summary>

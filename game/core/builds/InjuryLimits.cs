@@ -6,9 +6,9 @@ public sealed class InjuryLimits
     /// <summary>So many times in a run a bone can break.</summary>
     public int Most = 6;
 
-    /// <summary>Bones that flash together; as many break at any speed.</summary>
+    /// <summary>So many bones flash together; as many break at any speed.</summary>
     public int AtOnce = 2;
 
-    /// <summary>m/s below which no further one breaks.</summary>
+    /// <summary>m/s below which no further bone breaks.</summary>
     public float Speed = 5;
 }

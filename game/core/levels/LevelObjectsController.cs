@@ -6,7 +6,7 @@ public sealed class LevelObjectsController : Component
     /// <summary>For one level; its place in the list is the level's index.</summary>
     public sealed class LevelObjects
     {
-        /// <summary>A label for who reads the list.</summary>
+        /// <summary>A number for who reads the list; the game doesn't ask it.</summary>
         public int levelIndex;
         public List<SceneObject> enableObjs = [], disableObjs = [];
     }

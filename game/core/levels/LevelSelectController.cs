@@ -38,10 +38,10 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
     /// <summary>The sun of "Main".</summary>
     public SceneObject? defaultDirectionalLightObject;
 
-    /// <summary>Stands for the level after the last.</summary>
+    /// <summary>The picture of the level after the last.</summary>
     public Picture? comingSoonSprite;
 
-    /// <summary>Choosing a level reloads all of "Main".</summary>
+    /// <summary>Choosing a level loads all of "Main" anew.</summary>
     public bool useHardResetOnButton;
 
     int lastSelectedLevelIndex = -1;

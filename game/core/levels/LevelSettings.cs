@@ -10,7 +10,7 @@ public sealed partial class LevelSelectController
         /// <summary>The scene that is loaded beside "Main".</summary>
         public string sceneName = "";
 
-        /// <summary>Stands in every stored key, so it never changes; no two levels share it.</summary>
+        /// <summary>The level's number in players' files: it never changes, and no two levels share it.</summary>
         public int prefsID;
 
         /// <summary>The level's picture in lists.</summary>
@@ -19,10 +19,10 @@ public sealed partial class LevelSelectController
         /// <summary>Gravity in m/s², upward: so it is below 0.</summary>
         public float gravity = -9.81f;
 
-        /// <summary>Shines in place of the usual sun.</summary>
+        /// <summary>A light that shines in place of the usual sun.</summary>
         public SceneObject? customLightObject;
 
-        /// <summary>Which version of a scene that serves several levels.</summary>
+        /// <summary>Which version of the scene this level is, if that serves several.</summary>
         public int levelVersion;
 
         /// <summary>The vehicle that the level imposes, by name.</summary>
@@ -30,7 +30,7 @@ public sealed partial class LevelSelectController
 
         public SuperheroParameters superHeroParameters = new();
 
-        /// <summary>Without one the sky stays as it is.</summary>
+        /// <summary>The level's sky; if there is none, the sky stays as it is.</summary>
         public SkySettings? sky;
 
         public Colour ambientColor = new(0.6588235f, 0.6588235f, 0.6588235f);
@@ -39,7 +39,7 @@ public sealed partial class LevelSelectController
         public bool freezeRotationAtJump;
         public float freezeRotationDelay = 1, rotateAfterFreezeFactor = 1;
 
-        /// <summary>Wide vehicles get another turn.</summary>
+        /// <summary>Wide vehicles are let go with another turn, this one.</summary>
         public bool useWideRotateAfterFreezeFactor;
         public float wideRotateAfterFreezeFactor;
 
@@ -55,7 +55,7 @@ public sealed partial class LevelSelectController
         public FogSettings fogSettings = new();
         public bool enableCarLights;
 
-        /// <summary>Factor by upgrade level, and levels that the game level imposes: for side-view vehicles.</summary>
+        /// <summary>A factor by upgrade level, and the least levels of engine and boost here: for vehicles that are seen from the side.</summary>
         public Curve allUpgradesMultiplier = Curve.Linear(0, 1, 200, 1);
         public int predefinedEngineLevel, predefinedBoostLevel;
 
@@ -116,7 +116,7 @@ public sealed partial class LevelSelectController
     {
         public float gravityMultiplier = 1, forceYMultiplier = 1, forceZMultiplier = 1;
 
-        /// <summary>Passes through all levels after which the hard mode is on.</summary>
+        /// <summary>After so many passes through all levels the hard mode is on.</summary>
         public int enableHardModeFromGameLoop = 1;
     }
 

@@ -25,7 +25,7 @@ public sealed class LevelUpgrades : Component, IUpgradeRange
     /// <summary>The hero doesn't land in style after a won run.</summary>
     public bool noLandingAnimation;
 
-    /// <summary>The camera follows from elsewhere.</summary>
+    /// <summary>The camera has another distance.</summary>
     public bool changeCameraDeltaVector1;
     public Vector3 DeltaVector1;
 

@@ -14,7 +14,7 @@ public sealed partial class CoinsManager
 {
     public UiText? airCoinsTxt;
 
-    /// <summary>Brings the counter in, and takes it out backwards; plays at each coin.</summary>
+    /// <summary>Animations that bring the counter in (and take it out backwards), and that play at each coin.</summary>
     public AnimatedObject? airCoinsInAnim, airCoinsAddAnim;
 
     public string airCoinsFormat = "+{0}";

@@ -23,7 +23,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         set => allowToOpenCoinsStore = value;
     }
 
-    /// <summary>Plays when something is too dear.</summary>
+    /// <summary>An animation that plays when something is too dear.</summary>
     public AnimatedObject? dontEnoughCoinsAnim;
 
     /// <summary>"-N" beside the counter, and "+N" for who pays out in sight.</summary>

@@ -7,10 +7,10 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
 {
     const string key = "ExtremeMode";
 
-    /// <summary>The toggle: on the play menu only.</summary>
+    /// <summary>The switch for extreme mode, shown on the play menu only.</summary>
     public List<GuiRectAnim> extremeModeUI = [];
 
-    /// <summary>On the play menu, in extreme mode only.</summary>
+    /// <summary>What is shown on the play menu in extreme mode only.</summary>
     public List<GuiRectAnim> extremeModeAnims = [];
 
     /// <summary>Two icons instead of a sliding handle.</summary>

@@ -9,7 +9,7 @@ public sealed class ExtremeModeObject : Component
     public bool swapSprite;
     public Picture? extremeOnSprite, extremeOffSprite;
 
-    /// <summary>The one on its own object if none is named.</summary>
+    /// <summary>The image; if none is named, the one on this object.</summary>
     public Image? myImage;
 
     public bool swapTextColor;

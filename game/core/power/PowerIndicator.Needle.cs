@@ -5,7 +5,7 @@ namespace Hurtle;
 /// <summary>How the needle shows the swing: it turns, or it slides from one place to another.</summary>
 public sealed partial class PowerIndicator
 {
-    /// <summary>Slides along a curve in place of turning. Its places are relative to its parent.</summary>
+    /// <summary>The needle slides along a curve in place of turning. Its places are relative to its parent.</summary>
     public bool changePosition;
     public Curve positionNormalizeCurve = new();
     public Vector3 minPos, maxPos;
@@ -15,7 +15,7 @@ public sealed partial class PowerIndicator
     public Curve positionNormalizeCurve2 = new();
     public Vector3 minPos2, maxPos2;
 
-    /// <summary>Follows the first movement alone.</summary>
+    /// <summary>What follows the first movement alone.</summary>
     public Transform? indicatorXOnly;
 
     public bool changeImageColor;

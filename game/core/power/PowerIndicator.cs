@@ -42,7 +42,7 @@ public sealed partial class PowerIndicator : Component
     public GuiRectAnim? perfectHitRewardAnim;
     public UiText? perfectHitRewardAnimTxt;
 
-    /// <summary>Gone as soon as the run starts.</summary>
+    /// <summary>What is gone as soon as the run starts.</summary>
     public List<SceneObject> disableImmediatelyOnGameplayStart = [];
 
     float t;

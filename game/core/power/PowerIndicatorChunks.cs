@@ -17,7 +17,7 @@ public sealed class PowerIndicatorChunks : Component
     /// <summary>The segment can be seen only while it flashes.</summary>
     public bool changeAlpha = true;
 
-    /// <summary>Swells while the needle is in it, in place of flashing.</summary>
+    /// <summary>The segment swells while the needle is in it, in place of flashing.</summary>
     public bool scaleUp;
 
     PowerIndicator? powerIndicator;

@@ -10,7 +10,7 @@ public sealed partial class PreGameplayBoard
     /// <summary>A key was chosen; sends its index.</summary>
     public static event Action<int>? OnButtonDownEvent;
 
-    /// <summary>Of the launch, by key; keys beyond leave the power as it is.</summary>
+    /// <summary>The power of the launch, by key; keys beyond leave it as it is.</summary>
     public float[] powerValues = [1, 1.075f, 1.15f];
 
     /// <summary>Frames round the keys: that of the chosen key is shown.</summary>
@@ -26,7 +26,7 @@ public sealed partial class PreGameplayBoard
     /// <summary>Pressing the chosen key starts the run.</summary>
     public bool actionOnButtonDownIfSelected;
 
-    /// <summary>Shows a picture for the chosen key, three for each level.</summary>
+    /// <summary>A picture is shown for the chosen key; there are three for each level.</summary>
     public bool setSpriteOnButtonDown;
     public Image? imageToSetSprite;
     public List<Picture> spritesToSet = [];

@@ -11,7 +11,7 @@ public sealed partial class PreGameplayBoard : IVideoReward
 
     public AuthoredEvent OnButtonUnlockedEvent = new();
 
-    /// <summary>Mark the keys that cost a video, by index.</summary>
+    /// <summary>Marks on the keys that cost a video, by the keys' numbers.</summary>
     public List<SceneObject?> adBadges = [];
 
     /// <summary>A key that was unlocked by a video is chosen at once.</summary>

@@ -21,7 +21,7 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
     /// <summary>What lies behind each key.</summary>
     public List<SceneObject> buttonSlotBgs = [];
 
-    /// <summary>Each holds an icon for every level; the level's own is shown.</summary>
+    /// <summary>Objects that hold an icon for every level; the level's own is shown.</summary>
     public List<Transform> iconsParents = [];
     public List<SceneObject> disableAfterStartPreGameplayState = [];
 
@@ -38,10 +38,10 @@ public sealed partial class PreGameplayBoard : SceneSingleton<PreGameplayBoard>
     /// <summary>Before the first run there is one key, large and in the middle.</summary>
     public bool hardcodedCenterFirstItemOnFirstAttempt;
 
-    /// <summary>Says then what that key does.</summary>
+    /// <summary>What says before the first run what its key does.</summary>
     public SceneObject? firstAttemptHint;
 
-    /// <summary>Chooses the key of the last run by itself. If that is locked, it asks for its video.</summary>
+    /// <summary>The key of the last run is chosen by itself. If that is locked, it asks for its video.</summary>
     public bool invokeFirstButtonDownOnStartPreGameplay;
 
     /// <summary>Shown once a key is chosen, for boards on which that doesn't start the run.</summary>

@@ -14,7 +14,7 @@ public sealed class WeaponAnimationController : Component
         /// <summary>Kept for those who author it; nothing reads it.</summary>
         public bool hardPlay;
 
-        /// <summary>Places in the list of clips, to be played one after another; the sounds likewise.</summary>
+        /// <summary>The clips that play one after another, by their places in the list; the sounds likewise.</summary>
         public int[] animSequence = [];
 
         /// <inheritdoc cref="animSequence"/>
@@ -40,7 +40,7 @@ public sealed class WeaponAnimationController : Component
     /// <summary>Seconds by which the run starts later with it, and that the rider then waits for its hit.</summary>
     public float startGameplayAdditionalDelay, hitDelay;
 
-    /// <summary>The clip at whose last pose it begins.</summary>
+    /// <summary>The clip at whose last pose the weapon begins.</summary>
     public int initialPoseClipIndex;
 
     /// <summary>Kept for those who author it; nothing reads it.</summary>

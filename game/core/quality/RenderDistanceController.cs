@@ -12,7 +12,7 @@ public sealed class RenderDistanceController : Component
     /// <summary>What this object itself shows is hidden too.</summary>
     public bool includeOwnSceneObject;
 
-    /// <summary>Metres; 0: all is there from the start.</summary>
+    /// <summary>How near it must be to be shown, in metres; 0: all is there from the start.</summary>
     public float renderDistance = 150;
 
     /// <summary>Seconds between two looks, more or less, so that not all look in the same frame.</summary>

@@ -10,7 +10,7 @@ public static class CameraMirrorController
 
     static int state = -1;
 
-    /// <summary>The new choice. Whoever only writes the property is heard with the next scene.</summary>
+    /// <summary>Raised with the new choice. Whoever only writes the property is heard with the next scene.</summary>
     public static event Action<bool>? CameraVerticallyMirrorEvent;
 
     public static bool CameraMirrorVerticalEnabled

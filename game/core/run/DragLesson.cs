@@ -6,10 +6,10 @@ namespace Hurtle;
 /// <summary>The second run teaches what nobody finds by himself: who drags in flight steers. The hint stays until he did, until the crash, or for a few seconds.</summary>
 public sealed class DragLesson : Component
 {
-    /// <summary>Runs that ended before the one that teaches it.</summary>
+    /// <summary>How many runs must have ended before the one that teaches it.</summary>
     public int afterRuns = 1;
 
-    /// <summary>Where one steers on the way down, it is said there.</summary>
+    /// <summary>The lesson comes on the way down: where one steers there.</summary>
     public bool onSlope;
 
     public GuiRectAnim? hint;

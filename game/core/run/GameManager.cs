@@ -21,7 +21,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
     /// <summary>A reset trigger ended the run.</summary>
     public static bool triggerResetInvoked => GameRun.Now.IsLost;
 
-    /// <summary>Shows the world to <see cref="GetWorldToCanvasPosition"/>.</summary>
+    /// <summary>The camera by which <see cref="GetWorldToCanvasPosition"/> sees the world.</summary>
     public Camera? cam;
 
     /// <summary>The rectangle of the in-run canvas.</summary>

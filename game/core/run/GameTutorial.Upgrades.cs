@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>What newcomers learn before their third run: they buy an engine and a boost, and get what they can't pay.</summary>
 public sealed partial class GameTutorial
 {
-    /// <summary>Keep the player from pressing anything but the upgrades.</summary>
+    /// <summary>What keeps the player from pressing anything but the upgrades.</summary>
     public List<SceneObject> thirdTutorialBlockInputs = [];
     public List<GuiRectAnim> thirdTutorialAnims = [];
     public List<GuiImageAnim> thirdTutorialImageAnims = [];
@@ -11,7 +11,7 @@ public sealed partial class GameTutorial
     /// <summary>Shown once the engine is bought, and shown once the boost is.</summary>
     public List<GuiImageAnim> thirdTutorialShowWhenEngineUpgrade = [], thirdTutorialShowWhenBoostUpgrade = [];
 
-    /// <summary>Point at that upgrade until it is bought.</summary>
+    /// <summary>What points at that upgrade until it is bought.</summary>
     public List<SceneObject> thirdTutorialEnableForEngineUpgrade = [], thirdTutorialEnableForBoostUpgrade = [];
 
     List<GuiImageAnim> ThirdTutorialImages => [.. thirdTutorialImageAnims, .. thirdTutorialShowWhenEngineUpgrade, .. thirdTutorialShowWhenBoostUpgrade];

@@ -13,7 +13,7 @@ namespace Hurtle;
 /// </summary>
 public sealed partial class GameTutorial : Component
 {
-    /// <summary>Moves to its parent's origin when created, wherever it was authored.</summary>
+    /// <summary>The lesson moves to its parent's origin when it is created, wherever it was authored.</summary>
     public bool setZeroPosOnCreated = true;
 
     /// <summary>The hand that says "hold".</summary>

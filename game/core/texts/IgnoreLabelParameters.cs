@@ -7,7 +7,7 @@ namespace Utils.Localizations;
 /// <summary>Shows the label beside it without its parameters in some languages, whose translations say the value in words.</summary>
 public sealed class IgnoreLabelParameters : Component
 {
-    /// <summary>By English name, such as "German".</summary>
+    /// <summary>Languages by their English names, such as "German".</summary>
     public List<string> ignoreLanguages = [];
 
     ILocalizationService? service;

@@ -6,12 +6,12 @@ namespace Hurtle;
 /// <summary>The three buttons of the play menu as they are authored; <see cref="UpgradeOffers"/> and <see cref="UpgradeMenu"/> lead them.</summary>
 public sealed partial class CarParameterManager : IVideoReward
 {
-    /// <summary>Plain level texts beside the buttons.</summary>
+    /// <summary>Texts beside the buttons with the plain levels.</summary>
     public UiText? engineVal, tiresVal, offlineEarningVal;
 
     public UpgradeButton? engineUpgradeButton, tiresUpgradeButton, offlineEarningsUpgradeButton;
 
-    /// <summary>Pops up over a button whose level has risen.</summary>
+    /// <summary>The sign that pops up over a button whose level has risen.</summary>
     public HitPointAnim? levelUpAnim;
 
     /// <summary>From this level on the buttons let the player go back and forth between levels.</summary>

@@ -15,7 +15,7 @@ public sealed partial class CarParameterManager
     /// <summary>Engine and tyres drive the vehicle together, by their mean.</summary>
     public bool useAvgParametersFrom0To100Curve;
 
-    /// <summary>Bends the way from level 0 to 100: early levels can be felt more.</summary>
+    /// <summary>Upgrades between level 0 and 100 follow a curve: early ones can be felt more.</summary>
     public bool useFakeParametersFrom0To100Curve;
     public Curve fakeParametersFrom0To100Curve = Curve.Linear();
 

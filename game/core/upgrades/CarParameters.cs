@@ -35,7 +35,7 @@ public sealed partial class CarParameterManager
         /// <summary>How fast flyers may rise.</summary>
         public float maxUpVelocity;
 
-        /// <summary>In km/h; -1 for none.</summary>
+        /// <summary>The highest speed in km/h; -1 for none.</summary>
         public float speedLimit = -1;
     }
 }

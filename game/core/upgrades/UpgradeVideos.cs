@@ -16,7 +16,7 @@ sealed class UpgradeVideos(IUpgrades upgrades, int most)
         _ => PomkPluginsBinding.BonusType.upgrade_bonus,
     };
 
-    /// <summary>Null for a video that was watched for something else.</summary>
+    /// <summary>The upgrade that a video was for; null if it was for something else.</summary>
     public static Upgrade? UpgradeOf(PomkPluginsBinding.BonusType placement)
     {
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)

@@ -13,7 +13,7 @@ public class Device
     /// <summary>Whether anything can be felt.</summary>
     public virtual bool CanPulse => false;
 
-    /// <summary>A haptic pulse, 1 light to 3 heavy.</summary>
+    /// <summary>Lets the device tremble for a moment: 1 is light, 3 is heavy.</summary>
     public virtual void Pulse(int strength) { }
 
     /// <summary>Shows a line outside the game after a while, as long as the program lives.</summary>

@@ -10,10 +10,10 @@ public sealed class VibrationController : Component
     /// <summary>Lets the player feel that he switched it on.</summary>
     public bool vibrateOnChangeState = true;
 
-    /// <summary>Shown while pulses are on.</summary>
+    /// <summary>Shown while the device may tremble.</summary>
     public List<SceneObject> vibrationOnObjs = [];
 
-    /// <summary>Shown while they are off.</summary>
+    /// <summary>Shown while the device may not tremble.</summary>
     public List<SceneObject> vibrationOffObjs = [];
 
     /// <summary>The player's choice, as it is stored.</summary>

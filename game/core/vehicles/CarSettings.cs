@@ -16,7 +16,7 @@ public sealed partial class NewCarCounterManager
         public string displayNameKey = "";
         public Picture? sprite;
 
-        /// <summary>Factor on its boost, and its SPEED bar.</summary>
+        /// <summary>A factor on the vehicle's boost, which the list's bar for speed shows.</summary>
         public float speedMultiplier = 1;
 
         /// <summary>What the list's bar for weight shows.</summary>
@@ -25,13 +25,13 @@ public sealed partial class NewCarCounterManager
         /// <summary>The vehicle is wide, so cameras keep their distance.</summary>
         public bool itsWideVehicle;
 
-        /// <summary>0, 1 and 5 are ordinary vehicles, all else is special.</summary>
+        /// <summary>The vehicle's kind: 0, 1 and 5 are ordinary, all else is special.</summary>
         public int specialCode;
 
         /// <summary>Special vehicles may earn more.</summary>
         public bool addMoreCoins;
 
-        /// <summary>Factor on the time of its boost.</summary>
+        /// <summary>A factor on how long the vehicle's boost lasts.</summary>
         public float addMoreBoostFactor = 1;
 
         /// <summary>The network, or the sibling game, that it belongs to.</summary>

@@ -16,7 +16,7 @@ public sealed class ColliderButton : Component, IPointerDown, IPointerUp, IPoint
     /// <summary>Shown while the button is pressed.</summary>
     public List<SceneObject?> onDownObjects = [];
 
-    /// <summary>Pressed; let go, wherever; let go on it.</summary>
+    /// <summary>Called when it is pressed; when it is let go, wherever; and when it is let go on itself.</summary>
     public AuthoredEvent OnButtonDown = new(), OnButtonUp = new(), OnButtonUpAsButton = new();
 
     static readonly List<RayHit> hits = [];

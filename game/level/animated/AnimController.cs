@@ -16,26 +16,26 @@ public sealed partial class AnimController : Component, ITriggerEntered
     public bool setSpeed;
     public float animSpeed;
 
-    /// <summary>Begins so many seconds into it, or at a random share between two.</summary>
+    /// <summary>The clip begins so many seconds after its start, or at a random share of it between two.</summary>
     public bool setOffset, setOffsetNormalized;
     public float animOffset;
     public Vector2 animOffsetNormalized;
 
-    /// <summary>Plays once the player himself comes in.</summary>
+    /// <summary>The clip plays once the player himself comes in.</summary>
     public bool playOnTrigger;
 
-    /// <summary>Anything that comes in stops it: at once, or by losing this share of its speed in a second.</summary>
+    /// <summary>Anything that comes in stops the clip: at once, or by taking this share of its speed in a second.</summary>
     public bool stopOnTrigger;
     public float stopOnTriggerSpeed = -1;
 
-    /// <summary>Lies in the clip's first pose from the start.</summary>
+    /// <summary>The object stands in the clip's first pose from the start.</summary>
     public bool fixFirstFrameBug;
 
-    /// <summary>Plays that clip as the run begins.</summary>
+    /// <summary>A clip plays as the run begins: this one.</summary>
     public bool playOnGameplayStart;
     public string onGameplayStartAnimName = "";
 
-    /// <summary>A clip starts by itself; the clip, if it doesn't repeat, has ended.</summary>
+    /// <summary>Called when a clip starts by itself, and when one that doesn't repeat has ended.</summary>
     public AuthoredEvent OnAnimationStartEvent = new(), OnAnimationEndEvent = new();
 
     ClipPlayer? anim;

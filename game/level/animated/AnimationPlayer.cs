@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>A figure or prop that moves in a way of its own, until something that sets off props knocks it over.</summary>
 public sealed class AnimationPlayer : Component, ITriggerEntered
 {
-    /// <summary>Takes along the speed of who hits it, times this; 0 or less: it only falls.</summary>
+    /// <summary>How much of the speed of who hits it the figure takes along; 0 or less: it only falls.</summary>
     public float velocityMultiplier = -1;
 
     /// <summary>Speed of the default clip, and the share of it at which it begins, between two.</summary>
@@ -16,14 +16,14 @@ public sealed class AnimationPlayer : Component, ITriggerEntered
     /// <summary>Seconds before the first clip, between two.</summary>
     public Vector2 delatAtStart = new(0, 1.5f);
 
-    /// <summary>Draws a new clip whenever one has ended.</summary>
+    /// <summary>A new clip is drawn whenever one has ended.</summary>
     public bool doLoop;
     public List<string> animationsNames = [];
 
-    /// <summary>Plays if there are none.</summary>
+    /// <summary>The clip that plays if there are none in the list.</summary>
     public string defaultAnimName = "Anim";
 
-    /// <summary>The player's vehicle counts, marked or not.</summary>
+    /// <summary>The player's vehicle sets it off, marked or not.</summary>
     public bool collisionWithCarLayer;
 
     ClipPlayer? anim;

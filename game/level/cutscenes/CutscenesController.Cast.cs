@@ -11,7 +11,7 @@ public sealed partial class CutscenesController
     /// <summary>Metres over a waving figure at which the camera aims.</summary>
     const float OverFigure = 2;
 
-    /// <summary>A limp hero hangs from this spring; his pelvis begins there.</summary>
+    /// <summary>A limp hero hangs from this spring; his pelvis is put there.</summary>
     public bool useRagdoll;
     public SpringJoint? springJoint;
     public Transform? startRagdollPosition;

@@ -15,7 +15,7 @@ public sealed partial class CutscenesController : Component
     public Camera? camera;
     public bool dontDisableCamera;
 
-    /// <summary>Move only in the scene.</summary>
+    /// <summary>Components that are on only while the scene plays.</summary>
     public Component[] animationsToEnable = [];
 
     /// <summary>Seconds before it, and how long it is shown.</summary>

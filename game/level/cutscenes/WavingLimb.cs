@@ -8,7 +8,7 @@ public sealed class WavingLimb : Component
     /// <summary>How eagerly it goes where it should: the share of the way in a second.</summary>
     const float Eagerness = 14;
 
-    /// <summary>Degrees from the limb that it hangs on, and by how much they swing to both sides.</summary>
+    /// <summary>The limb's turn from what it hangs on, in degrees, and by how much it swings to both sides.</summary>
     public Vector3 turn, swing;
 
     /// <summary>From one side to the other and back.</summary>

@@ -11,7 +11,7 @@ public sealed class HitParticle : Component, ITriggerEntered
     /// <summary>Shows the effect only when something comes for the first time.</summary>
     public bool once = true;
 
-    /// <summary>Holds this time scale for so many real seconds.</summary>
+    /// <summary>Slows time down to this scale for so many real seconds.</summary>
     public bool activateSlowMotion;
     public float slowMotionDuration = 1, slowMotionTS = 0.1f;
 

@@ -8,13 +8,13 @@ namespace Hurtle.Levels;
 /// </summary>
 public sealed class ParticleBuffer : Component
 {
-    /// <summary>The effect; it is the first of the copies itself.</summary>
+    /// <summary>The effect that is copied; it is the first of the copies itself.</summary>
     public SceneObject? firstParticle;
 
     /// <summary>How many can be seen at the same time.</summary>
     public int particlesBufforCount = 100;
 
-    /// <summary>Particles of a burst whose number isn't asked for.</summary>
+    /// <summary>How many particles a burst has if nobody says.</summary>
     public int singleEmitCount = 1;
 
     ParticleSystem[]? particleSystems;

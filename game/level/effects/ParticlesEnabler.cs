@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Switches all particles of an effect on and off together.</summary>
 public sealed class ParticlesEnabler : Component
 {
-    /// <summary>Isn't there until it is switched on.</summary>
+    /// <summary>The object isn't there until the effect is switched on.</summary>
     public bool disableObjectAtAwake = true;
 
     /// <summary>Starts by itself as soon as its object is there.</summary>

@@ -5,10 +5,10 @@ namespace Hurtle.Levels;
 /// <summary>What a hit on ground, water or lava throws up, and the jets at the ramp, which come with its track.</summary>
 public sealed class ParticlesManager : SceneSingleton<ParticlesManager>
 {
-    /// <summary>Play as the vehicle comes to the ramp.</summary>
+    /// <summary>Effects that play as the vehicle comes to the ramp.</summary>
     public ParticleSystem?[] rampParticles = [];
 
-    /// <summary>Copied to where something hits.</summary>
+    /// <summary>Effects that are copied to where something hits.</summary>
     public SceneObject? hitGroundParticle, hitWaterParticle, hitLavaParticle;
 
     float groundParticleTime;

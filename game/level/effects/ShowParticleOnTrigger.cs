@@ -8,7 +8,7 @@ public sealed class ShowParticleOnTrigger : Component, ITriggerEntered
     public SceneObject? particleTemplate;
     public float scaleFactor = 1;
 
-    /// <summary>Real seconds until the next one.</summary>
+    /// <summary>Real seconds until the next effect.</summary>
     public float interval = 1;
 
     float showTime;

@@ -5,15 +5,15 @@ namespace Hurtle.Levels;
 /// <summary>Solid, and gives the vehicle that touches it a push, once; or keeps it from moving sideways as long as it touches.</summary>
 public sealed class AffectOnCarVelocity : Component, IContactEntered, IContactStayed
 {
-    /// <summary>Adds a speed, in m/s along the world's axes, so many times.</summary>
+    /// <summary>Adds this speed to the vehicle, in m/s along the world's axes, so many times.</summary>
     public bool addVelocity;
     public Vector3 velocityToAdd;
     public float velocityToAddMultiplier = 1;
 
-    /// <summary>Stops as it gives the push.</summary>
+    /// <summary>Something that moves, and stops as the push is given.</summary>
     public MoveObject? moveObjectToStop;
 
-    /// <summary>Holds the speed to the right.</summary>
+    /// <summary>Keeps the vehicle's speed to the right as it is.</summary>
     public bool setVelocityX;
     public float velocityXToSet;
 

@@ -14,10 +14,10 @@ public sealed class TriggerChangeRigidbody : Component, ITriggerEntered, ITrigge
     /// <summary>Layers of the bodies that the zone takes in hand.</summary>
     public LayerMask layerMask;
 
-    /// <summary>The collider's nearest body upwards counts, not only one on its own object.</summary>
+    /// <summary>The collider may hang on a body above it. Else only a body on its own object counts.</summary>
     public bool useAttachedRigidbody;
 
-    /// <summary>A part of the vehicle means the vehicle.</summary>
+    /// <summary>Whoever touches with a part of the vehicle counts as the vehicle.</summary>
     public bool checkRearWheelDrive;
 
     /// <summary>A body with several colliders is handled once a step.</summary>
@@ -28,15 +28,15 @@ public sealed class TriggerChangeRigidbody : Component, ITriggerEntered, ITrigge
     public Vector3 newVelocity;
     public AuthoredEvent OnNewVelocityChangedEvent = new();
 
-    /// <summary>Steers what is inside towards this point, until it was reached if so wished.</summary>
+    /// <summary>What is inside is steered towards this point; with <see cref="checkIfReachTarget"/> only until it was there.</summary>
     public bool useTargetVelocity;
     public Transform? targetVelocity;
     public bool checkIfReachTarget;
 
-    /// <summary>How fast it steers, in m/s a second; by the curve it is that much in each step.</summary>
+    /// <summary>How much speed towards the point a body gains in a second, in m/s; by the curve in each step.</summary>
     public float changeVelSpeed = 20;
 
-    /// <summary>Steers the more, the less of the way along z is left: in a straight line, or by the curve from 0 at the start to 1.</summary>
+    /// <summary>The steering grows on the way along z: evenly, or by the curve from 0 at the start to 1.</summary>
     public bool useZDistanceDependence, useZDistanceDependencev2;
     public Curve changeSpeedCurve = new(new Key(0, 0), new Key(1, 1));
 

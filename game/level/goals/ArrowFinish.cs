@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>An arrow over the finish: as large as a house from afar, and smaller as the player comes nearer.</summary>
 public sealed class ArrowFinish : Component
 {
-    /// <summary>Stays where it hangs when the run starts.</summary>
+    /// <summary>The arrow stays where it hangs when the run starts. Else it would go with its parent.</summary>
     public bool dontUnparent;
 
     /// <summary>The arrow's size with the player below it, and at the start.</summary>

@@ -9,7 +9,7 @@ public sealed class FinishBrick : Component, ITriggerEntered
     /// <summary>Bricks whose names begin with these are larger.</summary>
     static readonly (string Name, float Scale)[] largerBricks = [("target_x2", 1.2f), ("target_x3", 1.1f)];
 
-    /// <summary>What is on this layer leaves it alone.</summary>
+    /// <summary>The layer of things that leave it alone.</summary>
     public string ignoreLayer = "";
 
     Body? body;

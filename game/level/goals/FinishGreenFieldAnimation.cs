@@ -9,7 +9,7 @@ public sealed class FinishGreenFieldAnimation : Component
     /// <summary>The share of what is left that goes by in a second.</summary>
     public float speed = 10;
 
-    /// <summary>What changes its size, and from which size to which: in the same order.</summary>
+    /// <summary>The things that change their size, and from which size to which: in the same order.</summary>
     public Transform[] transToScale = [];
     public Vector3[] scale0 = [], scale1 = [];
 

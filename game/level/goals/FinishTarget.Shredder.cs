@@ -32,7 +32,7 @@ public sealed partial class FinishTarget
     /// <summary>How many things it takes: the vehicle, and others.</summary>
     public int shredderObjectCount = 21;
 
-    /// <summary>What becomes of their size.</summary>
+    /// <summary>What their size is multiplied by in the end.</summary>
     public Vector3 shredderEndScale = new(1, 0.15f, 1);
 
     /// <summary>The share of their way along each axis, and of their squashing, that they make in a second.</summary>

@@ -10,23 +10,23 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
 {
     const float BlastForce = 3000, BlastRadius = 10;
 
-    /// <summary>One of these is heard at the hit, at a pitch between the two.</summary>
+    /// <summary>Sounds of which one is heard at the hit, at a pitch between the two.</summary>
     public SfxManager.ClipType[] clipsOnTrigger = [];
     public Vector2 clipsPitchRandom = new(0.9f, 1.1f);
 
-    /// <summary>Between how many points it pays; both ends may come.</summary>
+    /// <summary>The least and the most that it pays.</summary>
     public Vector2 addPointsRange = new(500, 1000);
 
-    /// <summary>Stands there until the hit; then the pieces take its place.</summary>
+    /// <summary>What stands there until the hit; then the pieces take its place.</summary>
     public SceneObject? wholeObject;
 
     /// <summary>The object whose children are the pieces.</summary>
     public Transform? shatterParent;
 
-    /// <summary>m/s with which they leave its middle.</summary>
+    /// <summary>The speed with which pieces leave its middle, in m/s.</summary>
     public float burstSpeed = 8;
 
-    /// <summary>What is below these never sets it off.</summary>
+    /// <summary>Objects that never set it off, with all below them.</summary>
     public Transform[] ignoreCollidersParent = [];
 
     /// <summary>Ends the run, but doesn't count as a finish.</summary>

@@ -12,7 +12,7 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
     /// <summary>Whoever was in here once has finished, even if he rolls out again.</summary>
     public bool ignoreExitTrigger;
 
-    /// <summary>Stops whoever comes, at once.</summary>
+    /// <summary>Whoever comes is stopped at once.</summary>
     public bool disableCarRigidOnTrigger;
 
     /// <summary>Where the vehicle is put by those who want to see the end; else the zone itself.</summary>

@@ -11,7 +11,7 @@ public sealed partial class SceneTarget
     /// <summary>By how much <see cref="vehicleTargetSpeed"/> grows in a second.</summary>
     const float Haste = 1.2f;
 
-    /// <summary>The place. The target must stay after the hit, or nobody guides.</summary>
+    /// <summary>The place onto which the vehicle is drawn. The target must stay after the hit, or nobody guides.</summary>
     public Transform? vehicleTargetPos;
 
     /// <summary>The vehicle goes along with the place: from the hit on, and once it has arrived.</summary>

@@ -3,7 +3,9 @@ namespace Hurtle.Levels;
 /// <summary>Puts a goal somewhere else with each pass through all levels, or in extreme mode.</summary>
 public sealed class TargetController : Component
 {
-    /// <summary>Counts the passes; else, if the second is set, it knows two places: for normal and for extreme mode.</summary>
+    /// <summary>
+    /// The place changes with each pass through all levels. With the second field instead, there are two places: for normal and for extreme mode.
+    /// </summary>
     public bool changeTargetOnGameLoop = true, changeTargetOnExtremeMode;
 
     /// <summary>The target stays at the last place after it was there, and doesn't begin again.</summary>

@@ -12,20 +12,22 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Metres a second at which it hangs still.</summary>
     const float Still = 0.5f;
 
-    /// <summary>Who leaves them is still caught.</summary>
+    /// <summary>Vehicles that leave the spikes are still caught.</summary>
     public bool forceEnd;
 
     /// <summary>The vehicle goes along with the spikes.</summary>
     public bool reparentVehicle = true;
 
-    /// <summary>In the end it blows up.</summary>
+    /// <summary>The vehicle blows up in the end.</summary>
     public bool destroyVehicleAtEnd;
 
-    /// <summary>One of these is heard, at a pitch between the two.</summary>
+    /// <summary>Sounds of which one is heard, at a pitch between the two.</summary>
     public SfxManager.ClipType[] clipsOnTrigger = [];
     public Vector2 clipsPitchRandom = new(0.9f, 1.1f);
 
-    /// <summary>Seconds of game time for which it hangs there. Above 0 it also stops at once. Moving spikes take two of their ways.</summary>
+    /// <summary>
+    /// Seconds of game time for which the vehicle hangs there. Above 0 it also stops at once. Moving spikes take two of their ways.
+    /// </summary>
     public float gameEndDelay = -1;
 
     static readonly PerRun<bool> isOnSpikes = new(false);

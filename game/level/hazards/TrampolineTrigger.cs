@@ -11,21 +11,21 @@ public sealed class TrampolineTrigger : Component, ITriggerEntered
     /// <summary>Seconds of game time: for which the cloth gives way, and then until it bears again.</summary>
     const float Dip = 0.075f, Rest = 1;
 
-    /// <summary>One of these is heard, at a pitch between the two.</summary>
+    /// <summary>Sounds of which one is heard, at a pitch between the two.</summary>
     public SfxManager.ClipType[] clipsOnTrigger = [];
     public Vector2 clipsPitchRandom = new(0.9f, 1.1f);
 
     /// <summary>How much of the speed of its fall the vehicle gets back, upward.</summary>
     public float trampolinePower = 1;
 
-    /// <summary>Metres a second that it gains ahead, and away from the cloth.</summary>
+    /// <summary>Metres a second that the vehicle gains ahead, and away from the cloth.</summary>
     public float trampolineForwardFactor = 1, constantVelocityToAdd = 8;
 
     /// <summary>How the driver flies on, in metres a second of the world: more or less by up to this factor.</summary>
     public Vector3 ragdollVelocityAfterBounce;
     public float ragdollVelocityRandomFactor = 1;
 
-    /// <summary>By how much he then turns faster.</summary>
+    /// <summary>How many times faster the driver turns then.</summary>
     public float ragdollAngularVelocityMultiplierFactor = 2;
 
     /// <summary>How likely the throw breaks a bone of his, from 0 to 1.</summary>

@@ -13,7 +13,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     public bool playWaterSound;
 
-    /// <summary>What the vehicle's parts and the driver throw up.</summary>
+    /// <summary>Vehicle parts and drivers throw up water, or lava.</summary>
     public bool particleWater, particleLava;
 
     Collider? ownCollider;

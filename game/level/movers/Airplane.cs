@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>Takes off as the run starts, and later climbs away. It flies along its own downward axis, so its model stands on its tail.</summary>
 public sealed class Airplane : Component
 {
-    /// <summary>Waits until the screen is let go.</summary>
+    /// <summary>Waits to take off until the screen is let go.</summary>
     public bool activateOnInputUp;
 
     /// <summary>m/s that it reaches, and by how much it gains in a second.</summary>

@@ -47,7 +47,7 @@ public sealed class LookAtDirection : Component
     }
 }
 
-/// <summary>The further the rider is away, the larger it is: so it can be seen from afar.</summary>
+/// <summary>Makes its object larger the further the rider is away: so it can be seen from afar.</summary>
 public sealed class DistanceScaler : Component
 {
     /// <summary>Near, and as far away as the world's origin.</summary>

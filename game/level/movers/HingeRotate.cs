@@ -20,10 +20,10 @@ public sealed class HingeRotate : Component, ITriggerEntered
     public bool onlyOnTriggerEnter;
     public float afterTriggerSlowdownFactor = 75;
 
-    /// <summary>Isn't woken during a run.</summary>
+    /// <summary>It can't be woken during a run.</summary>
     public bool disableInGameplay;
 
-    /// <summary>One of these is heard as it wakes.</summary>
+    /// <summary>Sounds of which one is heard as it wakes.</summary>
     public List<AudioClip> audioClips = [];
 
     AudioSource? audioSource;

@@ -21,10 +21,10 @@ public sealed class MoveObject : Component, ITriggerEntered
     /// <summary>How fast it moves, in m/s.</summary>
     public float speed = 1;
 
-    /// <summary>Waits for a run; for a touch that ends in it; for the vehicle to come in; for <see cref="Play"/>.</summary>
+    /// <summary>What it waits for: a run, the end of a touch, the vehicle that comes in, or a call of <see cref="Play"/>.</summary>
     public bool moveOnlyInGameplay, moveOnTouchUp, moveOnTrigger, moveOnPlay;
 
-    /// <summary>Moves outside of runs too.</summary>
+    /// <summary>It moves outside of runs too.</summary>
     public bool forceDontWaitingForGameplay;
 
     Vector3 currentPos;

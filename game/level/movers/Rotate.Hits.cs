@@ -19,7 +19,7 @@ public sealed partial class Rotate : IContactEntered
     public bool disableRigidKinematicOnCollision, unparentOnCollision;
     public float vehicleVelocityFactorOnCollision, vehicleAngularVelocityValueOnCollision;
 
-    /// <summary>Are hit along with it.</summary>
+    /// <summary>Other things that count as hit at the same time.</summary>
     public List<Rotate> disableWithCollision = [];
 
     /// <summary>What the first touch by anything pays: from the first number to just below the second. Nothing if one of them is 0.</summary>

@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Turns its object all the time: wheels, fans, windmills, bars in the player's way. A hit may stop it or knock it loose.</summary>
 public sealed partial class Rotate : Component
 {
-    /// <summary>Isn't there in the first attempt at a level.</summary>
+    /// <summary>The object isn't there in the first attempt at a level.</summary>
     public bool disableAtFirstAttemptPerLevel;
 
     /// <summary>Turns only during a run, or only until one starts.</summary>
@@ -15,11 +15,11 @@ public sealed partial class Rotate : Component
     public Vector3 rotateSpeed;
     public bool local;
 
-    /// <summary>A factor on it, if it is to count.</summary>
+    /// <summary>A factor on the speed.</summary>
     public bool useSpeedMultiplier;
     public float speerMultiplier = 1;
 
-    /// <summary>Draws a factor between -1 and 1 at its start.</summary>
+    /// <summary>A factor between -1 and 1 on the speed is drawn at the start.</summary>
     public bool random;
 
     /// <summary>Doesn't turn while the player has chosen low quality.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Rotate : Component
     /// <summary>Slow motion slows it too. What is solid always does: else it would strike twenty times as hard then.</summary>
     public bool useScaledTime;
 
-    /// <summary>Goes over to another speed while the screen is held, and back.</summary>
+    /// <summary>While the screen is held it turns at another speed.</summary>
     public bool enableOnInput;
     public Vector3 rotateSpeedOnInputDown, rotateSpeedOnInputUp;
 

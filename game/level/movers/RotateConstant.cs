@@ -9,7 +9,7 @@ public sealed class RotateConstant : Component
     /// <summary>The axis about which it turns, seen from the object itself.</summary>
     public Vector3 axis1 = Vector3.UnitZ;
 
-    /// <summary>Draws its speed between the two, and its direction too.</summary>
+    /// <summary>Speed and direction are drawn, the speed between these two.</summary>
     public bool randSpeed;
     public float minSpeed = 2, maxSpeed = 5;
 

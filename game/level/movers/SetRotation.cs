@@ -9,7 +9,7 @@ public sealed class SetRotation : Component
     public Vector3 targetLocalRotationEuler;
     public float speed = 2;
 
-    /// <summary>Waits for the run, or for the first touch.</summary>
+    /// <summary>When it begins: with the run, or with the first touch.</summary>
     public bool enableOnGameplayStart, enableOnInput;
 
     /// <summary>Degrees that count as there.</summary>

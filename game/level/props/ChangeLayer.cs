@@ -6,7 +6,7 @@ public sealed class ChangeLayer : Component
     /// <summary>The name of the layer to which it moves.</summary>
     public string newLayer = "";
 
-    /// <summary>Takes it out of its parent too, where it is.</summary>
+    /// <summary>The object also leaves its parent, and stays where it is.</summary>
     public bool unparent;
 
     /// <summary>Seconds of game time until it changes.</summary>

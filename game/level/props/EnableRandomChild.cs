@@ -3,13 +3,13 @@ namespace Hurtle.Levels;
 /// <summary>Shows one of its children, chosen at random, and hides the others.</summary>
 public sealed class EnableRandomChild : Component
 {
-    /// <summary>Chooses anew each time it is switched on. Not together with <see cref="destroyUnusedChilds"/>.</summary>
+    /// <summary>Chooses anew each time the object is switched on. Not together with <see cref="destroyUnusedChilds"/>.</summary>
     public bool shuffleWhenEnabled;
 
     /// <summary>Chooses before anything of the scene has started, not at its first frame.</summary>
     public bool runOnCreated;
 
-    /// <summary>The others leave it for the top of the scene.</summary>
+    /// <summary>The children that weren't chosen leave this object for the top of the scene.</summary>
     public bool destroyUnusedChilds;
 
     protected override void OnCreated()

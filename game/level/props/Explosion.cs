@@ -9,7 +9,7 @@ public sealed class Explosion : Component, ITriggerEntered
     /// <summary>Called when it blows up, in those builds that want it.</summary>
     public AuthoredEvent OnExplosionEvent = new();
 
-    /// <summary>Metres, newtons, and metres below its middle from which it seems to push.</summary>
+    /// <summary>How far the blast reaches in metres, its force in newtons, and how many metres below its middle it seems to come from.</summary>
     public float radius = 5, power = 10, lift = 30;
 
     public List<SceneObject> enableOnExplosion = [], disableOnExplosion = [];

@@ -12,23 +12,23 @@ public sealed partial class KinematicRigid
 
     static float nextSoundTime, soundInterval = 0.66f;
 
-    /// <summary>Flies along its own axis, so many m/s faster.</summary>
+    /// <summary>The prop flies along its own axis, so many m/s faster.</summary>
     public bool addForwardVelocity;
     public float forwardVelocityFactor = 15;
 
-    /// <summary>Takes this share of the vehicle's speed; counts if it doesn't fly along its axis.</summary>
+    /// <summary>The prop takes this share of the vehicle's speed. That counts if it doesn't fly along its axis.</summary>
     public bool addCarVelocity = true;
     public float addCarVelocityMultiplier = 0.625f;
 
-    /// <summary>Is pushed for one physics step, in m/s² along its own axes; counts if neither of the others does.</summary>
+    /// <summary>The prop is pushed for one physics step, in m/s² along its own axes. That counts if neither of the others does.</summary>
     public bool addCustomLocalVelocity;
     public Vector3 customLocalVelocity = new(0, 0, 555), customLocalAngularMinVelocity = new(4, -1, -3), customLocalAngularMaxVelocity = new(6, 1, 3);
 
-    /// <summary>Spins off: radians a second, the same each time or between two values.</summary>
+    /// <summary>The prop spins as it flies off: in radians a second, the same each time or between two values.</summary>
     public bool addTorque, useTorqueRandom;
     public Vector3 torqueAfterCollision, torqueAfterCollisionMax;
 
-    /// <summary>One of these is heard, after a delay between two numbers of seconds. Props that go off together share one sound.</summary>
+    /// <summary>A sound is heard, one of these, after a delay between two numbers of seconds. Props that go off together share one.</summary>
     public bool playSound = true;
     public SfxManager.ClipType[] playSoundClips = [SfxManager.ClipType.szlabanCrack, SfxManager.ClipType.woodBreak1, SfxManager.ClipType.woodBreak2];
     public Vector2 playSoundDelay;
@@ -36,12 +36,12 @@ public sealed partial class KinematicRigid
     /// <summary>How loud they are, 0 to 1.</summary>
     public float playSoundVolume = 1;
 
-    /// <summary>Shows an effect where something comes in, in its own colour or in this one.</summary>
+    /// <summary>An effect shows where something comes in, in its own colour or in this one.</summary>
     public bool showTriggerEnterParticles, setParticleColor;
     public ParticleController.Type triggerEnterParticles;
     public Colour particleColor = Colour.Clear;
 
-    /// <summary>What it pays: the first number, or up to just below the second. Nothing if one of them is 0.</summary>
+    /// <summary>What the hit pays: the first number, or up to just below the second. Nothing if one of them is 0.</summary>
     public int[] pointsToAdd = [0, 0];
 
     bool pointsAdded;

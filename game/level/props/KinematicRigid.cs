@@ -9,17 +9,17 @@ namespace Hurtle.Levels;
 /// </summary>
 public sealed partial class KinematicRigid : Component, ITriggerEntered, IContactEntered
 {
-    /// <summary>Lets its colliders be solid while it stands: then nothing but a call sets it off.</summary>
+    /// <summary>The prop's colliders are solid while it stands: then nothing but a call sets it off.</summary>
     public bool dontUseTrigger;
 
     /// <summary>All colliders on the object and below it count, not only the first.</summary>
     public bool grabAllColliders;
 
-    /// <summary>Goes off only now and then, with this chance each time.</summary>
+    /// <summary>The prop goes off only now and then, with this chance each time.</summary>
     public bool useProbabilityEnableRigid;
     public float probabilityEnableRigid = 1;
 
-    /// <summary>Vanishes in place of flying, after so many seconds of game time. Then it pays nothing and sets nobody off.</summary>
+    /// <summary>The prop vanishes in place of flying, after so many seconds of game time. Then it pays nothing and sets nobody off.</summary>
     public bool disableSceneobject;
     public float disableSceneobjectDelay;
 
@@ -29,28 +29,28 @@ public sealed partial class KinematicRigid : Component, ITriggerEntered, IContac
     /// <summary>What turns on it stops as it goes off.</summary>
     public bool disableAttachedRotationScripts;
 
-    /// <summary>Leaves its parent for another, or for the top of the scene.</summary>
+    /// <summary>The prop leaves its parent for another one, or for the top of the scene.</summary>
     public bool unparent;
     public Transform? customParent;
 
     /// <summary>What it touched while it stood, it passes through later: everything, or only bodies.</summary>
     public bool ignoreGroundCollisions, ignoreCollisionsWithRigid;
 
-    /// <summary>The vehicle passes through it from then on.</summary>
+    /// <summary>The vehicle passes through the prop after that has gone off.</summary>
     public bool ignoreCollisionsWithCar;
 
-    /// <summary>Sets off others as it flies, with this chance in percent, and if so wished only until it hits something.</summary>
+    /// <summary>The prop sets off others as it flies, with this chance in percent; with the second field only until it hits something.</summary>
     public bool addAffectOnKinematicRigidOnCollision, removeAffectOnKinematicAfterCollision;
     public int addAffectOnKinematicProbability = 100;
 
     /// <summary>Other props that go off together with this one.</summary>
     public List<KinematicRigid> relatedKinematics = [];
 
-    /// <summary>Can't go off before it has and has hit something, and so many seconds of game time have passed.</summary>
+    /// <summary>Props that can't go off before this one has, and has hit something, and so many seconds of game time have passed.</summary>
     public List<KinematicRigid> relatedKinematicsOnFirstHit = [];
     public float delayForKinematicsOnFirstHit = 2;
 
-    /// <summary>Appear, or vanish, as it goes off.</summary>
+    /// <summary>Objects that appear, and others that vanish, as it goes off.</summary>
     public List<SceneObject> relatedSceneObjects = [], disableSceneObjects = [];
 
     /// <summary>Called when the prop has gone off; not when it vanishes.</summary>

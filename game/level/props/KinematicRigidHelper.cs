@@ -6,10 +6,10 @@ namespace Hurtle.Levels;
 /// <summary>Turns scenery into loose things, or loose things into scenery, when an event calls it.</summary>
 public sealed class KinematicRigidHelper : Component
 {
-    /// <summary>Kilograms of those that become loose.</summary>
+    /// <summary>The mass of what becomes loose, in kilograms.</summary>
     public float mass = 10;
 
-    /// <summary>Become loose; become fixed; appear; vanish.</summary>
+    /// <summary>Objects that become loose, that become fixed, that appear, and that vanish.</summary>
     public List<SceneObject> addRigid = [], removeRigid = [], enableGO = [], disableGO = [];
 
     /// <summary>A body that gets a push, in m/s.</summary>

@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>On what looks solid and isn't, as a snowdrift: who comes to rest inside lies on top of it, where one sees him.</summary>
 public sealed class LiesOnTop : Component
 {
-    /// <summary>Metres of its box, which stands on its node.</summary>
+    /// <summary>The size of the box that counts as its inside, in metres; the box stands on the node.</summary>
     public Vector3 size = Vector3.One;
 
     /// <summary>The share of the way up that he makes in a second, the most m/s, and units below it from which he comes up too.</summary>

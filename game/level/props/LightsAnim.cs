@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Lights that go on one after another, with a pause before each pass.</summary>
 public sealed class LightsAnim : Component
 {
-    /// <summary>Seconds for each, and of the pause.</summary>
+    /// <summary>How long each light is on, and how long the pause is, in seconds.</summary>
     public float interval = 0.2f, delay = 0.3f;
 
     public List<SceneObject> lights = [];

@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>An animal that goes about its day until the player knocks it away.</summary>
 public sealed class Sheep : Component, ITriggerEntered
 {
-    /// <summary>What it does, one after another.</summary>
+    /// <summary>The names of its clips, which play one after another.</summary>
     public string[] animationsNames = [];
 
     public AuthoredEvent OnStruck = new();

@@ -5,10 +5,10 @@ namespace Tanks;
 /// <summary>Vehicles that appear one after another, and then move as their clips say.</summary>
 public sealed class ConvoyController : Component
 {
-    /// <summary>In their order; each object is hidden until its turn comes.</summary>
+    /// <summary>The vehicles' clips, in the order in which they come; each object is hidden until its turn comes.</summary>
     public List<ClipPlayer> animations = [];
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds from one vehicle to the next.</summary>
     public float delay = 1.5f;
 
     /// <summary>Waits for the level's own event.</summary>

@@ -17,7 +17,7 @@ public sealed class LevelLoop : Component
 
     public Transform? parent, trainParent;
 
-    /// <summary>The one that is furthest ahead first; and where each of them ends.</summary>
+    /// <summary>The parts of the scenery, the one that is furthest ahead first; and where each of them ends.</summary>
     public List<Transform> parts = [], partEnds = [];
 
     /// <summary>How fast the scenery and the train pass, in m/s along <see cref="moveDir"/>, and a factor on both.</summary>
@@ -29,7 +29,7 @@ public sealed class LevelLoop : Component
 
     public bool stopOnHit, stopOnGameplay;
 
-    /// <summary>Stops evenly, within three seconds.</summary>
+    /// <summary>The scenery stops evenly, within three seconds.</summary>
     public bool animationOnHit_v2;
 
     bool hit;

@@ -3,7 +3,7 @@ namespace Tanks;
 /// <summary>Planes that are hidden until they are called, and then fly straight ahead.</summary>
 public sealed class PlaneController : Component
 {
-    /// <summary>Flies as soon as it is there.</summary>
+    /// <summary>The planes fly as soon as they are there.</summary>
     public bool autoStart;
     public bool moveInProgress;
 

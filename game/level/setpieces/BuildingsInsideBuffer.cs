@@ -12,7 +12,7 @@ public sealed class BuildingsInsideBuffer : SceneSingleton<BuildingsInsideBuffer
         public Transform? GetTemplateTransform() => bufferIndex < insideTemplateTrans.Length ? insideTemplateTrans[bufferIndex++] : null;
     }
 
-    /// <summary>In the order of <see cref="BuildingType"/>.</summary>
+    /// <summary>The insides, in the order of <see cref="BuildingType"/>.</summary>
     public InsideBuffer[] insidesBuffer = [];
 
     /// <summary>The next one; null once all are used.</summary>

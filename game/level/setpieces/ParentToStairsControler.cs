@@ -8,7 +8,7 @@ public sealed class ParentToStairsControler : Component, ITriggerEntered
     /// <summary>What is called so carries it.</summary>
     const string Stairs = "stairs";
 
-    /// <summary>From here it looks down.</summary>
+    /// <summary>The place from which it looks down for stairs.</summary>
     public Transform? raycastPoint;
 
     readonly List<RayHit> below = [];

@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>Decoration that fades in as the player comes near. Only the way ahead counts, not how far aside he is.</summary>
 public sealed class ShowChildsAtDistance : Component
 {
-    /// <summary>Waits for the driver, not for the vehicle.</summary>
+    /// <summary>The driver's place counts, not the vehicle's.</summary>
     public bool useRagdoll;
 
     /// <summary>Metres ahead of the player, and 1 over the seconds that it takes.</summary>

@@ -11,7 +11,7 @@ public sealed class VillainContainer : Component
     /// <summary>Scale of an effect beside that of the villain.</summary>
     const float EffectScale = 1.3f / 2.5f;
 
-    /// <summary>Where he is hit, and what may be seen there.</summary>
+    /// <summary>The place where the villain is hit, and what may be seen there.</summary>
     public Transform? hitTarget;
     public List<SceneObject> hitParticles = [];
 

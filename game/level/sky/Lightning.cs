@@ -9,7 +9,7 @@ public sealed class Lightning : Component
 {
     const float Flash = 0.3f, Dark = 0.7f;
 
-    /// <summary>Between which a pause lies, and the time for which a bolt stands in the sky.</summary>
+    /// <summary>The shortest and the longest pause, and how long a bolt stands in the sky.</summary>
     public float offMin = 10, offMax = 60, onMin = 0.25f, onMax = 2;
 
     public AudioSource? ThunderAudioA, ThunderAudioB, ThunderAudioC, ThunderAudioD;

@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Looks finer in high quality than in low.</summary>
 public sealed class MaterialQualityChanger : Component
 {
-    /// <summary>Without one, the slot keeps what it has.</summary>
+    /// <summary>Materials for high and low quality; without one, the slot keeps what it has.</summary>
     public Material? material_GP_HQ, material_GP_LQ;
 
     /// <summary>The renderer's slot that changes.</summary>

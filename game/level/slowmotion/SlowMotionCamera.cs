@@ -15,7 +15,7 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
     public SceneObject? slowMotionCameraHud;
     public UiText? slowMotionCameraTimerTxt, slowMotionCameraDateTxt;
 
-    /// <summary>Blink: while it records, and when the battery is empty.</summary>
+    /// <summary>The mark that blinks while it records, and the one for an empty battery.</summary>
     public Image? slowMotionCameraRecIcon, batteryEmpty;
 
     /// <summary>The bars of the battery, the lowest first.</summary>

@@ -16,23 +16,23 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
     /// <summary>From here on time comes back after a while of slow motion.</summary>
     const float WhileEnds = 0.2f;
 
-    /// <summary>Draws the body inside to the goal, by so many m/s in each frame.</summary>
+    /// <summary>The body inside is drawn to the goal, by so many m/s in each frame.</summary>
     public bool forceToTarget;
     public float forceFactor = 1;
 
-    /// <summary>Goes on drawing it once it has left.</summary>
+    /// <summary>A body that has left is still drawn.</summary>
     public bool forceDontDisableOnExit;
 
-    /// <summary>Leaves a vehicle that brakes alone.</summary>
+    /// <summary>A vehicle that brakes isn't drawn.</summary>
     public bool forceOnlyWhenAlive;
 
     /// <summary>The slowest that time runs.</summary>
     public float initMinTimeScale = 0.2f;
 
-    /// <summary>Whatever is on the vehicle's layer counts, and nothing else.</summary>
+    /// <summary>Only things on the vehicle's layer count.</summary>
     public bool checkCarLayer;
 
-    /// <summary>Slows time for so many real seconds at each entry.</summary>
+    /// <summary>Time slows down at each entry, for so many real seconds.</summary>
     public bool useSlowMotionWithDuration;
     public float slowMotionDuration = 2;
 

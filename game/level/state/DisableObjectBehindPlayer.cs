@@ -3,16 +3,16 @@ namespace Hurtle.Levels;
 /// <summary>Switches its object off once the player has passed it: what lies behind him costs nothing then.</summary>
 public sealed class DisableObjectBehindPlayer : Component
 {
-    /// <summary>Metres behind it to which he must come.</summary>
+    /// <summary>How many metres behind the object the player must be.</summary>
     public float posThreshold;
 
-    /// <summary>Looks all the time, or only during a run; else only when it is asked to.</summary>
+    /// <summary>When it looks where the player is: all the time, or only during a run. With neither, only when it is asked to.</summary>
     public bool checkInUpdate, disableOnlyInGameplay;
 
-    /// <summary>Goes by where he stood at first.</summary>
+    /// <summary>The player's place at the start counts, not where he is now.</summary>
     public bool useSavedPlayerPosAtStart;
 
-    /// <summary>Goes as long as he hasn't come that far.</summary>
+    /// <summary>The object is away as long as the player hasn't come so far.</summary>
     public bool disableObjectFrontOfPlayer;
 
     Vector3 savedPlayerPos;

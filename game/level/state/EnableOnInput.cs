@@ -7,7 +7,7 @@ public sealed class EnableOnInput : Component
 {
     public AuthoredEvent MouseButtonDownEvent = new(), MouseButtonUpEvent = new();
 
-    /// <summary>Stands still in pictures for the shop.</summary>
+    /// <summary>Nothing changes while pictures for the shop are taken.</summary>
     public bool disableOnMarketing;
 
     public AnimatedObject? inputAnim;

@@ -11,10 +11,12 @@ public sealed class GameElementHelper : Component
     /// <summary>The hit that counts is the one that sets off the prop on this object.</summary>
     public bool useOnKinemateRigid;
 
-    /// <summary>Is there until its first hit.</summary>
+    /// <summary>The object is there until its first hit.</summary>
     public bool activeTillFirstColl = true;
 
-    /// <summary>By what it is known: its name, so that all of that name go together; its place in the level; or a number.</summary>
+    /// <summary>
+    /// How the object is known in players' files: by its name, so that all of that name go together; by its place in the level; or by a number.
+    /// </summary>
     public bool useNamesHashCode, useGUIDAsKey, useAllParentsName;
     public int key;
 

@@ -11,14 +11,14 @@ public sealed class LevelShatterObstacle : Component, ITriggerEntered
     /// <summary>Called when it has burst, also if another obstacle took it along.</summary>
     public AuthoredEvent OnTriggered = new();
 
-    /// <summary>One of these is heard, at a volume and pitch between two numbers.</summary>
+    /// <summary>Sounds of which one is heard, at a volume and pitch between two numbers.</summary>
     public List<SfxManager.ClipType> clipsOnTrigger = [];
     public Vector2 clipsPitchRandom = new(0.9f, 1.1f), clipsSoundRandom = new(0.4f, 0.6f);
 
-    /// <summary>Pays as any hit does.</summary>
+    /// <summary>The hit pays as any other does.</summary>
     public bool addPointsOnHit = true;
 
-    /// <summary>What is seen until then.</summary>
+    /// <summary>What is seen until it bursts.</summary>
     public SceneObject? wholeObject;
 
     /// <summary>The object whose children are the pieces; if none is named, this object. Without pieces the object itself comes loose.</summary>

@@ -18,7 +18,7 @@ public sealed class ShutterPartsConfig : SceneSingleton<ShutterPartsConfig>
 
     public List<ShutterPart> sceneShutterParts = [];
 
-    /// <summary>How much still stands, and how much is gone; found on the screen if none is named.</summary>
+    /// <summary>The bar and the text for how much still stands; found on the screen if none is named.</summary>
     public Bar? completionBar;
     public Label? completionText;
 

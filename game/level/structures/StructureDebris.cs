@@ -22,7 +22,10 @@ public sealed class StructureDebris : Component
     /// <summary>Metres from the player within which parts are thrown; further off they only fall.</summary>
     public float reach = 6;
 
-    /// <summary>Of each part, and how large they are beside it; in the air at once; and the height below which they are gone.</summary>
+    /// <summary>
+    /// How many shards each part gives, and how large they are beside it; how many are in the air at once; and the height below which they are
+    /// gone.
+    /// </summary>
     public int shardsOfEach = 2, most = 36;
     public float shardSize = 0.55f, floor = -40;
 

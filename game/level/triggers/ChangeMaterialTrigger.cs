@@ -8,13 +8,13 @@ public sealed class ChangeMaterialTrigger : Component, ITriggerEntered, ITrigger
 {
     public Material? materialOnEnter;
 
-    /// <summary>What changes; else what is seen of this object itself.</summary>
+    /// <summary>What changes its look; if none is named, what is seen of this object itself.</summary>
     public Renderer? rendererToApply;
 
-    /// <summary>Stays as it is when the vehicle leaves.</summary>
+    /// <summary>The new look stays when the vehicle leaves.</summary>
     public bool onlyEnable;
 
-    /// <summary>Goes back for good once the run is won.</summary>
+    /// <summary>The old look comes back for good once the run is won.</summary>
     public bool setExitAfterSceneWin;
 
     Material? materialOnExit;

@@ -6,7 +6,7 @@ namespace Hurtle.Levels;
 /// <summary>Switches off whatever comes in, or itself. Seen from the side, a car of a sling then ends its shot, and a parked one becomes a wreck.</summary>
 public sealed class TriggerDisableObject : Component, ITriggerEntered, ITriggerEntered2D
 {
-    /// <summary>Itself, in place of what came.</summary>
+    /// <summary>The trigger itself is switched off, in place of what came.</summary>
     public bool selfDisabe;
 
     public void OnTriggerEntered(Collider other) => (selfDisabe ? Object : other.Object).SetActive(false);

@@ -9,7 +9,7 @@ public sealed class TriggerParticle : Component, ITriggerEntered
     /// <summary>Layers of what makes a splash.</summary>
     public LayerMask waterLayerMask;
 
-    /// <summary>Take turns, so that one may play on while the next begins.</summary>
+    /// <summary>Effects that take turns, so that one may play on while the next begins.</summary>
     public ParticleSystem[] waterSplashParticles = [];
 
     /// <summary>A splash comes from the effects that all levels share, too.</summary>

@@ -5,15 +5,15 @@ namespace Hurtle.Levels;
 /// <summary>As the vehicle comes, once: lets things fall, shows and hides others, and changes how the vehicle itself moves.</summary>
 public sealed class TriggerRigidbody : Component, ITriggerEntered
 {
-    /// <summary>Begin to move by themselves.</summary>
+    /// <summary>Things that begin to move by themselves.</summary>
     public List<Body> enableRigidbodies = [];
 
-    /// <summary>Get a body of 1 kg.</summary>
+    /// <summary>Things that get a body of 1 kg, and fall.</summary>
     public List<SceneObject> addRigidbodies = [];
 
     public List<SceneObject> enableObjects = [], disableObjects = [];
 
-    /// <summary>What the body that came gets.</summary>
+    /// <summary>What changes on the body that came: its mass, speed, drag and drag of turning.</summary>
     public bool changeMass, changeVelocity, changeDrag, changeAngularDrag;
     public float newMass = 1, newDrag, newAngularDrag = 0.05f;
     public Vector3 newVelocity = Vector3.UnitY;

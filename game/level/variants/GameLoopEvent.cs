@@ -5,7 +5,7 @@ public sealed class GameLoopEvent : Component
 {
     public int activeFromLoop = 1;
 
-    /// <summary>Where they stand from then on.</summary>
+    /// <summary>Things, and where they stand from then on.</summary>
     public GameLoopTrans[] gameLoopTrans = [];
 
     public AuthoredEvent OnLoopActivated = new();

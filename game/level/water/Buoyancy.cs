@@ -5,7 +5,7 @@ namespace Hurtle.Levels;
 /// <summary>Lets its collider's body float: the deeper it is in water, the harder it is pushed up.</summary>
 public sealed class Buoyancy : Component, ITriggerStayed
 {
-    /// <summary>m/s² upward at the surface; down there up to twice as much. Gravity takes 9.8 of it.</summary>
+    /// <summary>How hard things are lifted at the surface, in m/s²; deep down up to twice as much. Gravity takes 9.8 of it.</summary>
     public float buoyantForce = 8;
 
     /// <summary>By how much the push grows with each metre, 0 to 1.</summary>
@@ -30,7 +30,7 @@ public sealed class Buoyancy : Component, ITriggerStayed
 
     public float GetDepthPower() => depthPower;
 
-    /// <summary>Ignores what isn't from 0 to 1.</summary>
+    /// <summary>Sets how the lift grows with the depth. Ignores what isn't from 0 to 1.</summary>
     public void SetDepthPower(float value)
     {
         if (value is >= 0 and <= 1)

@@ -10,10 +10,10 @@ public sealed class WaterUVAnim : Component
 {
     public List<Renderer> renderers = [], renderers2 = [], renderers3 = [];
 
-    /// <summary>What a group shares; else the first renderer's own.</summary>
+    /// <summary>The material that all renderers of a group share; if none is named, the first one's own.</summary>
     public Material? materialInstance, materialInstance2, materialInstance3;
 
-    /// <summary>By which a group's picture is ahead of the flow.</summary>
+    /// <summary>How far a group's picture is ahead of the flow.</summary>
     public Vector2 rendererOffset, rendererOffset2, rendererOffset3;
 
     /// <summary>Parts of the picture that pass in a second.</summary>
@@ -28,12 +28,16 @@ public sealed class WaterUVAnim : Component
     public bool useCurveForX;
     public Curve xAnimCurve = Curve.Through((0, 0), (0.33f, 1), (0.66f, -1), (1, 0));
 
-    /// <summary>During a run it comes to this speed; how fast, as a share of the rest in a second. At rest the flow ends for good.</summary>
+    /// <summary>
+    /// The flow changes to this speed during a run, by such a share of the rest in a second. Once it stands still it has ended for good.
+    /// </summary>
     public bool stopOnGameplay;
     public Vector2 stopSpeedTarget;
     public float speedDownFactor = 1;
 
-    /// <summary>Flows faster by this much for each m/s of the vehicle, and never slower than the least; perhaps never slower than it once did.</summary>
+    /// <summary>
+    /// The flow gets faster by so much for each m/s of the vehicle, and is never slower than the least. It may also never slow down again.
+    /// </summary>
     public bool useVehicleSpeed, dontSlowDown;
     public float vehicleSpeedMultiplier = 1, minSpeed = 1;
 

@@ -6,7 +6,7 @@ namespace Hurtle.Modes.Ball;
 /// <summary>How it sounds as it rolls: the faster, the louder and higher.</summary>
 public sealed partial class BallController
 {
-    /// <summary>Heard all the time that it rolls in a run.</summary>
+    /// <summary>The sound of the ball while it rolls.</summary>
     public AudioClip? rollClip;
 
     /// <summary>m/s at which that is as loud as it gets, and real seconds in which it comes and goes.</summary>

@@ -33,7 +33,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     public Body? rigidBody;
     public AudioClipPlayer? bounceAudio, kickAudio;
 
-    /// <summary>From where the camera sees it before the kick, and after it.</summary>
+    /// <summary>Where the camera sees the ball from, before the kick and after it.</summary>
     public bool changeStartPositionCameraOffset, changeCameraOffsetOnJump;
     public Vector3 startPositionCameraOffset, cameraOffsetOnJump = new(0, 4, -4);
 

@@ -33,7 +33,7 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>How it shows a goal that was scored.</summary>
     internal GoalView Goal { get; } = new();
 
-    /// <summary>Gives way to this one.</summary>
+    /// <summary>The camera that is switched off while this one is on.</summary>
     public SceneObject? oldCamera;
 
     public bool usePos = true, useRot = true;

@@ -13,7 +13,7 @@ public sealed class RunsAfterBall : Component
 {
     public BallSelection? balls;
 
-    /// <summary>Heard at each of his steps, and as he comes.</summary>
+    /// <summary>His steps, and his call as he comes.</summary>
     public AudioClipPlayer? steps, call;
 
     /// <summary>Metres from the ball to his place, on the side of the street's middle.</summary>

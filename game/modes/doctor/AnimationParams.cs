@@ -8,7 +8,7 @@ public sealed class AnimationParams
     public Transform transform = null!;
     public Sprite? spriteRenderer;
 
-    /// <summary>What of it is posed.</summary>
+    /// <summary>What of the object is posed: its turn, its place, its size, its opacity.</summary>
     public bool useLocRotation, useLocalPosition, useScale, useAlpha;
 
     public Quaternion startLocRotation = Quaternion.Identity, endLocRotation = Quaternion.Identity;

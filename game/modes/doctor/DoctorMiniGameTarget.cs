@@ -19,14 +19,14 @@ public sealed class DoctorMiniGameTarget : Component
     /// <summary>Gone once its clips have ended.</summary>
     public bool disableAfterAnimationEnd;
 
-    /// <summary>Go round while this is what the player is to do next.</summary>
+    /// <summary>Animations that go round while this is what the player is to do next.</summary>
     public AnimatedObject[] animationWhenActive = [];
 
-    /// <summary>The group that shows its progress as one, and may be felt as one.</summary>
+    /// <summary>Spots that show their progress as one, and may be felt as one.</summary>
     public List<DoctorMiniGameTarget> neigborTargets = [];
     public bool vibrationWhenAllNeigh;
 
-    /// <summary>Hints at the spot until it is done.</summary>
+    /// <summary>What hints at the spot until it is done.</summary>
     public SceneObject? marker;
     public SceneObject[] objectsToEnable = [], objectsToDisableOnEnd = [];
 
@@ -42,7 +42,7 @@ public sealed class DoctorMiniGameTarget : Component
     public bool Use2DProgressAnim;
     public Animatrix? anim;
 
-    /// <summary>Fades away with the progress; and what flies about while it is worked on.</summary>
+    /// <summary>What fades away with the progress; and what flies about while the spot is worked on.</summary>
     public MeshRenderer? fades;
     public ParticleSystem? effect;
 

@@ -51,7 +51,7 @@ public abstract partial class MiniGameBase
     /// <summary>Seconds in which one sees what he thinks of it, before the result covers him.</summary>
     protected virtual float Applause => 1.2f;
 
-    /// <summary>A spot is mended: its share is the player's.</summary>
+    /// <summary>Gives the player a spot's share: it is mended.</summary>
     public virtual void ElementDone(Vector3 place)
     {
         collectedReward += deltaReward;

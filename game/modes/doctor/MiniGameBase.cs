@@ -26,7 +26,7 @@ public abstract partial class MiniGameBase : Component, ITreatmentEarnings
 
     public AuthoredEvent OnStartMGEvent = new(), OnLoseMGEvent = new(), OnWinMGEvent = new(), OnDoneEvent = new();
 
-    /// <summary>Follows the finger, at this distance in metres.</summary>
+    /// <summary>The tool: it follows the finger, at this distance in metres.</summary>
     public SceneObject tool = null!;
     public Vector3 fingerOffset = new(0, 5, 0);
 

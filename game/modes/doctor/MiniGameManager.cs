@@ -30,12 +30,12 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
     /// <summary>Shows what to do while the finger is up.</summary>
     public SceneObject? fingerLoopAnimation;
 
-    /// <summary>On the menu's key while the treatment is locked.</summary>
+    /// <summary>What is on the menu's key while the treatment is locked.</summary>
     public SceneObject? buttonNotificationContent, videoIconButton;
     public SceneObject? minigameButton;
     public Talvori.UI.Label? buttonLabel;
 
-    /// <summary>What is wrong with him, in the order of the treatments.</summary>
+    /// <summary>Pictures of what is wrong with him, in the order of the treatments.</summary>
     public List<SceneObject> miniGameIcons = [];
 
     public List<HitPointAnim> hitPoints = [];
@@ -157,7 +157,7 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
             fingerLoopAnimation.SetActive(!Tumble.Input.Controls.PointerHeld && treatment is { isEndGame: false });
     }
 
-    /// <summary>Won or lost, it is paid.</summary>
+    /// <summary>Pays for a treatment, won or lost.</summary>
     public void MiniGameFinished(bool isWin)
     {
         gameStarted = false;

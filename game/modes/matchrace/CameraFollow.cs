@@ -20,7 +20,7 @@ public sealed class CameraFollow : SceneSingleton<CameraFollow>
         public CameraLimitsValue cameraLimits = new();
     }
 
-    /// <summary>The one below it if none is named.</summary>
+    /// <summary>The camera; if none is named, the one below this object.</summary>
     public Camera? mainCamera;
     public CameraBoardParams[] boardParams = [];
 

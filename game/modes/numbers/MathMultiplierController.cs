@@ -60,7 +60,9 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
         RearWheelDrive.AdditionalEvents.OnParametersSetEvent += ShowRows;
     }
 
-    /// <summary>Another sign than the row's other walls have: between two of the same there is nothing to choose.</summary>
+    /// <summary>
+    /// Draws what a wall does: with another sign than the row's other walls have, as between two of the same there is nothing to choose.
+    /// </summary>
     static MathActionParams Draw(MathWallRow row, bool isFirstRow)
     {
         var action = new MathActionParams(isFirstRow);

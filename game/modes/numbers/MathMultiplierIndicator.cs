@@ -14,11 +14,11 @@ public sealed class MathMultiplierIndicator : Component
     /// <summary>The sum is a speed.</summary>
     public bool useMph;
 
-    /// <summary>Stays by the vehicle, at this distance in canvas units.</summary>
+    /// <summary>The sum stays by the vehicle, at this distance in canvas units.</summary>
     public bool useVehiclePosOnCanvas;
     public Vector3 contentShift = new(0, 375, 0);
 
-    /// <summary>What moves; else this object.</summary>
+    /// <summary>What moves; if nothing is named, this object.</summary>
     public Transform? content;
 
     /// <summary>The unit, as rich text.</summary>

@@ -11,7 +11,7 @@ public sealed class MathWall : Component, ITriggerEntered
     /// <summary>Seconds for which a pane falls that nobody took.</summary>
     const float Fall = 1.5f;
 
-    /// <summary>Shows the number; the texts below it, such as its shadow, show the same.</summary>
+    /// <summary>The text for the number. Texts below it, such as its shadow, show the same.</summary>
     public WorldText? wallIndicator;
 
     /// <summary>The pane; the frame takes its colour.</summary>

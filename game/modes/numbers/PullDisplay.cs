@@ -9,7 +9,7 @@ public sealed class PullDisplay : Component
     public Bar bar = null!;
     public SceneObject hand = null!;
 
-    /// <summary>Of the number, before and at full stretch.</summary>
+    /// <summary>The number's colour before the pull, and at full stretch.</summary>
     public Colour plain = Colour.White, full = new(1, 0.78f, 0.1f);
 
     int shown = -1;

@@ -23,7 +23,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
     /// <summary>Seconds after the shot in which the vehicle may not fall back behind the sling, and metres by which it is put ahead if it does.</summary>
     const float Watch = 2, Ahead = 5;
 
-    /// <summary>Drags to the side turn it, so many degrees a pixel and at most.</summary>
+    /// <summary>The sling can be turned by drags to the side: so many degrees a pixel, and at most.</summary>
     public bool enableAiming;
     public Transform? aimingParent;
     public float slingshotMaxAimAngle = 25, aimingMultiplier = 0.02f;
@@ -36,7 +36,7 @@ public sealed class RampSlingshotController : SceneSingleton<RampSlingshotContro
     /// <summary>The names of the two clips: one is held at the pull, the other is called by this name with 25, 50, 75 or 100 behind it.</summary>
     public string pullAnimName = "Pull", releaseAnimName = "Release";
 
-    /// <summary>A touch is enough: it stretches by itself.</summary>
+    /// <summary>A touch is enough: the band stretches by itself.</summary>
     public bool autoAnimOnDown;
 
     [NotStored] public RearWheelDrive? carOnSlingshot;

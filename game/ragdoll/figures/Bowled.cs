@@ -15,10 +15,10 @@ public sealed class Bowled : Component
     /// <summary>The hat, which comes off as the figure touches the ground.</summary>
     public SceneObject? hat;
 
-    /// <summary>From the first up to, but without, the second.</summary>
+    /// <summary>The coins for a hit: from the first number up to, but without, the second.</summary>
     public int[] pointsToAdd = [10, 21];
 
-    /// <summary>One of these, each time a little higher.</summary>
+    /// <summary>Cries, of which one is heard, each time a little higher.</summary>
     public SfxManager.ClipType[] cries = [SfxManager.ClipType.ragdollHitUgh, SfxManager.ClipType.universalHit1, SfxManager.ClipType.universalHit2];
 
     static readonly PerRun<int> fallen = new(0);

@@ -8,7 +8,7 @@ public abstract class LevelFigure : Component
     /// <summary>Called when he falls.</summary>
     public AuthoredEvent OnRagdollActivated = new();
 
-    /// <summary>Holds the bodies of his limbs.</summary>
+    /// <summary>The object that holds the bodies of his limbs.</summary>
     public SceneObject? ragdollContainer;
 
     List<Body> ragdollRigids = [];

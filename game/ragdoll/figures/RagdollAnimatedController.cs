@@ -10,7 +10,7 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
 {
     const float IdleInterval = 0.3f, VisibilityInterval = 1, VisibilitySpread = 0.2f;
 
-    /// <summary>Plays one of these clips after another.</summary>
+    /// <summary>These clips play one after another.</summary>
     public bool useAnimation = true;
     public ClipPlayer? animationComponent;
     public string[] animationsName = [];
@@ -26,7 +26,7 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
     public bool checkVisibility = true;
     public float visibilityDistance = 150;
 
-    /// <summary>Stay switched on while his limbs are off.</summary>
+    /// <summary>Triggers that stay on while his limbs are off.</summary>
     public List<Collider> activeTriggers = [];
 
     string lastAnimationName = "";

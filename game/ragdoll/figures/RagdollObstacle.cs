@@ -12,7 +12,7 @@ public sealed class RagdollObstacle : LevelFigure, ITriggerEntered
     /// <summary>Seconds between two looks at whether he has something to do, and at whether he is near enough to be seen.</summary>
     const float IdleInterval = 0.3f, VisibilityInterval = 1, VisibilitySpread = 0.2f;
 
-    /// <summary>Plays one of these clips after another, or only the one of that number; each may begin somewhere in its first fifth.</summary>
+    /// <summary>These clips play one after another, or only the one of that number; each may begin somewhere in its first fifth.</summary>
     public bool useAnimation = true;
     public ClipPlayer? anim;
     public string[] animationsName = [];

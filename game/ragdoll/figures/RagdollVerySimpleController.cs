@@ -7,7 +7,7 @@ namespace Hurtle.Ragdolls;
 /// <summary>A rider who is no more than a part of his vehicle, until its first collision puts a limp one in his place.</summary>
 public sealed class RagdollVerySimpleController : Component
 {
-    /// <summary>What was seen of him until then.</summary>
+    /// <summary>What was seen of him until he fell.</summary>
     public SceneObject[] objectsToDisable = [];
 
     /// <summary>The vehicle's body, whose speed he takes along.</summary>
@@ -16,7 +16,7 @@ public sealed class RagdollVerySimpleController : Component
     /// <summary>The body of his pelvis.</summary>
     public Body? mainRigid;
 
-    /// <summary>Is thrown off with him, and as far.</summary>
+    /// <summary>Another rider who is thrown off with him, and as far.</summary>
     public RagdollSimpleController? friend;
 
     List<Body> rigids = [];

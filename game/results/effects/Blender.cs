@@ -8,7 +8,7 @@ public sealed class Blender : Component
 {
     public List<ParticleSystem> particles = [];
 
-    /// <summary>Winds back when it stops.</summary>
+    /// <summary>The mixer's animation, which winds back when the mixer stops.</summary>
     public AnimatedObject? anim;
 
     /// <summary>The light follows its slot, and the gear its speed.</summary>

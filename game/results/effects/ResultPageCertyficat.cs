@@ -7,16 +7,16 @@ namespace Hurtle.Results;
 /// <summary>A certificate with a mark for each pass through all levels; the last one is stamped before the player's eyes.</summary>
 public sealed class ResultPageCertyficat : Component
 {
-    /// <summary>One for each pass, and the stamp that makes it.</summary>
+    /// <summary>The marks on the certificate, one for each pass, and the stamp that makes them.</summary>
     public List<Graphic> checkmarks = [];
     public List<AnimatedObject> stempelAnim = [];
 
-    /// <summary>Gives way to the certificate.</summary>
+    /// <summary>What goes when the certificate comes.</summary>
     public SceneObject? toDisable;
 
     public SceneObject container = null!;
 
-    /// <summary>Says which pass it was.</summary>
+    /// <summary>The text that says which pass it was.</summary>
     public Label? round;
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public sealed class ResultScreenLoopNotif : Component
     /// <summary>This notice comes at the start of the game, not on the result page.</summary>
     public bool showOnStart;
 
-    /// <summary>Keeps the player from what lies behind.</summary>
+    /// <summary>What keeps the player from pressing what lies behind.</summary>
     public SceneObject? inputBlock;
 
     public List<GuiImageAnim> guiImage = [];

@@ -14,7 +14,7 @@ public sealed class Window_Confetti : Component
     /// <summary>Seconds after which more pieces come.</summary>
     public float SPAWN_TIMER_MAX = 0.033f;
 
-    /// <summary>No more than these are in the air.</summary>
+    /// <summary>So many pieces are in the air at the most.</summary>
     public int SPAWN_COUNT_MAX = 300;
 
     /// <summary>Smallest and largest factor on a piece's size.</summary>

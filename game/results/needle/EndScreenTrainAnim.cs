@@ -17,7 +17,7 @@ public sealed class EndScreenTrainAnim : Component
     public Transform trainParent = null!;
     public Transform? barrierParent;
 
-    /// <summary>A wagon that has passed them, to the right, falls, or breaks the barrier.</summary>
+    /// <summary>The place from which on a wagon falls, or breaks the barrier: to its right.</summary>
     public Transform fallTrigger = null!, barrierTrigger = null!;
 
     /// <summary>The signal that stops the train.</summary>

@@ -5,24 +5,24 @@ namespace Hurtle.Results;
 /// <summary>What the player sees move: a needle that turns or slides, a handle, and a bar of lights.</summary>
 public sealed partial class MultiplierIndicator
 {
-    /// <summary>Turns; degrees over the sweep.</summary>
+    /// <summary>A needle that turns, by these degrees over the sweep.</summary>
     public Transform? indicatorRotateTrans;
     public Curve indicatorRotateCurve = new(new(0, 90), new(0.5f, -90), new(1, 90));
 
-    /// <summary>Slides; x over the sweep.</summary>
+    /// <summary>A needle that slides, to these x over the sweep.</summary>
     public Transform? indicatorMoveTrans;
     public Curve indicatorMoveCurve = new(new(0, -200), new(0.5f, 200), new(1, -200));
 
-    /// <summary>The mixer's handle; y over the sweep, or x.</summary>
+    /// <summary>The mixer's handle, which moves to these y over the sweep, or x.</summary>
     public Transform? indicatorBlenderTrans;
     public Curve indicatorBlenderMoveYCurve = new(new(0, 0), new(0.5f, -450), new(1, -900));
     public bool blenderXAxis;
 
-    /// <summary>Where it comes to rest for each slot: in its middle, or nudged to the next slot if it has nearly reached that.</summary>
+    /// <summary>Where the needle comes to rest for each slot: in its middle, or nudged to the next slot if it has nearly reached that.</summary>
     public float[] indicatorMoveFinallyPos = [];
     public bool indicatorMoveFinallyOnlyCenter, indicatorMoveFinallyUseY;
 
-    /// <summary>The lights are its pictures, from below.</summary>
+    /// <summary>The object whose pictures are the lights, from below.</summary>
     public Transform? indicatorImagesParent;
     public Curve indicatorAlphaTargetCurve = new(new(0, 0), new(0.5f, 1), new(1, 0));
 

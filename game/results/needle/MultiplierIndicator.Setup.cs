@@ -10,7 +10,7 @@ public sealed partial class MultiplierIndicator
     /// <summary>Raised with the number of the needle that is in use.</summary>
     public static event Action<int>? MultiplierTypeChangedEvent;
 
-    /// <summary>In use without a needle, and with one.</summary>
+    /// <summary>What is on where there is no needle, and what is on where there is one.</summary>
     public List<Component> behaviours = [];
     public List<SceneObject> defaultObjects = [], indicatorObjects = [];
 

@@ -9,20 +9,20 @@ namespace Hurtle.Results;
 /// </summary>
 public sealed partial class MultiplierIndicator : Component
 {
-    /// <summary>One for each slot; so are the texts and what plays at the chosen one.</summary>
+    /// <summary>The factor of each slot; texts, and what plays at the chosen slot, follow in the same order.</summary>
     public int[] multiplierValues = [2, 3, 4, 5, 6];
     public List<UiText> multiplierTexts = [];
     public List<AnimatedObject> multiplierAnims = [];
     public string multiplierFormat = "X{0}";
     public float multiplierAnimNormalSpeed = 1.5f;
 
-    /// <summary>Play when it stops, and while it runs.</summary>
+    /// <summary>Animations that play when the needle stops, and while it runs.</summary>
     public List<AnimatedObject> collectAnims = [], animationsToEnabledWithMultiplierAnim = [];
 
-    /// <summary>One for each slot; that of the slot under the needle is on.</summary>
+    /// <summary>A light for each slot; that of the slot under the needle is on.</summary>
     public List<UIRadarTarget> radarTargets = [];
 
-    /// <summary>Show the factor, and the reward times it, as the needle goes.</summary>
+    /// <summary>Texts for the factor, and for the reward times it, as the needle goes.</summary>
     public UiText? currentMultiplierText, rewardValueText;
     public bool graduallyChangeRewardValueText;
 
@@ -40,7 +40,7 @@ public sealed partial class MultiplierIndicator : Component
     /// <summary>The needle stays where it is after a video that failed. Without this, it begins to move again.</summary>
     public bool dontRestartAnimationAfterCancelOrFailRV;
 
-    /// <summary>Keep the player from pressing anything while the reward is on its way.</summary>
+    /// <summary>What keeps the player from pressing anything while the reward is on its way.</summary>
     public List<SceneObject> inputBlockers = [];
 
     /// <summary>The slot under the needle.</summary>

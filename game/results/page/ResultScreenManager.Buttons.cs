@@ -9,10 +9,10 @@ public sealed partial class ResultScreenManager
     /// <summary>The keys that collect the coins, and that multiply them.</summary>
     public GuiRectAnim? getButtonAnim, videoButtonAnim;
 
-    /// <summary>Confirms what a video has added.</summary>
+    /// <summary>What confirms the coins that a video has added.</summary>
     public GuiRectAnim? videoAdRewardAnim;
 
-    /// <summary>Moves aside after a won run, to make room for another key.</summary>
+    /// <summary>The collect key, which moves aside after a won run to make room for another one.</summary>
     public Transform? getButtonTransformDelta;
 
     /// <summary>Pictures behind the collect key; they can be made invisible from afar.</summary>

@@ -14,7 +14,7 @@ public sealed partial class ResultScreenManager
 
     public string goLabelKey = "go", comingSoonLabelKey = "coming_soon";
 
-    /// <summary>One for each level; the next one's is shown.</summary>
+    /// <summary>A picture for each level; that of the next one is shown.</summary>
     public List<SceneObject> levelIconsObjects = [];
 
     public Image? nextImageButton, nextImageButtonBackground;
@@ -23,7 +23,7 @@ public sealed partial class ResultScreenManager
     /// <summary>Two forms of the key. The second takes the collect key's place after a won run.</summary>
     public GuiRectAnim? nextLevelAnim, nextLevel2Anim;
 
-    /// <summary>On a key that is free, and on one that costs a video; none does.</summary>
+    /// <summary>What is shown on a key that is free, and on one that costs a video.</summary>
     public List<SceneObject> nextLevelNormalContents = [], nextLevelVideoContents = [];
 
     void UpdateNextLevelButton()

@@ -28,10 +28,10 @@ public sealed partial class ResultScreenManager
 
     public UiText? distanceTxt, rewardTxt, bonusTxt;
 
-    /// <summary>How far the run could have gone, for pages that say so.</summary>
+    /// <summary>The text that says how far the run could have gone.</summary>
     public UiText? trackLenghtTxt;
 
-    /// <summary>Slide in at their time.</summary>
+    /// <summary>Parts of the page, each of which slides in at its time.</summary>
     public GuiRectAnim? distanceAnim, rewardAnim, bonusAnim, hiscoreAnim, downGradientAnim, multiplierContentAnim, startResultScreenAnimation;
     public List<GuiRectAnim> superHeroGUI = [];
     public GuiImageAnim? levelWinBgAnim;
@@ -49,10 +49,10 @@ public sealed partial class ResultScreenManager
     /// <summary>The vehicle on the bar, whole, and as it ended.</summary>
     public SceneObject? barPointerNormal, barPointerCrash;
 
-    /// <summary>Lights up when the goal is reached.</summary>
+    /// <summary>The picture that lights up when the goal is reached.</summary>
     public Graphic? barTargetEnabled;
 
-    /// <summary>Play as the bar begins to grow, and at the goal.</summary>
+    /// <summary>Animations that play as the bar begins to grow, and at the goal.</summary>
     public List<AnimatedObject> barStartAnims = [], barEndAnims = [];
 
     /// <summary>Three stars, and how each appears; for builds that award them.</summary>

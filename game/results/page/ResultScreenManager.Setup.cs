@@ -17,7 +17,7 @@ public sealed partial class ResultScreenManager
     public GuiImageAnim? winImageAnimObject;
     public LevelVariantBar? levelVariantBar;
 
-    /// <summary>Say that a special vehicle earns more.</summary>
+    /// <summary>Objects that say that a special vehicle earns more.</summary>
     public List<SceneObject> bonusObjects = [];
 
     public Window_Confetti? confetti;
@@ -30,7 +30,7 @@ public sealed partial class ResultScreenManager
     /// <summary>The coins that the collect key pays, on the key itself.</summary>
     public List<UiText> getButtonTxts = [];
 
-    /// <summary>On the multiplier key: its sum and its factor; and what it has added.</summary>
+    /// <summary>Texts on the multiplier key: its sum and its factor; and what it has added.</summary>
     public UiText? videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
     public string multiplierFormat = "x{0}";
 

@@ -9,7 +9,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     /// <summary>The page begins to show; whether the level was finished.</summary>
     public static event Action<bool>? OnResultPageShowEvent;
 
-    /// <summary>Metres in which each one pays three coins, and the next ones in which it pays two.</summary>
+    /// <summary>For the first so many metres each one pays three coins, for the next so many two.</summary>
     public int firstTotalRewardFloor = 100, secondTotalRewardFloor = 100;
 
     /// <summary>In a level with variants progress is counted in these, not in metres, and only the last one leads on to the next level.</summary>

@@ -9,10 +9,10 @@ namespace Hurtle.Results;
 /// <summary>Whatever is hit pays at once, in a text that floats up where it happened.</summary>
 public sealed partial class PointsManager
 {
-    /// <summary>Used in turn, all but the first.</summary>
+    /// <summary>Notes that are used in turn, all but the first.</summary>
     public HitPointAnim[] hitNotificationAnimBuffer = [];
 
-    /// <summary>Within so many units of the canvas's middle they stay: from its left lower to its right upper corner.</summary>
+    /// <summary>Notes stay within so many units of the canvas's middle: from its lower left to its upper right corner.</summary>
     public Vector2 hitTextsFrom = new(-540, -960), hitTextsTo = new(540, 960);
 
     /// <summary>The room that a text needs, in units of the canvas.</summary>
@@ -36,7 +36,7 @@ public sealed partial class PointsManager
             SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f, hitPitches.Next());
     }
 
-    /// <summary>The vehicle or the driver touched something that nobody put a price on.</summary>
+    /// <summary>Pays for a hit by the vehicle or the driver on something that nobody put a price on.</summary>
     public void ShowHitNotification(Vector3 position)
     {
         if (!CanPayHits)

@@ -22,7 +22,7 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     public List<GuiRectAnim> popupRectAnims = [];
     public List<GuiImageAnim> popupImageAnims = [];
 
-    /// <summary>Hidden whenever the box comes; and what shows the coins.</summary>
+    /// <summary>Objects that are hidden whenever the box comes, and those that show the coins.</summary>
     public List<SceneObject> rewardsContent = [], coinsContent = [];
     public UiText? rewardCoinsText;
 

@@ -17,7 +17,7 @@ public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, I
     /// <summary>Active from the press to the end: nothing else can be pressed.</summary>
     public SceneObject? blockInputObject;
 
-    /// <summary>Show what the video pays. Without any there is no such offer.</summary>
+    /// <summary>Texts with what the video pays. Without any there is no such offer.</summary>
     public List<UiText> rewardVideoCapacityTexts = [];
     public int rewardVideoMinValue = 500;
 

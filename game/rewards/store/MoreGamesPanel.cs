@@ -28,7 +28,7 @@ public sealed class MoreGamesPanel : SceneSingleton<MoreGamesPanel>
 
     protected override void OnDestroyed() => MoreGamesController.CrossPromoInitedEvent -= ShowOffers;
 
-    /// <summary>How it comes and goes is up to its template, which may call these.</summary>
+    /// <summary>Shows the panel. How it comes and goes is up to its template, which may call this.</summary>
     public void Show() { }
     public void Hide() { }
 

@@ -8,7 +8,7 @@ public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>
     /// <summary>Shown while the time runs, and shown once the free spin is due.</summary>
     public SceneObject? timerContent, timerDoneContent;
 
-    /// <summary>Play when it is due.</summary>
+    /// <summary>Animations that play when the free spin is due.</summary>
     public List<AnimatedObject> doneAnimations = [];
 
     public List<UiText> timerTxts = [];

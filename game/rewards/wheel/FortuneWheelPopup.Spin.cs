@@ -25,7 +25,7 @@ public sealed partial class FortuneWheelPopup
     /// <summary>How fast the disc turns, in degrees a second.</summary>
     public float rotateSpeed = 500;
 
-    /// <summary>Of the ticks, by the part of the full speed.</summary>
+    /// <summary>The pitch of the ticks, by the part of the full speed.</summary>
     public Curve rotateSoundPitchFactor = Curve.Linear(0, 0.5f, 1, 1);
 
     /// <summary>What is on the fields doesn't turn with them.</summary>

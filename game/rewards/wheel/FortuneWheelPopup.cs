@@ -34,7 +34,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     /// <summary>The key that turns the wheel: there while the player can have a spin.</summary>
     public SceneObject? spinKey;
 
-    /// <summary>Play forward when a prize is won, and backward when it is claimed.</summary>
+    /// <summary>Animations that play forward when a prize is won, and backward when it is claimed.</summary>
     public List<AnimatedObject> claimAnims = [];
     public List<UiText> claimRewardTexts = [];
 

@@ -8,7 +8,7 @@ public sealed class Curtain : Component
     /// <summary>Seconds that it takes to lift.</summary>
     public float duration = 0.3f;
 
-    /// <summary>Lie over keys, and go with it: a second tap was meant for the screen before.</summary>
+    /// <summary>What lies over keys until the curtain has gone: a second tap was meant for the screen before.</summary>
     public List<SceneObject> guards = [];
 
     static bool IsWorldReady => GameManager.Instance is { IsInited: true } && NewCarCounterManager.Instance is not { IsCarLoaded: false };

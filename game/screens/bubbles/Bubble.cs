@@ -15,7 +15,7 @@ public sealed class Bubble : Component
 {
     const float SmoothTime = 0.1f, BetweenFaces = 0.25f;
 
-    /// <summary>Play forward as it appears, or a face in it does; the first also backward as it goes.</summary>
+    /// <summary>Animations that play as the bubble appears (backward as it goes), and as a face in it does.</summary>
     public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
     public Image emojiIcon = null!;
 

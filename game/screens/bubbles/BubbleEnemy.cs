@@ -11,7 +11,7 @@ public sealed class BubbleEnemy : Component, IBubblePlacer
     /// <summary>Faces; others may come with the run.</summary>
     public string[] emoji = [], emojiStartGameplay = [];
 
-    /// <summary>Thinks when the run starts, and from the first frame on.</summary>
+    /// <summary>Thoughts come when the run starts, or from the first frame on.</summary>
     public bool showOnTap, showOnStart;
 
     bool hasShown;

@@ -20,10 +20,10 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
 
     public Bubble playerBubble = null!;
 
-    /// <summary>For everybody else. Who finds none free has no thoughts.</summary>
+    /// <summary>Bubbles for everybody but the player. Who finds none free has no thoughts.</summary>
     public Bubble[] otherBubbles = [];
 
-    /// <summary>A face goes by the end of its picture's name: "icons/emoji-wow" is "wow".</summary>
+    /// <summary>The faces. Each goes by the end of its picture's name: "icons/emoji-wow" is "wow".</summary>
     public Picture[] emoji = [];
 
     readonly Dictionary<string, Picture> sprites = [];

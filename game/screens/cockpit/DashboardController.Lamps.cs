@@ -15,7 +15,9 @@ public sealed partial class DashboardController
     /// <summary>What a hit switches on and off, and what flickers from then on.</summary>
     public List<SceneObject> whiteNoiseObjectsToEnable = [], whiteNoiseObjectsToDisable = [], whiteNoiseObjectsToAnim = [];
 
-    /// <summary>Go on and off at random; are tested one after another as the run starts; warn; run in a row.</summary>
+    /// <summary>
+    /// Lamps: those that go on and off at random, that are tested one after another as the run starts, that warn, and that run in a row.
+    /// </summary>
     public List<SceneObject> lights0 = [], lights1 = [], lights2 = [], lights3 = [];
 
     public DashboardBrokenGlass? brokenGlass;

@@ -22,7 +22,7 @@ public sealed partial class DashboardController : Component
     /// <summary>The handle is never emptier.</summary>
     const float LeastHandle = 0.666f;
 
-    /// <summary>The view is free of it: always, or on the first level.</summary>
+    /// <summary>The dashboard isn't there: never, or not on the first level.</summary>
     public bool disableDashboard, disableDashboardAtFirstLevel;
 
     /// <summary>The wheel on it, and where that goes without it.</summary>

@@ -19,7 +19,7 @@ public sealed class SteeringWheel : Component
     public Transform? rotTrans;
     public float minMaxRot = 90;
 
-    /// <summary>Turns along, by so much of that.</summary>
+    /// <summary>A second part that turns along, by so much of that.</summary>
     public bool useRotTrans2;
     public Transform? rotTrans2;
     public float rotTrans2Multiplier = 1;

@@ -7,7 +7,7 @@ namespace UI.Languages;
 /// <summary>A language in the list, under its own name.</summary>
 public sealed class LanguageButton : Component
 {
-    /// <summary>The one on its object if none is named.</summary>
+    /// <summary>The button; if none is named, the one on this object.</summary>
     public Button? button;
 
     /// <summary>Marks the language that is chosen.</summary>

@@ -17,7 +17,7 @@ public sealed class LevelSelectButton : Component
     public Image? levelImage;
     public Colour unlockColor = Colour.White;
 
-    /// <summary>The locked look, which no level has by now, the usual one, and that of the level to come.</summary>
+    /// <summary>The look of a locked level, which none is by now, the usual one, and that of the level to come.</summary>
     public SceneObject? lockedContent, unlockedContent, comingSoonContent;
 
     /// <summary>What belongs to every level that exists, but not to the one to come.</summary>

@@ -11,7 +11,7 @@ public sealed class LevelSelectPanelBadge : SceneSingleton<LevelSelectPanelBadge
 {
     const string CountKey = "LevelSelectCount", DueKey = "LevelSelectBadge";
 
-    /// <summary>On the way to the list.</summary>
+    /// <summary>Marks on the way to the list that say that there is something new.</summary>
     public List<SceneObject> badgeObjects = [];
 
     static IReadOnlyList<LevelSelectController.LevelSettings> Levels => LevelSelectController.Instance?.levelParameters ?? [];

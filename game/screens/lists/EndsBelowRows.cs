@@ -5,7 +5,7 @@ namespace Hurtle.Screens;
 /// <summary>The face of a card whose lower part is a list: it ends below the last row, so that few rows leave no empty field, and none no heading.</summary>
 public sealed class EndsBelowRows : Component
 {
-    /// <summary>In the window through which one sees them.</summary>
+    /// <summary>The window in which one sees the rows.</summary>
     public RectTransform rows = null!;
     public RectTransform heading = null!;
 

@@ -6,7 +6,7 @@ namespace Hurtle.Screens;
 /// <summary>Shows on a screen what a camera of its own sees: a vehicle that turns, the way ahead.</summary>
 public sealed class RenderToTextureScript : Component
 {
-    /// <summary>Pixels; and how many samples each is made from. The desktop smooths as it does everywhere.</summary>
+    /// <summary>The picture's size in pixels, and how many samples each is made from. The desktop smooths as it does everywhere.</summary>
     public struct ResolutionStruct(int width, int height, int antiAliasing)
     {
         public int width = width, height = height, antiAliasing = antiAliasing;
@@ -14,7 +14,7 @@ public sealed class RenderToTextureScript : Component
         public ResolutionStruct(int width, int height) : this(width, height, 1) { }
     }
 
-    /// <summary>Runs while its object is on.</summary>
+    /// <summary>The picture is filled while the object is on.</summary>
     public bool startStopOnEnable;
 
     public Camera? previewCamera;

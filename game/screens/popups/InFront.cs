@@ -3,7 +3,7 @@ namespace Hurtle.Screens;
 /// <summary>Comes before all else on its screen as it is shown, and behind it what it leaves bright: whatever a game has added there gets dark too.</summary>
 public sealed class InFront : Component
 {
-    /// <summary>Lie over it, in this order.</summary>
+    /// <summary>What lies over it and stays bright, in this order.</summary>
     public List<SceneObject> bright = [];
 
     protected override void OnEnabled()

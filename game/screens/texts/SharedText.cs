@@ -10,14 +10,14 @@ namespace Hurtle.Screens;
 /// </summary>
 public sealed class SharedText : UiText
 {
-    /// <summary>Get all of it, in this form.</summary>
+    /// <summary>Texts that get all of it, in this form.</summary>
     public List<UiText> whole = [];
     public string format = "{0}";
 
     /// <summary>The key of the unit that stands in the form as {1}.</summary>
     public string unit = "";
 
-    /// <summary>Get the last word, and what stands before it.</summary>
+    /// <summary>The text that gets the last word, and the one for what stands before it.</summary>
     public UiText? lastWord, firstWords;
 
     public override string Text

@@ -12,7 +12,7 @@ public sealed class ButtonLevelUpParticle : Component
     public Graphic whitePlane = null!;
     public Graphic[] whitePlanesTab = [];
 
-    /// <summary>Fly each to its own place, and turn on the way if so wished.</summary>
+    /// <summary>Pieces that fly each to its own place, and may turn on the way.</summary>
     public Transform[] particles = [];
     public Vector3[] particleLocalTargetPos = [];
     public bool useRotation;

@@ -23,7 +23,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     public UpgradeButtonTypeEnum buttonType = UpgradeButtonTypeEnum.NONE;
     public AnimatedObject? dontEnoughCoinsAnim;
 
-    /// <summary>Change colour with the button's reach.</summary>
+    /// <summary>What changes its colour when the button can be paid, or no more.</summary>
     public List<UIColorChanger> changeColorItems = [];
 
     public UiText? levelValueTxt, coinValueTxt;

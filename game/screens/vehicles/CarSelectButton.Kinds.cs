@@ -47,7 +47,7 @@ public sealed partial class CarSelectButton
 
     public List<SceneObjectPerKind> kindDecorations = [];
 
-    /// <summary>Mark all vehicles of networks, and all of sibling games.</summary>
+    /// <summary>Marks of all vehicles of networks, and of all those of sibling games.</summary>
     public List<SceneObject> socialObjects = [], crossPromoObjects = [];
 
     void Decorate()

@@ -27,7 +27,7 @@ public sealed partial class CarSelectButton : Component
     public List<SceneObject> lockedObjects = [], unlockedObjects = [];
     public SceneObject? lockedContent, unlockedContent;
 
-    /// <summary>For speed, weight and length.</summary>
+    /// <summary>Bars for speed, weight and length.</summary>
     public List<CarValueBar> valueBars = [];
 
     /// <summary>Shown while the vehicle is the chosen one, and shown while it isn't.</summary>
@@ -37,7 +37,7 @@ public sealed partial class CarSelectButton : Component
     public Panel? field;
     public Colour[] tints = [];
 
-    /// <summary>The ring of the chosen one.</summary>
+    /// <summary>The ring round the chosen vehicle.</summary>
     public Panel? card;
 
     int buttonStateValue = -1;

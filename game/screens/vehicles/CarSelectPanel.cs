@@ -9,13 +9,13 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
 {
     static SceneObject? trash;
 
-    /// <summary>Speed of each button's slide by its place in the list.</summary>
+    /// <summary>How fast each button slides, by its place in the list.</summary>
     public Curve guiSpeedCurve = ButtonList.UsualSpeed();
 
     /// <summary>The first button, from which the others are made.</summary>
     public CarSelectButton originButton = null!;
 
-    /// <summary>Says that more vehicles are to come, and how far below the last button it does.</summary>
+    /// <summary>The text that more vehicles are to come, and how far below the last button it stands.</summary>
     public Transform? comingSoonTrans;
     public Vector3 comingSoonDelta = new(0, -330, 0);
 
@@ -46,7 +46,7 @@ public sealed class CarSelectPanel : SceneSingleton<CarSelectPanel>
         }
     }
 
-    /// <summary>In the order of the list, hidden ones too.</summary>
+    /// <summary>All buttons in the order of the list, hidden ones too.</summary>
     public IReadOnlyList<CarSelectButton> CarButtons => carButtons;
 
     /// <summary>The level's vehicle is set: only special ones can be chosen.</summary>

@@ -15,7 +15,7 @@ public sealed class CoinFlight : Component
     /// <summary>The coins that fly, used in turn.</summary>
     public List<Transform> coins = [];
 
-    /// <summary>Where they go while no wallet is on the screen.</summary>
+    /// <summary>Where the coins go while no wallet is on the screen.</summary>
     public Transform usualGoal = null!;
 
     Vector3 start;

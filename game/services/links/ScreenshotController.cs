@@ -11,7 +11,7 @@ public sealed class ScreenshotController : SceneSingleton<ScreenshotController>
     /// <summary>What is put up for the picture: it is there only while that is taken.</summary>
     public SceneObject screenshotContent = null!;
 
-    /// <summary>One is drawn for each picture: pitch, yaw and roll.</summary>
+    /// <summary>Ways in which the thing is turned, of which one is drawn for each picture: pitch, yaw and roll.</summary>
     public List<Vector3> screenshotContentRotations = [];
 
     public Camera screenshotCamera = null!;

@@ -5,7 +5,7 @@ public sealed class WaitingScreenContentController : Component
 {
     public SceneObject? defaultWaitingScreenContent;
 
-    /// <summary>Of an older form of the board, and never shown.</summary>
+    /// <summary>What an older form of the board showed. It never shows.</summary>
     public SceneObject? otherWaitingScreenContent;
 
     protected override void OnEnabled()

@@ -9,7 +9,7 @@ public sealed class GameCard : Component
     public Image picture = null!;
     public UiText title = null!;
 
-    /// <summary>By which the store knows the game.</summary>
+    /// <summary>The name by which the store knows the game.</summary>
     public string Id { get; private set; } = "";
 
     internal void Begin(PageFile.Game game, Picture shown, Action<string> pressed)

@@ -34,7 +34,7 @@ sealed class PageFile
         ? [.. games.EnumerateArray().Select(ReadGame).DistinctBy(static game => game.Id)]
         : throw new InvalidDataException($"it lists more than {MostGames} games");
 
-    /// <summary>Null, and a line in the log, if it can't be shown.</summary>
+    /// <summary>The page's film. Null, and a line in the log, if it can't be shown.</summary>
     public VideoClip? Film => VideoClip.Load(Clip);
 
     public Picture? Picture => Tumble.Drawing.Picture.ReadForeign(Path.GetFileName(Clip), File.ReadAllBytes(Clip), LargestPicture);

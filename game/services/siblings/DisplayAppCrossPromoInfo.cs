@@ -12,16 +12,16 @@ public sealed class DisplayAppCrossPromoInfo
     /// <summary>The name of its <see cref="DisplayAppEnumType"/>.</summary>
     public string AppTypeID = "";
 
-    /// <summary>By which a store knows it: the "appId" of its build's settings.</summary>
+    /// <summary>The name by which a store knows the game: the "appId" of its build's settings.</summary>
     public string AppID_GP = "";
 
     /// <summary>The name by which players know the game.</summary>
     public string AppName = "";
 
-    /// <summary>Without one no other game offers it.</summary>
+    /// <summary>The game's picture. Without one no other game offers it.</summary>
     public Picture? AppIcon;
 
-    /// <summary>A film after a film: its path.</summary>
+    /// <summary>The path of a film that follows the first one.</summary>
     public string endCard = "";
 
     public DisplayAppInterstitialInfo interstitialInfos = new();

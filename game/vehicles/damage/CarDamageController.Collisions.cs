@@ -15,7 +15,7 @@ public sealed partial class CarDamageController
     /// <summary>The vehicle's colliders pass through each other; parts that came off meet it again.</summary>
     public bool useCarCollisions;
 
-    /// <summary>What the hull wears until damage begins.</summary>
+    /// <summary>The hull's grip until damage begins.</summary>
     public Grip iceMaterial = new() { Friction = 0.05f };
 
     readonly List<PhysicMaterialHelper> physicMaterials = [];

@@ -37,11 +37,11 @@ public sealed partial class CarDamageController : Component
 
     // A place for each zone in each of these.
 
-    /// <summary>The mesh that shows its dent, and the number of the dent there.</summary>
+    /// <summary>The mesh that shows the zone's dent, and the number of the dent there.</summary>
     public MeshRenderer[] blendedMesh = [];
     public int[] blendedMeshID = [0, 0, 0];
 
-    /// <summary>The way in which a hit comes that dents it, along the vehicle's axes: (0, 0, -1) for what stands before its nose.</summary>
+    /// <summary>From where a hit comes that dents the zone, along the vehicle's axes: (0, 0, -1) for what stands before its nose.</summary>
     public Vector3[] blendDirection = [];
 
     /// <summary>How bad a dent a blow makes.</summary>
@@ -55,7 +55,7 @@ public sealed partial class CarDamageController : Component
     public bool useAdditionalBlendID;
     public ClassBlendID[] blendedMeshAdditionalIDs = [new(), new(), new()];
 
-    /// <summary>Go out at the first dent in front.</summary>
+    /// <summary>Lamps that go out at the first dent in front.</summary>
     public SceneObject[] headlights = [];
 
     Vector3[] colliderMaxScale = [];

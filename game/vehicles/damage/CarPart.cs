@@ -35,16 +35,16 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     /// <summary>Metres a second at which it leaps off along the vehicle's upward axis, however fast that falls; with 0 it goes on as the vehicle did.</summary>
     public float leap;
 
-    /// <summary>Vanishes in place of falling off.</summary>
+    /// <summary>The part vanishes in place of falling off.</summary>
     public bool disableOnFallOff;
 
-    /// <summary>Fall off with it; can't be touched before it has fallen off; stop working then.</summary>
+    /// <summary>Other parts: those that fall off with this one, that can't be touched before it has fallen off, and that stop working then.</summary>
     public CarPart[] dependentCarParts = [], enableCarPartsColliderOnFallOff = [];
     public Component[] disableScriptOnFallOff = [];
 
     public AuthoredEvent FallOffEvent = new();
 
-    /// <summary>Whose motion it takes along: the vehicle's if none is named.</summary>
+    /// <summary>The body whose motion the part takes along; if none is named, the vehicle's.</summary>
     public Body? carRigid;
 
     CarDamageController? myCdc;

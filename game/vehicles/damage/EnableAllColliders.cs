@@ -14,7 +14,7 @@ public sealed class EnableAllColliders : Component
 
     static readonly List<Collider> colliders = [];
 
-    /// <summary>The vehicle and its parts aren't hurt by it.</summary>
+    /// <summary>The vehicle and its parts aren't hurt by the cargo.</summary>
     public bool ignoreHitWithCar;
 
     /// <summary>The cargo also leaves when the vehicle's nose points up: its pitch lies between these, in degrees from 0 to 360.</summary>

@@ -11,10 +11,10 @@ public sealed class VehiclePart : Component, ITriggerEntered
     public bool changeOnStart;
     public float unparentOnStartDelay;
 
-    /// <summary>Who can knock it off.</summary>
+    /// <summary>Layers of what can knock it off.</summary>
     public LayerMask collisionLayerMask;
 
-    /// <summary>Loose, it lies on another layer, leaves its parent, and is solid with all below it or alone.</summary>
+    /// <summary>What becomes of the loose piece: it lies on another layer, leaves its parent, and is solid with all below it or alone.</summary>
     public bool changeLayer = true;
     public string newLayer = "VehicleMovablePart";
     public bool unparent = true, useChildCollider;

@@ -16,7 +16,7 @@ public sealed class RollerTrigger : Component, ITriggerEntered
     /// <summary>Metres along the world's axes: what is larger stays as it is.</summary>
     public Vector3 maxBoundSize = new(4, 3, 10);
 
-    /// <summary>What is left of it along the world's axes.</summary>
+    /// <summary>What is left of the size of a flat thing, along the world's axes.</summary>
     public Vector3 rollerScale = new(1, 0.15f, 1);
 
     /// <summary>Called when something has become flat.</summary>

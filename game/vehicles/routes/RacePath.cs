@@ -15,7 +15,7 @@ public sealed partial class RacePath : Component
     /// <summary>The object that holds the way points: all below it, in their order.</summary>
     public Transform? wayPointsParent;
 
-    /// <summary>From where a vehicle would start otherwise.</summary>
+    /// <summary>The place from which a vehicle would start, seen from the usual one.</summary>
     public Vector3 startPositionOffset;
 
     public float laneWidth = 5;

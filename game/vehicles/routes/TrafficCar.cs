@@ -8,7 +8,7 @@ public sealed class TrafficCollisionTrigger : Component;
 /// <summary>A car that drives itself straight ahead in the world, until it is struck: then it flies off and is left to its fate.</summary>
 public sealed class TrafficCar : Component, IContactEntered
 {
-    /// <summary>Drives only while a run is on.</summary>
+    /// <summary>The car drives only while a run is on.</summary>
     public bool startWithGameplay = true, endWithGameplay;
 
     /// <summary>What moves it, once a frame: somewhere between these two, along the world's axes.</summary>

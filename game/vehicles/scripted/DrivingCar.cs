@@ -9,12 +9,15 @@ public sealed class DrivingCar : Component
     /// <summary>Frames in which it doesn't look yet: the player's vehicle isn't there.</summary>
     int bypassUpdateCounter = 10;
 
-    /// <summary>Drives straight on, so many metres a frame, from one place to the other and again. In slow motion fewer: else it would strike all the harder.</summary>
+    /// <summary>
+    /// The car drives straight on, so many metres a frame, from one place to the other and again. In slow motion fewer: else it would strike all
+    /// the harder.
+    /// </summary>
     public bool straightForwardDriving;
     public Transform? minPoint, maxPoint;
     public float speed = 1;
 
-    /// <summary>Of the swerve, over its time: to the side, and its turn.</summary>
+    /// <summary>The swerve over its time: how far to the side, and how far turned.</summary>
     public Curve curvePos = Curve.Linear(), curveRot = Curve.Linear();
     public float duration = 1;
 

@@ -9,7 +9,7 @@ public sealed class SceneCar : Component
 {
     static readonly Colour stopMatColorOn = new(1, 0, 0);
 
-    /// <summary>Degrees; ten times as much is the torque of its brakes.</summary>
+    /// <summary>How far the wheels turn, in degrees; ten times as much is the torque of the brakes.</summary>
     public float maxAngle = 30;
 
     /// <summary>How far the front wheels are turned, in degrees.</summary>

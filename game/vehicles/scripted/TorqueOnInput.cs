@@ -24,7 +24,7 @@ public sealed class TorqueOnInput : Component
     /// <summary>Radians a second that they may turn.</summary>
     public float wheelMaxAngularVelocity = 14;
 
-    /// <summary>Are put back on their axles when they have slipped so many metres off.</summary>
+    /// <summary>Wheels that are put back on their axles when they have slipped so many metres off.</summary>
     public Body[] wheelsZeroXZ = [];
     public float wheelsZeroTreshold = 0.15f;
 

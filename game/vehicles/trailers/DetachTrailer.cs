@@ -6,7 +6,7 @@ namespace Hurtle.Vehicles;
 /// <summary>A trailer or wagon that the vehicle lets go a little after the jump.</summary>
 public sealed class DetachTrailer : Component
 {
-    /// <summary>The vehicle's: lets the trailer bump into it from then on.</summary>
+    /// <summary>The vehicle's damage, which lets the trailer bump into the vehicle from then on.</summary>
     public CarDamageController? damageController;
 
     /// <summary>What already moves by itself below it leaves it too.</summary>

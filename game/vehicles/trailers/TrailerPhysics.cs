@@ -9,7 +9,7 @@ public sealed class TrailerPhysics : Component, IContactEntered
     public AuthoredEvent OnTrailerDetached = new();
     public bool detachTrailerOnHit = true;
 
-    /// <summary>Holds it to what pulls it.</summary>
+    /// <summary>The joint that holds the trailer to what pulls it.</summary>
     public Joint? joint;
 
     /// <summary>What the trailer has loaded.</summary>

@@ -12,7 +12,7 @@ public sealed class CarWheelsSteering : Component
     /// <summary>Samples of the route that it looks ahead.</summary>
     const float RouteAhead = 30;
 
-    /// <summary>Off from the beginning; the jump switches it on.</summary>
+    /// <summary>The vehicle steers by itself. Off at first: the jump switches it on.</summary>
     public bool EnableSteering;
 
     public float maxAngle = 40;

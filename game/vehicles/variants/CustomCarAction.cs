@@ -13,7 +13,7 @@ public sealed class CustomCarAction : Component
 
     public sealed class CustomObjectAction
     {
-        /// <summary>For all vehicles that no other entry names.</summary>
+        /// <summary>What holds for all vehicles that no other entry names.</summary>
         public bool itsDefault;
         public List<string> triggerOnCarNames = [];
         public SceneObject[] enableObjects = [], disableObjects = [];

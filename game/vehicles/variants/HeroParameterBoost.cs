@@ -5,6 +5,6 @@ public sealed class HeroParameterBoost : Component
 {
     public float flyingForceYMul = 1, flyingForceZMul = 1;
 
-    /// <summary>How fast he may fall less: his limit is divided by it.</summary>
+    /// <summary>The limit on how fast the hero may fall is divided by this.</summary>
     public float maxUpYvelocityMul = 1;
 }

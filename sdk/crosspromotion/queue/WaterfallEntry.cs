@@ -6,7 +6,7 @@ public sealed class WaterfallEntry
     public string? internalId;
     public string targetPlacement = "default";
 
-    /// <summary>Of sources that know one page and one film an ad: they fill these two in place of <see cref="contents"/>.</summary>
+    /// <summary>The page and the film of an ad, for sources that know one of each. They take the place of <see cref="contents"/>.</summary>
     public string? hostAssetUrl;
     public Dictionary<string, string>? contentAssetsUrl;
 
@@ -18,7 +18,7 @@ public sealed class WaterfallEntry
     public string? appStoreId;
     public string? alternativeClickUrl;
 
-    /// <summary>The promoted game, and the store that has it.</summary>
+    /// <summary>The name of the promoted game, and the store that has it.</summary>
     public string? bundleId, vendorBundleId;
 
     public bool useDefaultPage;
@@ -26,6 +26,6 @@ public sealed class WaterfallEntry
     public string? webUrl;
     public string? utmSource;
 
-    /// <summary>Who wants to know of it.</summary>
+    /// <summary>Addresses that are told when the ad was seen, and when it was pressed.</summary>
     public List<string>? impressionUrls, clickUrls;
 }

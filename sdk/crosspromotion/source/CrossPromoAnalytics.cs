@@ -10,6 +10,6 @@ public sealed class CrossPromoAnalyticsItem
 {
     public string? uri;
 
-    /// <summary>Ignored: all are asked with GET.</summary>
+    /// <summary>How the address is asked. Ignored: all are asked with GET.</summary>
     public string? method;
 }

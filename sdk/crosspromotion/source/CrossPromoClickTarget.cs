@@ -30,6 +30,6 @@ public sealed class CrossPromoAndroidTarget
     /// <summary>The game's name in that store.</summary>
     public string? bundleId;
 
-    /// <summary>Tells the store who sent the player.</summary>
+    /// <summary>The name by which the store learns who sent the player.</summary>
     public string? utmSource;
 }

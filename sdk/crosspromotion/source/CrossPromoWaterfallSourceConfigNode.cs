@@ -29,7 +29,7 @@ public sealed class CrossPromoWaterfallSourceConfigNode : ConfigNode
     /// <summary>The page that holds banners and icons.</summary>
     public string bannerHtmlContainer = $"https://{House.Host}/templates/banner-container.html";
 
-    /// <summary>Asks as if the game came from <see cref="emulatedTargetStore"/>.</summary>
+    /// <summary>The game asks as if it came from <see cref="emulatedTargetStore"/>.</summary>
     public bool emulateTargetStore;
     public EmulatedStore emulatedTargetStore = EmulatedStore.GooglePlay;
 

@@ -11,7 +11,7 @@ public sealed class CrossPromoWaterfallQuery
     public string? idfv;
     public string? gaid;
 
-    /// <summary>Two letters, and the same in both.</summary>
+    /// <summary>The player's country, two letters, in both fields.</summary>
     public string? userCountry, userRegion;
 
     public CrossPromoScreenResolution resolution = new();

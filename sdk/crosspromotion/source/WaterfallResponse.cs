@@ -3,7 +3,7 @@ namespace Talvori.CrossPromo.WaterfallSource;
 /// <summary>The server's ads for each unit that was asked for.</summary>
 public sealed class CrossPromoWaterfallResponse
 {
-    /// <summary>The game that they are meant for.</summary>
+    /// <summary>The game for which the ads are meant.</summary>
     public string? productId;
 
     public List<CrossPromoQueue>? queues = [];

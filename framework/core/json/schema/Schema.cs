@@ -81,6 +81,6 @@ public sealed class SchemaFieldDefinition
 
     public bool hideInInspector;
 
-    /// <summary>Whether the value says its own type.</summary>
+    /// <summary>The value itself says of which type it is.</summary>
     public bool isGeneric;
 }

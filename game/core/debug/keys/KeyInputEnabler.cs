@@ -8,7 +8,7 @@ public sealed class KeyInputEnabler : Component
     public Key keyCode;
     public List<SceneObject> enableSceneObjects = [];
 
-    /// <summary>Lifted by so many metres whenever the group comes, so that what it holds can fall again.</summary>
+    /// <summary>What is lifted by so many metres whenever the group comes, so that what it holds can fall again.</summary>
     public Transform? parentToHeight;
     public float addHeightOnIput;
 

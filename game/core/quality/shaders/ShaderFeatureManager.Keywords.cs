@@ -60,7 +60,7 @@ public static partial class UniversalShaderUtility
         public int GetFeatureLodImpact(FeatureName feature) => shaderFeatures[feature].lodImpact;
         public int GetFeatureQualityImpact(FeatureName feature) => shaderFeatures[feature].qualityImpact;
 
-        /// <summary>What is never left out comes before all else.</summary>
+        /// <summary>Sorts features by what is left out first: what is never left out comes before all else.</summary>
         public int GetFeatureQualitySortingValue(FeatureName feature) =>
             shaderFeatures[feature].qualityImpact is > 0 and var quality ? quality : -100 * shaderFeatures[feature].qualityImpact;
 

@@ -18,7 +18,7 @@ public static partial class UniversalShaderUtility
             public readonly int lodImpact = lodImpact, qualityImpact = qualityImpact;
             public readonly FeatureName fallbackFeature = fallbackFeature;
 
-            /// <summary>The material asks for it; it gets it.</summary>
+            /// <summary>Whether the material asks for a feature, and whether it gets it.</summary>
             public bool isEnabled, isUsed;
         }
 
@@ -53,7 +53,7 @@ public static partial class UniversalShaderUtility
             OptimizeToLod(Whole(material, "_LodLimit"));
         }
 
-        /// <summary>What the material asks for. Without one, that which was dealt with last.</summary>
+        /// <summary>Reads what a material asks for. Without one, the material that was dealt with last counts.</summary>
         public void ReadFeatures(Material? material = null)
         {
             if ((material ?? currentMaterial) is not { } read)

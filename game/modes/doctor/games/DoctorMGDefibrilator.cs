@@ -6,7 +6,7 @@ public sealed class DoctorMGDefibrilator : ElectrodeTreatment
     /// <summary>Seconds from the start until the device comes, and for which it is on its way.</summary>
     const float ComesAfter = 1, Comes = 1;
 
-    /// <summary>The device, and its place below its parent once it is there.</summary>
+    /// <summary>The device, and its place below its parent once it has come.</summary>
     public Transform? defibrilator;
     public Vector3 defibrilatorPlace = new(0, -11.3f, 22.92f);
 

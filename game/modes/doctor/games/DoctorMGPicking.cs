@@ -15,7 +15,7 @@ public sealed class DoctorMGPicking : AreaTreatment
     /// <summary>His eyelids, shown for a blink.</summary>
     public SceneObject? eyelids;
 
-    /// <summary>Moves to where the tool is, so far to each side.</summary>
+    /// <summary>The eyes, which move to where the tool is, so far to each side.</summary>
     public Transform? eyes;
     public float eyeMovementFactor = 1;
 

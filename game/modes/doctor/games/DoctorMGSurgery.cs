@@ -20,7 +20,7 @@ public sealed class DoctorMGSurgery : MiniGameBase
     /// <summary>Two corners of the tray.</summary>
     public Transform minPosStuff = null!, maxPosStuff = null!;
 
-    /// <summary>Slides away after the last one.</summary>
+    /// <summary>What slides away after the last piece.</summary>
     public Transform? moveOnWinTran;
     public Vector3 moveOnWinOffset;
 

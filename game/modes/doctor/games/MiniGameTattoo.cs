@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Doctor;
 /// <summary>A tattoo: tool, patience and pay are those of all treatments. When a part of it is done, its scene says.</summary>
 public sealed class MiniGameTattoo : MiniGameBase
 {
-    /// <summary>The part of him on which it shows.</summary>
+    /// <summary>The part of the body on which the tattoo shows.</summary>
     public Sprite? mask;
 
     /// <summary>The needle has come to this spot. From the first one on he gets impatient.</summary>

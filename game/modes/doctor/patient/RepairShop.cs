@@ -3,7 +3,7 @@ namespace Hurtle.Modes.Doctor;
 /// <summary>Each level hurts him in its own way: wakes the treatment that belongs to the one that is selected.</summary>
 public sealed class RepairShop : Component
 {
-    /// <summary>One for each level. More of them take the place of the first ones in every second pass through the levels.</summary>
+    /// <summary>The treatments, one for each level. Further ones take the place of the first in every second pass through the levels.</summary>
     public List<SceneObject> treatments = [];
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>Shows the flight of the bonus level from aside, so that the player sees the waves of coins behind each other.</summary>
 public sealed class BonusCamera : GlidingCamera
 {
-    /// <summary>From the hero; at his arrival it only rises and sinks with him, and lets him fly on.</summary>
+    /// <summary>Where the camera is, seen from the hero. At his arrival it only rises and sinks with him, and lets him fly on.</summary>
     public View flight = new(), arrived = new();
 
     /// <summary>Metres from the edge at which he is about to arrive.</summary>

@@ -20,7 +20,7 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
     /// <summary>Objects that come as it catches somebody.</summary>
     public List<SceneObject> caught = [];
 
-    /// <summary>Gives way where he lands.</summary>
+    /// <summary>The animation of the place on which he lands: it gives way.</summary>
     public AnimatedObject? dent;
 
     ClipState? animState;

@@ -10,13 +10,13 @@ public sealed class BonusLevelGamplayUI : Component
     /// <summary>What holds the clock: shown only during the flight.</summary>
     public SceneObject? container;
 
-    /// <summary>Switched as the player comes to the bonus level.</summary>
+    /// <summary>Objects that are switched on, and off, as the player comes to the bonus level.</summary>
     public List<SceneObject> enableOnBonusLevel = [], disableOnBonusLevel = [];
 
     /// <summary>Seconds of the wall clock: slow motion doesn't stretch them.</summary>
     public int bonusLevelDuration = 120;
 
-    /// <summary>Plays over and over in the last seconds.</summary>
+    /// <summary>An animation that plays over and over in the last seconds.</summary>
     public AnimatedObject? hurry;
     public int hurryFrom = 10;
 

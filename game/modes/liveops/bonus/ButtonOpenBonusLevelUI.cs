@@ -17,13 +17,13 @@ public sealed class ButtonOpenBonusLevelUI : Component, IVideoReward, IFinger
     /// <summary>Shown while the bonus level costs a video.</summary>
     public SceneObject? videoContainer;
 
-    /// <summary>One of them is there: how long it still sleeps, or that it is awake.</summary>
+    /// <summary>The text that is shown while the level still sleeps, with how long, and the one for when it is awake.</summary>
     public UiText? timeLeftLabel, playNowLabel;
 
-    /// <summary>Draws the eye to it, until it was pressed once.</summary>
+    /// <summary>What draws the eye to the key, until that was pressed once.</summary>
     public SceneObject? prompt;
 
-    /// <summary>Plays when there is no video.</summary>
+    /// <summary>An animation that plays when there is no video.</summary>
     public AnimatedObject? refusal;
 
     float refresInterval = -1;

@@ -19,7 +19,7 @@ public sealed class MissionsResult : Component
         "Get back in the driver’s seat and give it another shot!", "So close! You’ve got the skills, now give it another go and show me what you’ve got!",
     ];
 
-    /// <summary>By the level's index, as are the texts on them.</summary>
+    /// <summary>What is shown after each level, by its place in the list; the texts on them follow in the same order.</summary>
     public List<SceneObject?> missionsWin = [], missionsLose = [];
 
     /// <inheritdoc cref="missionsWin"/>

@@ -21,7 +21,7 @@ public sealed class DrawedRampController : Component
 
     public int partsCount = 20;
 
-    /// <summary>Where vehicles leave the ramp; else the level's only such place.</summary>
+    /// <summary>The place where vehicles leave the ramp; if none is named, the level's only one.</summary>
     public Transform? jumpTriggerTrans;
 
     /// <summary>By how many degrees a new piece still hangs down, by seconds of real time.</summary>

@@ -12,10 +12,10 @@ public sealed partial class LineCreator : IVideoReward
     /// <summary>The key for another piece: there while one can be had for a video.</summary>
     public SceneObject? videoButtonParent;
 
-    /// <summary>Say "draw" and "go", whichever is next.</summary>
+    /// <summary>Notes that say "draw" and "go", whichever is next.</summary>
     public GuiRectAnim? drawGuiAnim, tapGuiAnim;
 
-    /// <summary>Play while all pieces are used up.</summary>
+    /// <summary>Animations that play while all pieces are used up.</summary>
     public List<AnimatedObject> pulseNoLineAnims = [];
 
     bool pulseAnimState;

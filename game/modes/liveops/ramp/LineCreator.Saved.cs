@@ -22,7 +22,7 @@ public sealed partial class LineCreator
     public SceneObject? tutorialRamp;
     public bool alwaysUseTutorialRamp;
 
-    /// <summary>The line of the last run is there again: that run has missed.</summary>
+    /// <summary>Called when the line of the last run is there again, as that run has missed.</summary>
     public AuthoredEvent cameBack = new();
 
     static bool ClearsLines => Prefs.GetInt(ClearKey) == 1;

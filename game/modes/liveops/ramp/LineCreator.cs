@@ -19,19 +19,19 @@ public sealed partial class LineCreator : Component
     /// <summary>The piece that is there once, first of the chain; the others are copies of it.</summary>
     public LinePart linePart = null!;
 
-    /// <summary>Where the line ends, or is pulled to; and from there to the place of that point among the pieces.</summary>
+    /// <summary>Where the line ends, or is pulled to; and the way from there to the place of that point among the pieces.</summary>
     public RectTransform handPointer = null!;
     public Vector2 handPointerDeltaPos;
 
     /// <summary>Canvas units: a piece is placed once the finger has pulled it to its full length.</summary>
     public float minPartHeight = 20, maxPartHeight = 55;
 
-    /// <summary>A run needs a line.</summary>
+    /// <summary>The run can't start without a line.</summary>
     public bool startOnlyWhenChunks = true;
 
     public Button? playButton, trashButton, undoButton;
 
-    /// <summary>Each next piece sounds a little higher.</summary>
+    /// <summary>The pitch of the first piece; each next one sounds a little higher.</summary>
     public float pitchStart = 0.5f, pitchDelta = 0.01f;
 
     readonly LinePart[] lineParts = new LinePart[Pieces];

@@ -44,7 +44,7 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
     /// <summary>Whoever comes back from here may be asked how he likes the game.</summary>
     public bool forceRateMe = true;
 
-    /// <summary>Cheers a treatment that was done to its end.</summary>
+    /// <summary>What cheers a treatment that was done to its end.</summary>
     public SceneObject? winParticle;
 
     /// <summary>The collected coins, how often they count, and the two parts of the payout.</summary>

@@ -20,7 +20,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     /// <summary>The coins that the plain key pays, on the key itself.</summary>
     public List<UiText> getButtonTxt = [];
 
-    /// <summary>On the other one: its sum and its factor; and what it has paid.</summary>
+    /// <summary>Texts on the key that multiplies: its sum and its factor; and what it has paid.</summary>
     public UiText? videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
     public string multiplierFormat = "x{0}";
 
@@ -30,7 +30,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
 
     protected bool IsCounted { get; private set; }
 
-    /// <summary>The coins in two parts, and what each key pays.</summary>
+    /// <summary>The coins of the run in two parts, and what each key pays.</summary>
     public int totalReward { get; protected set; }
 
     /// <inheritdoc cref="totalReward"/>

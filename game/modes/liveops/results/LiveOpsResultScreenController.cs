@@ -10,7 +10,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
 {
     static int lastFailTitleIndex = -1;
 
-    /// <summary>What a player reads who has lost, where a lost run comes here too.</summary>
+    /// <summary>Keys of titles for who has lost, in games where a lost run comes here too.</summary>
     public List<string> failGameTitleKeys = ["almost", "not bad", "try again", "so close", "nice try", "keep shooting"];
 
     /// <summary>The title, the two parts of the coins, and those of the next mission.</summary>
@@ -19,7 +19,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     /// <summary>Shown while a mission is left, and shown after the last one.</summary>
     public SceneObject? nextRewardSceneObject, missionsCompletedSceneObject;
 
-    /// <summary>Over the title: of one mission, and of the whole series.</summary>
+    /// <summary>Signs over the title: for one mission, and for the whole series.</summary>
     public SceneObject? missionBadge, seriesBadge;
 
     /// <summary>Texts after the last mission: how many they were, and which series comes next.</summary>

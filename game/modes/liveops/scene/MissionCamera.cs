@@ -5,7 +5,7 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>Shows a mission while its ramp is drawn, as the vehicle drives over it, and at the target.</summary>
 public sealed class MissionCamera : GlidingCamera
 {
-    /// <summary>In the world; the last one is seen from the target.</summary>
+    /// <summary>Views, in the world; the last one is seen from the target.</summary>
     public View drawing = new(), onRamp = new(), atTarget = new();
 
     /// <summary>The vehicle is seen on the ramp from so many metres before the lip on.</summary>

@@ -19,16 +19,16 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
     /// <summary>One mission.</summary>
     public sealed class LiveOpsParameters
     {
-        /// <summary>Upgrade levels of a vehicle while it runs. Side-view cars keep their own.</summary>
+        /// <summary>The levels of the vehicle's upgrades while the mission runs. Cars that are seen from the side keep their own.</summary>
         public int engineUpgrade, boostUpgrade;
 
-        /// <summary>Coins, before the earnings upgrade.</summary>
+        /// <summary>The coins that the mission pays, before the earnings upgrade.</summary>
         public int rewardValue;
     }
 
     public LiveOpsEnumType liveOpsType;
 
-    /// <summary>In the order in which they are played.</summary>
+    /// <summary>The missions, in the order in which they are played.</summary>
     public List<LiveOpsParameters> missionsParameters = [];
 
     readonly StoredValue mi = new("lomi"), vi = new("lovi");

@@ -3,7 +3,7 @@ namespace Hurtle.Modes.LiveOps;
 /// <summary>The missions of a series in a row: those that are done, the one at hand, and those to come. Looks whenever it is shown.</summary>
 public sealed class MissionSteps : Component
 {
-    /// <summary>For each mission its three forms.</summary>
+    /// <summary>What shows each mission while it is to come, while it is at hand, and when it is done.</summary>
     public List<SceneObject> next = [], now = [], done = [];
 
     protected override void OnEnabled()

@@ -30,11 +30,11 @@ public sealed partial class CarType : Component
     public List<SceneObject> wheelFrames = [];
     public float wheelFrameSpeed = 0.5f;
 
-    /// <summary>Play as the form comes.</summary>
+    /// <summary>Effects that play as the form comes.</summary>
     public List<ParticleSystem> switchParticles = [];
     public List<AnimatedObject> switchAnims = [];
 
-    /// <summary>Play as it drives, where it is slow, and where it is fast.</summary>
+    /// <summary>Animations that play as the form drives, where it is slow, and where it is fast.</summary>
     public List<AnimatedObject> moveAnims = [], wrongChunkAnims = [], correctChunkAnims = [];
 
     public AuthoredEvent OnEnableEvent = new(), OnDisableEvent = new(), OnCorrectChunkEvent = new(), OnWrongChunkEvent = new();

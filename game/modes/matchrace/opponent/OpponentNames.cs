@@ -12,7 +12,7 @@ public sealed class OpponentNames : SceneSingleton<OpponentNames>
     {
         public string name = "";
 
-        /// <summary>From this line on, and up to the other.</summary>
+        /// <summary>The first and the last line of the names of this group.</summary>
         public int nameStartID, nameEndID;
         public List<Picture> flags = [];
 
@@ -33,7 +33,7 @@ public sealed class OpponentNames : SceneSingleton<OpponentNames>
     public string namesFile = "";
     public List<FlagParams> flagParams = [];
 
-    /// <summary>The first one stands for all that aren't listed.</summary>
+    /// <summary>The flags; the first one stands for all countries that aren't listed.</summary>
     public List<FlagRegion> flagRegions = [];
 
     string[] names = [];

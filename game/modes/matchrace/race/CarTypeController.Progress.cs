@@ -29,7 +29,7 @@ public sealed partial class CarTypeController
     /// <summary>Different terrains on a track.</summary>
     public int UniqueChunksPerLevel => CurrentLevel <= 1 ? 2 : 3;
 
-    /// <summary>Terrains in a row, drawn anew each time.</summary>
+    /// <summary>How many terrains follow each other, drawn anew each time.</summary>
     public int ChunksLengthPerLevel => CurrentLevel switch
     {
         0 => 3,

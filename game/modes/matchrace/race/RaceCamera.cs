@@ -26,7 +26,7 @@ public sealed class RaceCamera : Component
 
     public Shot menu = new(), race = new(), finish = new(), won = new(), lost = new();
 
-    /// <summary>The last two go with the form's height, down to this.</summary>
+    /// <summary>The last two shots go with the form's height, but not below this.</summary>
     public float lowest = -1.6f;
 
     /// <summary>The form's top for which they are meant; the eye looks further down at lower ones.</summary>

@@ -8,7 +8,7 @@ namespace Hurtle.Modes.MatchRace;
 /// </summary>
 public sealed class RaceFeedback : Component
 {
-    /// <summary>Move the camera: the form shoots ahead after a perfect switch, and drops after none.</summary>
+    /// <summary>Animations of the camera: the form shoots ahead after a perfect switch, and drops after none.</summary>
     public AnimatedObject? surge, bump;
 
     /// <summary>Seconds between two changes of the lead that are heard: side by side it changes all the time.</summary>

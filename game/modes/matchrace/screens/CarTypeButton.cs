@@ -5,10 +5,10 @@ namespace Hurtle.Modes.MatchRace;
 /// <summary>A key for a form: a tap switches the player's. It marks itself while he drives that form.</summary>
 public sealed class CarTypeButton : Component
 {
-    /// <summary>Replaced by that of the track's terrain.</summary>
+    /// <summary>The form that the key stands for; that of the track's terrain takes its place.</summary>
     public CarTypeEnum carTypeEnum;
 
-    /// <summary>The one of the same object if none is named.</summary>
+    /// <summary>The button; if none is named, the one of the same object.</summary>
     public Button? button;
     public SceneObject? selectedObject;
     public Image image = null!;

@@ -3,7 +3,7 @@ namespace Hurtle.Modes.MatchRace;
 /// <summary>The row of keys: one for each terrain of the track, in their order.</summary>
 public sealed class CarTypeButtonController : Component
 {
-    /// <summary>Copied for each key; it stays out of sight itself.</summary>
+    /// <summary>The key that is copied for all others; it stays out of sight itself.</summary>
     public CarTypeButton originalButton = null!;
 
     readonly List<CarTypeButton> buttons = [];

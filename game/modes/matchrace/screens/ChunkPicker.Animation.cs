@@ -16,7 +16,7 @@ public sealed partial class ChunkPicker
     float pitch = 1;
     bool isPickingAnim, shortAnim, pitchMark;
 
-    /// <summary>Those that a track uses; the hidden one from which they are made doesn't count.</summary>
+    /// <summary>Finds the keys of the forms that a track uses, without the hidden one from which they are made.</summary>
     void FindButtons()
     {
         buttons = [.. (buttonsParent?.Object.AllInChildren<CarTypeButton>(inactiveToo: true) ?? []).Where(static b => b.Object.ActiveSelf)];

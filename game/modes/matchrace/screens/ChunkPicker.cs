@@ -11,7 +11,7 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
 
     const bool COINS_BUTTON_STATE_VALUE = true;
 
-    /// <summary>On the play menu; else it is a board of its own in place of the list of levels.</summary>
+    /// <summary>The keys are on the play menu. Else they have a board of their own in place of the list of levels.</summary>
     public bool showOnMenu;
 
     /// <summary>
@@ -19,14 +19,14 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
     /// </summary>
     public SceneObject? coinsButtonParent, videoButtonParent;
 
-    /// <summary>Holds the keys of the forms; the scene's row if none is named.</summary>
+    /// <summary>What holds the keys of the forms; if nothing is named, the scene's row.</summary>
     public Transform? buttonsParent;
 
     public AnimatedObject? blinkAnim;
     public List<UiText> priceTexts = [];
     public List<GuiRectAnim> panelAnims = [], gameplayAnims = [];
 
-    /// <summary>Of the first track; each further one on the same screen costs more.</summary>
+    /// <summary>What the first new track costs; each further one on the same screen costs more.</summary>
     public int startPrice = 1000;
 
     /// <summary>What each race that was won adds to the first one's price: later races pay more.</summary>

@@ -10,14 +10,14 @@ public sealed class CoinsPerfect : Component
 {
     const float CountDelay = 0.33f, CountTime = 0.4f, CountStep = 0.04f;
 
-    /// <summary>Carries the sum, in the canvas; and how far from the form.</summary>
+    /// <summary>What carries the sum over the canvas; and how far it is from the form.</summary>
     public RectTransform? coinsContent;
     public Vector3 coinsContentShift;
 
-    /// <summary>For every race, and for each level more if it was won.</summary>
+    /// <summary>The coins that every race pays, and those for each level more if it was won.</summary>
     public int coinsForVictory = 500, coinsForVictoryPerLevel = 150;
 
-    /// <summary>By the number of perfect switches in a row; the last one also for more. The first is never used.</summary>
+    /// <summary>The coins by the number of perfect switches in a row; the last one also for more. The first is never used.</summary>
     public List<int> coinsPerPerfect = [];
 
     public List<UiText> texts = [];

@@ -10,7 +10,7 @@ public sealed class FormCard : Component
     public Panel field = null!;
     public Label title = null!;
 
-    /// <summary>One for each terrain, in the order of the templates: as high in its frame as the form is fast there.</summary>
+    /// <summary>A bar for each terrain, in the order of the templates: as high in its frame as the form is fast there.</summary>
     public List<RectTransform> speeds = [];
 
     public void Init(CarTypeParams form, IReadOnlyList<ChunkType> terrains)

@@ -20,7 +20,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
     public UiText? rewardMultiplierTxt;
     public string multiplierFormat = "X{0}";
 
-    /// <summary>One for each factor from 1; the last one for all above too.</summary>
+    /// <summary>What is shown for each factor from 1; the last one for all above too.</summary>
     public List<SceneObject> rewardMultiplierObjects = [];
     public GuiRectAnim? rewardAnim, totalRewardAnim;
 

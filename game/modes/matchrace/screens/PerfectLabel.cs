@@ -8,7 +8,7 @@ public sealed class PerfectLabel : Component
 {
     static int lastTypeIndex = -1;
 
-    /// <summary>What plays at each cheer, and its words, of which one is there at a time.</summary>
+    /// <summary>The animations of each cheer, and its words, of which one is there at a time.</summary>
     public List<AnimatedObject> anims = [];
     public List<SceneObject> labelTypes = [];
 

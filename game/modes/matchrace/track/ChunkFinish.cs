@@ -13,13 +13,13 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than he.</summary>
     const float BehindTape = 5, FasterThanHe = 1.25f;
 
-    /// <summary>For one perfect switch in a row, for two, and so on.</summary>
+    /// <summary>The places for one perfect switch in a row, for two, and so on.</summary>
     public List<Transform> platforms = [];
 
-    /// <summary>Along the way; each plays as he passes it.</summary>
+    /// <summary>Flags along the way; each plays as he passes it.</summary>
     public List<AnimatedObject> flagAnims = [];
 
-    /// <summary>Across the line: its children are the pieces that fly ahead of who is first.</summary>
+    /// <summary>The tape across the line: its children are the pieces that fly ahead of who is first.</summary>
     public Transform? tape;
 
     CarType? carType;

@@ -12,7 +12,7 @@ public sealed partial class ChunkType : Component
     {
         public CarTypeEnum carType;
 
-        /// <summary>Go as this form does. The second of them is the legendary one.</summary>
+        /// <summary>Other forms that go as this one does. The second of them is the legendary one.</summary>
         public List<CarTypeEnum> alternativeCarTypes = [];
 
         /// <summary>The heights of the alternative forms; those without one go as high as the first form.</summary>
@@ -34,10 +34,10 @@ public sealed partial class ChunkType : Component
 
     const float UnknownFormSpeed = 0.5f;
 
-    /// <summary>No track begins with it.</summary>
+    /// <summary>The terrain never stands at the beginning of a track.</summary>
     public bool dontUseAsFirst;
 
-    /// <summary>One in three of them is there.</summary>
+    /// <summary>Things of which about one in three is there.</summary>
     public List<SceneObject> randomEnableObjects = [];
 
     /// <summary>How fast forms sink here.</summary>

@@ -17,7 +17,7 @@ public sealed class CockpitView : Component
     public OrbitCamera? seat;
     public SceneObject? dashboard;
 
-    /// <summary>Shows the speed: degrees by km/h.</summary>
+    /// <summary>The needle for the speed, and its degrees by km/h.</summary>
     public Transform? speedNeedle;
     public Curve speedCurve = Curve.Linear(0, 130, 100, -130);
 
@@ -26,7 +26,7 @@ public sealed class CockpitView : Component
     /// <summary>The text for the height over the sea, in metres.</summary>
     public UiText? height;
 
-    /// <summary>A press here changes the gear.</summary>
+    /// <summary>The lever: a press on it changes the gear.</summary>
     public SceneObject? gearLever;
 
     int shownHeight = int.MinValue;

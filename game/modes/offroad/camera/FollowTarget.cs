@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;
 
-/// <summary>Is always where something else is.</summary>
+/// <summary>Keeps its object where another one is.</summary>
 public sealed class FollowTarget : Component, ITriggerEntered
 {
     public Transform? target;

@@ -28,7 +28,7 @@ public sealed class OrbitCamera : Component
     /// <summary>Degrees by which it looks further down while one drives: a wheel covers the lower part of the picture.</summary>
     public float down;
 
-    /// <summary>Sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
+    /// <summary>The camera sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
     public bool isAboard;
     public float tilt = 11;
 
@@ -98,7 +98,7 @@ public sealed class OrbitCamera : Component
     /// <summary>Leaves it to another place.</summary>
     public void End() => IsLive = false;
 
-    /// <summary>Gives it back to its rig, which has it where it wants at once.</summary>
+    /// <summary>Gives the camera back to its rig, which has it where it wants at once.</summary>
     public static void GiveBack()
     {
         if (CameraMove.Instance is not { Enabled: false } rig)

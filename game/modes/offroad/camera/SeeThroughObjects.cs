@@ -10,10 +10,10 @@ public sealed class SeeThroughObjects : Component
 
     public float alpha = 1, minAlpha = 0.1f, delay = Patience;
 
-    /// <summary>What fades: without one, all that is seen of its object.</summary>
+    /// <summary>The mesh that fades; if none is named, all that is seen of the object.</summary>
     public MeshRenderer? meshRenderer;
 
-    /// <summary>What it is made of meanwhile; without any, what it always is.</summary>
+    /// <summary>Materials that it has while it fades; without any, it keeps its own.</summary>
     public List<Material> transparentMaterials = [];
 
     /// <summary>There is something that could fade. Ask before you look for it: that takes long.</summary>

@@ -13,7 +13,7 @@ public sealed class TyreMarks : Component
     /// <summary>Metres of a mark's width.</summary>
     public float width = 0.4f;
 
-    /// <summary>Loops as long as they slide.</summary>
+    /// <summary>The sound of wheels that slide.</summary>
     public AudioSource? slideSound;
 
     VehicleController? vehicle;

@@ -9,7 +9,7 @@ public sealed class VehicleParticleController : Component, IContactEntered
     /// <summary>Real seconds between two.</summary>
     const float Interval = 0.3f;
 
-    /// <summary>Whom it may touch without any.</summary>
+    /// <summary>Layers that it may touch without sparks.</summary>
     public LayerMask ignoreLayerMask;
 
     /// <summary>Sparks for hits. They take turns; each goes to where the hit was.</summary>

@@ -14,7 +14,7 @@ public sealed class WheelParticleController : Component
         public Gradient gradient = new();
     }
 
-    /// <summary>The first holds until the ground is known.</summary>
+    /// <summary>The effects for each ground. The first one plays until the ground is known.</summary>
     public ParticleContainer[] groundParticles = [];
 
     public WheelController? wheel;

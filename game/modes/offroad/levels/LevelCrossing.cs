@@ -27,7 +27,7 @@ public sealed class LevelCrossing : Component
 
     public AudioSource? bell;
 
-    /// <summary>One of these for each train.</summary>
+    /// <summary>Horns, of which one sounds for each train.</summary>
     public List<AudioSource> horns = [];
 
     float shut;

@@ -13,7 +13,7 @@ public sealed class LevelModeActivator : Component
         public List<SceneObject> sceneObjectsList = [];
     }
 
-    /// <summary>What stands in several lists follows the last of them.</summary>
+    /// <summary>The lists. What stands in several of them follows the last one.</summary>
     public List<LevelModeObjectList> sceneObjectActivationList = [];
 
     protected override void OnCreated()

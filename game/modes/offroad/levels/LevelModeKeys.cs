@@ -9,7 +9,7 @@ public sealed class LevelModeKeys : Component
     {
         public string modeName = "";
 
-        /// <summary>The key; in its place, while the mode is to be announced; and the mark of the mode that is chosen.</summary>
+        /// <summary>The key; what takes its place while the mode is to be announced; and the mark of the mode that is chosen.</summary>
         public SceneObject? modeContainer, modePromptContainer, chosen;
     }
 

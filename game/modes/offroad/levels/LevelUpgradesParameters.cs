@@ -5,10 +5,10 @@ public sealed class LevelUpgradesParameters : Component, IUpgradeRange
 {
     public sealed class UpgradeParameters
     {
-        /// <summary>"Fuel", "ForwardGrip", "SidewaysGrip", "MaxSpeed" or "MaxPower".</summary>
+        /// <summary>What changes: "Fuel", "ForwardGrip", "SidewaysGrip", "MaxSpeed" or "MaxPower".</summary>
         public string nameParameter = "";
 
-        /// <summary>Without upgrades, and with so many levels of them on average.</summary>
+        /// <summary>The value without upgrades, and the one with so many levels of them on average.</summary>
         public float minValue, maxValue = 1, upgradeSteps = 10;
 
         /// <summary>The way from one to the other.</summary>
@@ -19,7 +19,7 @@ public sealed class LevelUpgradesParameters : Component, IUpgradeRange
 
     public List<UpgradeParameters> upgrades = [];
 
-    /// <summary>On top, once all levels have been played. Speed and power only ever rise by it.</summary>
+    /// <summary>What comes on top once all levels have been played. Speed and power only ever rise by it.</summary>
     public List<UpgradeParameters> nextLoopOverriddenUpgrades = [];
 
     int shift;

@@ -6,7 +6,7 @@ namespace Hurtle.Modes.OffRoad;
 /// <summary>As the vehicle comes, what is loose below its object starts to fall, one after another.</summary>
 public sealed class RockFall : Component, ITriggerEntered
 {
-    /// <summary>Seconds between two, and the speed with which each starts, in m/s.</summary>
+    /// <summary>Seconds from one rock to the next, and the speed with which each starts, in m/s.</summary>
     public float interval = 0.4f;
     public Vector3 push;
 

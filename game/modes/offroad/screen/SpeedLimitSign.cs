@@ -9,7 +9,9 @@ public sealed class SpeedLimitSign : Component
 {
     public UiText? number;
 
-    /// <summary>Turns it over; the new number comes when one sees its edge, so many seconds after the start.</summary>
+    /// <summary>
+    /// The animation that turns the sign over. The new number comes when one sees the sign's edge, so many seconds after the start.
+    /// </summary>
     public AnimatedObject? turnsOver;
     public float edgeAfter = 0.15f;
 

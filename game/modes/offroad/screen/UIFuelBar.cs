@@ -7,7 +7,7 @@ namespace Hurtle.Modes.OffRoad;
 /// <summary>What is left in the tank.</summary>
 public sealed class UIFuelBar : Component
 {
-    /// <summary>In each frame with an empty tank.</summary>
+    /// <summary>Called in each frame with an empty tank.</summary>
     public AuthoredEvent OnNoFuelEvent = new();
 
     /// <summary>The bar or the picture that shows how much is left.</summary>
@@ -23,7 +23,7 @@ public sealed class UIFuelBar : Component
     /// <summary>How full the bar is with an empty tank, and with a full one.</summary>
     public float minFill, maxFill = 1;
 
-    /// <summary>Warn as it runs out.</summary>
+    /// <summary>Animations that warn as the tank runs out.</summary>
     public BoostBarAnimation[] fuelBarAnimations = [];
 
     int shownPercent = -1;

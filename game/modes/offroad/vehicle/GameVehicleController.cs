@@ -18,7 +18,10 @@ public sealed class GameVehicleController : Component, IFuelTank
 
     public static GameVehicleController? Instance { get => field.OrNull(); private set; }
 
-    /// <summary>Fuel burns: a unit is a second at full throttle, forwards or backwards. Before the first run the template's own fuel counts; without any it stands on its brakes.</summary>
+    /// <summary>
+    /// The vehicle burns fuel: a unit is a second at full throttle, forwards or backwards. Before the first run the template's own fuel counts;
+    /// without any the vehicle stands on its brakes.
+    /// </summary>
     public bool useFuel;
     public float maxFuel = 30, currentFuel = 30;
 

@@ -20,7 +20,7 @@ public sealed class VehicleEndGameConditions : Component
     /// <summary>Raised when something in the way has stopped the vehicle for good.</summary>
     public static event Action? VehicleBlockedEvent;
 
-    /// <summary>The run ends as the tank is empty.</summary>
+    /// <summary>Called as the tank is empty and the run ends.</summary>
     public AuthoredEvent NoFuelEvent = new();
 
     public bool checkMinSpeed = true, endGameIfVehicleBlocked = true, checkFuel;
@@ -28,13 +28,15 @@ public sealed class VehicleEndGameConditions : Component
     /// <summary>A vehicle that is slower than so many m/s stands, and is stuck after so many seconds.</summary>
     public float minVelocityThreshold = 3, minVelocityMaxDuration = 4;
 
-    /// <summary>Seconds after which it is stuck that doesn't move at all, with its throttle down or its tank empty: nothing more will come.</summary>
+    /// <summary>
+    /// Seconds after which a vehicle is stuck that doesn't move at all, with its throttle down or its tank empty: nothing more will come.
+    /// </summary>
     public float wedgedMaxDuration = 0.4f;
 
     /// <summary>m/s below which it doesn't move.</summary>
     const float Still = 0.5f;
 
-    /// <summary>On the bonus level: degrees, and m/s and radians a second.</summary>
+    /// <summary>Limits that hold on the bonus level: degrees, and m/s and radians a second.</summary>
     public float allowedAngle = 70, maxDetectionSpeedBL = 2;
 
     VehicleController? vehicleController;

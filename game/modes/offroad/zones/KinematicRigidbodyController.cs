@@ -13,11 +13,11 @@ public sealed class KinematicRigidbodyController : Component, IContactEntered
 
     public bool useOnCollisionEnter = true;
 
-    /// <summary>Awake, it leaves what it hangs on, and may wake others in its turn, with this chance.</summary>
+    /// <summary>Once awake, it leaves what it hangs on, and may wake others in its turn, with this chance.</summary>
     public bool unparent, addKinematicRigidbodyActivator;
     public float propabilityAddKRA = 1;
 
-    /// <summary>Keys of sounds that it makes then.</summary>
+    /// <summary>Keys of the sounds that it makes as it wakes.</summary>
     public List<string> soundsKeysOnActivateRigidbody = [];
     public float volume = 1;
 

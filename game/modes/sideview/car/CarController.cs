@@ -28,10 +28,10 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
     /// <summary>The flame of the boost.</summary>
     public SceneObject? boostObject;
 
-    /// <summary>Choose the sound of the engine.</summary>
+    /// <summary>What kind of engine is heard.</summary>
     public bool itsElectricCar, itsAirplane;
 
-    /// <summary>The player turns it as soon as the boost is over, not only after his next touch.</summary>
+    /// <summary>The player can turn the car as soon as the boost is over, not only after his next touch.</summary>
     public bool steerInAirAfterJump = true;
 
     /// <summary>The engine's pitch on the slope, at rest and at most.</summary>

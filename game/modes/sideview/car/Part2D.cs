@@ -21,10 +21,10 @@ public sealed class Part2D : Component, IJointBroke2D
     /// <summary>Without this part the run is over.</summary>
     public bool isObligatory;
 
-    /// <summary>Can break off by itself; else another part has to go first.</summary>
+    /// <summary>The part can break off by itself; else another one has to go first.</summary>
     public bool enabledOnStart = true;
 
-    /// <summary>How it grips from the end of the boost on.</summary>
+    /// <summary>How the part grips from the end of the boost on.</summary>
     public Grip? physicMaterialAfterJump;
 
     readonly List<Joint2D> myJoints = [];

@@ -14,13 +14,13 @@ public sealed class Part2D_CPI : Component, ITriggerEntered2D
 
     static bool itsFirstCollision = true;
 
-    /// <summary>Least and most hits that it bears.</summary>
+    /// <summary>The least and the most hits that the part bears.</summary>
     public Vector2 detachMinMaxRandom = new(2, 5);
 
-    /// <summary>Fall off with this one.</summary>
+    /// <summary>Parts that fall off with this one.</summary>
     public Part2D_CPI[] partConnected = [];
 
-    /// <summary>Lie below it: they can be hit only once it is gone.</summary>
+    /// <summary>Parts that lie below this one: they can be hit only once it is gone.</summary>
     public Part2D_CPI[] partToEnabled = [];
 
     ISlungOrDriven? car;

@@ -16,7 +16,9 @@ public sealed class Collider2DTriggerEvent : Component, ITriggerEntered2D, ITrig
 
     public bool ignoreGameOverVelocity, ignoreGameOverUpsideDown;
 
-    /// <summary>Set free at the first contact, and pushed along their own up for so many seconds, faster and faster up to a limit.</summary>
+    /// <summary>
+    /// Things that are set free at the first contact, and pushed along their own up for so many seconds, faster and faster up to a limit.
+    /// </summary>
     public Body2D[] rigidToAddVelocity = [];
     public float velocityAddTime = 10;
     public Vector2 velocityLocalAddSpeed = new(0, 1), velocityLimit = new(10, 10);

@@ -21,7 +21,7 @@ public sealed class FinishFlag2D : Component
     public SceneObject[] flagFrames = [];
     public float flagFrameSpeed = 1;
 
-    /// <summary>Follows the car's height, between two of its own.</summary>
+    /// <summary>The flag, which follows the car's height between two heights of its own.</summary>
     public Transform? flagParent;
     public float flagMoveSpeed = 5, minLocalFlagY, maxLocalFlagY = 100;
 

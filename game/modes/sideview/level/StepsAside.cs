@@ -8,7 +8,7 @@ public sealed class StepsAside : Component
 {
     const float Seconds = 0.7f;
 
-    /// <summary>How far, away from the eye; below 0 towards it. What is below it goes along.</summary>
+    /// <summary>How many metres it moves away from the eye; below 0 towards it. What is below it goes along.</summary>
     public float metres = 4;
 
     float share;

@@ -11,10 +11,10 @@ public sealed class SceneCar2D : Component, IParkedCar, IWreckable, ITriggerEnte
     /// <summary>Metres from the shot car beyond which a wreck has a picture of its own.</summary>
     const float FarAway = 25;
 
-    /// <summary>Metres a second that it takes.</summary>
+    /// <summary>The speed of a hit that makes it a wreck, in metres a second.</summary>
     public float triggerVelocity = 8;
 
-    /// <summary>Bursts where it was hit.</summary>
+    /// <summary>The stars that burst out where it was hit.</summary>
     public Tumble.Drawing.ParticleSystem? stars;
 
     readonly List<Body2D> myRigids = [];

@@ -14,7 +14,7 @@ public sealed partial class SlingshotController
     public LineRenderer line = null!;
     public LineRenderer? twin;
 
-    /// <summary>Goes with the pulled point, and looks towards the band's rest.</summary>
+    /// <summary>What the finger holds: it goes with the pulled point, and looks towards the band's rest.</summary>
     public Transform slingshotHandle = null!;
 
     /// <summary>Metres from the rest to the furthest pull.</summary>

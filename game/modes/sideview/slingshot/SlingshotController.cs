@@ -29,12 +29,12 @@ public sealed partial class SlingshotController : Component, ISling
     public Curve slingshotForceCurve = Curve.EaseInOut(0, 111000, 200, 444000);
     public float slingshotForce = 111000;
 
-    /// <summary>In the order in which they are shot.</summary>
+    /// <summary>The cars, in the order in which they are shot.</summary>
     public CarSlingshotController[] cars = [];
 
     public StartSlingshotButton? startSlingshotButton;
 
-    /// <summary>How far the band is pulled, in percent; with its shade.</summary>
+    /// <summary>Texts that say how far the band is pulled, in percent; with their shades.</summary>
     public List<WorldText> slingshotTxt = [];
 
     CarSlingshotController? currentCarOnSlingshot;

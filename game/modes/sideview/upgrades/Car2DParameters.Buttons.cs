@@ -13,7 +13,7 @@ public sealed partial class Car2DParameters : IVideoReward
 
     public UpgradeButton? engineUpgradeButton, boostUpgradeButton, earningsUpgradeButton;
 
-    /// <summary>Pops up over a card whose level has risen.</summary>
+    /// <summary>The sign that pops up over a card whose level has risen.</summary>
     public HitPointAnim? levelUpAnim;
 
     /// <summary>The first run of every level goes without the cards.</summary>

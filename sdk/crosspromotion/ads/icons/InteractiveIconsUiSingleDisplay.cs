@@ -20,7 +20,7 @@ public sealed class InteractiveIconsUiSingleDisplay : Component
     /// <summary>Shows the icon. Left out, as the group: its own, or the first below.</summary>
     public Image? image;
 
-    /// <summary>Takes it from sight and reach while it has none.</summary>
+    /// <summary>Takes the place from sight and reach while it has no icon.</summary>
     public CanvasGroup? canvasGroup;
 
     InteractiveIcon? ad;
