@@ -101,6 +101,12 @@ public class ClipTests : EngineTest
         Seconds(1);
         Assert.Equal(90, Angle, 0.1f);
         Assert.False(player.IsPlaying);
+
+        player.Play("Open");
+        player.Queue("Shut");
+        player.CrossFade("Open", 0.2f);   // whoever waited has lost his turn
+        Seconds(2.5f);
+        Assert.Equal(90, Angle, 0.1f);
     }
 
     [Fact]

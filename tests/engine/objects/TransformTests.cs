@@ -53,6 +53,23 @@ public class TransformTests : EngineTest
     }
 
     [Fact]
+    public void Changing_the_parent_keeps_the_world_pose_also_below_a_turned_one()
+    {
+        var turned = new SceneObject();
+        turned.Transform.Place(new Vector3(5, 1, 0), Angles.ToTurn(20, 90, 40));
+        turned.Transform.LocalScale = new Vector3(2);
+        var o = new SceneObject();
+        o.Transform.Place(new Vector3(2, 3, 4), Angles.ToTurn(0, 45, 10));
+        o.Transform.LocalScale = new Vector3(1, 2, 3);
+        var (ahead, up) = (o.Transform.Forward, o.Transform.Up);
+        o.SetParent(turned);
+        Near(new Vector3(2, 3, 4), o.Transform.Position);
+        Near(ahead, o.Transform.Forward);
+        Near(up, o.Transform.Up);
+        Near(new Vector3(0.5f, 1, 1.5f), o.Transform.LocalScale);
+    }
+
+    [Fact]
     public void What_is_no_number_is_refused()
     {
         var o = new SceneObject();

@@ -6,8 +6,12 @@ namespace Hurtle.Tests.Audio;
 /// <summary>Measures what ears would notice in the game's sounds.</summary>
 public class SoundFileTests : GameTest
 {
-    static IEnumerable<AudioClip> Sounds(Func<string, bool> wanted) =>
-        ContentFiles.All("sounds", "*.wav").Select(path => Path.GetFileNameWithoutExtension(path)).Where(wanted).Select(name => AudioClips.Load(name)!);
+    static IEnumerable<AudioClip> Sounds(Func<string, bool> wanted)
+    {
+        string[] names = [.. ContentFiles.All("sounds", "*.wav").Select(path => Path.GetFileNameWithoutExtension(path)).Where(wanted)];
+        Assert.NotEmpty(names);
+        return names.Select(name => AudioClips.Load(name)!);
+    }
 
     static float Loudest(ReadOnlySpan<float> samples)
     {

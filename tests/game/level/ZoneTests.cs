@@ -72,13 +72,17 @@ public class ZoneTests : GameTest
         (zone.checkCarLayer, zone.useSlowMotionWithDuration, zone.slowMotionDuration) = (true, forWhile, 1);
         var ball = Ball(new(0, 0, -8), new(0, 0, 20));
         ball.Object.Layer = Layers.Named("Vehicle");
+        ball.Object.Add<RagdollSoundController>();   // what was thrown, too, ends it by leaving
         Seconds(0.5f);
         Assert.Equal(0.2f, Clock.Scale);
         if (forWhile)
-        {
             Seconds(1.2f);
-            Assert.Equal(1, Clock.Scale);
+        else
+        {
+            ball.Transform.Position = new(0, 0, 50);
+            Seconds(0.3f);   // of real time, as slow as it runs
         }
+        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MultiProject;
 using Tumble.Content;
+using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -34,6 +35,29 @@ public class FlightTests : VehicleTest
         Hold(false);
         Hold(true);
         Assert.False(vehicle.addFlyingBoost);
+    }
+
+    [Fact]
+    public void What_hides_a_thrown_driver_is_seen_through_as_long_as_it_does()
+    {
+        Flying(High, Ahead);
+        var eye = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        Hold(true);
+        var crate = Templates.Instantiate("props/crate")!;
+        crate.Get<Body>()!.IsKinematic = true;
+        crate.Transform.LocalScale = new(5);
+        var surface = crate.InChildren<MeshRenderer>()!;
+        var own = surface.SharedMaterials[0];
+        for (int i = 0; i < 30; i++)
+        {
+            crate.Transform.Position = (eye.Cam.Transform.Position + RagdollController.Ins!.position) / 2;
+            Frames(1);
+        }
+        Assert.InRange(surface.SharedMaterials[0]!.colour.A, 0, 0.2f);
+
+        crate.Transform.Position = default;
+        Seconds(0.5f);
+        Assert.Same(own, surface.SharedMaterials[0]);
     }
 
     [Theory]

@@ -55,6 +55,24 @@ public class HitTests : VehicleTest
     }
 
     [Fact]
+    public void Each_thing_pays_once_however_often_it_is_hit()
+    {
+        var points = New<PointsManager>(static p => (p.enabledPointsType, p.pointsToCoinsFactor) = ([.. Enumerable.Repeat(true, 9)], [.. Enumerable.Repeat(100f, 9)]));
+        var vehicle = Flying(new(0, 100, 0), new(0, 0, 20));
+        var crate = Crate(new(0, 100, 7), mass: 100_000);
+        crate.UseGravity = false;
+        Seconds(0.5f);
+        int paid = points.currentPoints[(int)PointsManager.PointsType.hit];
+        Assert.InRange(paid, 100, 105);
+
+        (vehicle.trans.Position, vehicle.rigid!.Velocity) = (new(0, 100, 0), new(0, 0, 20));
+        int before = told.Count;
+        Seconds(0.5f);
+        Assert.True(told.Count > before);
+        Assert.Equal(paid, points.currentPoints[(int)PointsManager.PointsType.hit]);
+    }
+
+    [Fact]
     public void It_folds_its_wings_once_however_often_it_is_hit()
     {
         var wings = new SceneObject("Wings").Add<AnimatedObject>();

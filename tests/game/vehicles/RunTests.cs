@@ -1,6 +1,7 @@
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
+using Tumble.Physics;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -83,8 +84,10 @@ public class RunTests : GameTest
         Begin();
         Controls.SetPointer(true);
         WaitFor(() => events.ContainsKey("OnCarJumpEvent"), "the jump", 15);
-        Seconds(1);
         var vehicle = NewCarCounterManager.Instance!.CarScript!;
+        Assert.Equal(Freeze.Rotation, vehicle.rigid!.Freeze);   // or its nose would drop over the lip
+        Seconds(1.2f);
+        Assert.NotEqual(Freeze.Rotation, vehicle.rigid.Freeze);
         GameManager.Instance!.ButtonSoftResetGameplay();
         Assert.True(vehicle.hasReseted && !vehicle.rigid!.IsKinematic);   // it falls on as a black wreck, without its driver
         Assert.Equal(vehicle.blackDestroyColor, vehicle.carDamageController!.blendedMesh[0].SharedMaterials[0]!.paint);

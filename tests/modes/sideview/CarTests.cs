@@ -48,8 +48,9 @@ public class CarTests : GameTest
     {
         LoadMain();
         var car = CarController.Instance!;
-        foreach (var joint in car.Object.AllInChildren<FixedJoint2D>())
-            Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name);
+        var joints = car.Object.AllInChildren<FixedJoint2D>();
+        Assert.NotEmpty(joints);
+        Assert.All(joints, joint => Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name));
     }
 
     /// <summary>How fast it turns after half a second of touching one side of the screen in the air; forwards is below 0.</summary>
