@@ -22,7 +22,8 @@ public class CatalogueTests : GameTest
     {
         LoadMain();
 
-        Assert.Equal(Levels.Count, LevelSelectController.Instance!.LevelParameters.Count);
+        int known = Levels.Count, there = LevelSelectController.Instance!.LevelParameters.Count;
+        Assert.True(known == there, $"Levels above names {known} of {there} levels: write down the place of the new one, and it will be tried");
     }
 
     /// <summary>All distances of a run count from there. A track with other sections needs another start.</summary>

@@ -125,7 +125,9 @@ public class DecorationTests : GameTest
     [Fact]
     public void Who_has_been_through_all_levels_hears_of_it_once()
     {
-        Prefs.SetInt("TotalLevelID", 3);
+        LoadMain();
+        int levels = LevelSelectController.Instance!.LevelParameters.Count;
+        Prefs.SetInt("TotalLevelID", levels);
         LoadMain();
         var block = new SceneObject("Block");
         var notice = NewWidget<ResultScreenLoopNotif>(n => n.inputBlock = block);
@@ -136,7 +138,7 @@ public class DecorationTests : GameTest
         Assert.True(block.ActiveSelf);
         notice.Hide();
 
-        Prefs.SetInt("TotalLevelID", 4);   // the next start of the game
+        Prefs.SetInt("TotalLevelID", levels + 1);   // the next start of the game
         NewWidget<ResultScreenLoopNotif>(n => (n.showOnStart, n.inputBlock) = (true, block));
         Seconds(0.5f);
         Assert.False(block.ActiveSelf);
