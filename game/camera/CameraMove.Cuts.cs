@@ -64,7 +64,7 @@ public sealed partial class CameraMove
     /// <summary>A vehicle had its first hit. Below water or lava there would be nothing to see.</summary>
     public void ShowCrash(Transform vehicle)
     {
-        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && !RagdollSkeleton.WasSlowMotion && Alive(target)
+        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && (!RagdollSkeleton.WasSlowMotion || Rider.OrNull() is not null) && Alive(target)
             && !Find.All<TriggerReset>().Exists(sea => sea.Holds(vehicle.Position + Vector3.UnitY)))
             crash.Begin(vehicle);
     }

@@ -27,6 +27,9 @@ public sealed class CrashCut : Cut
     public Vector3 aloneTurn = new(-81, 62, 0);
     public float aloneDistance = 3, alonePerMetre = 1.1f, aloneBelow = 0.7f;
 
+    /// <summary>Metres that the camera is further away from two who ride together: they fly off at once, and the game slows down for them by itself.</summary>
+    const float ForTwo = 1.4f;
+
     /// <summary>Metres: what hides no more than its wheels may stay.</summary>
     const float AboveWheels = 1.2f;
 
@@ -45,6 +48,8 @@ public sealed class CrashCut : Cut
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
         vehicleView.Cut(ShotOfVehicle(vehicle));
+        if (Rig.Rider.OrNull() is not null)
+            CutTo(ShotOfRiders);
     }
 
     public void End() => crashed = null;
@@ -54,10 +59,35 @@ public sealed class CrashCut : Cut
 
     ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * Vector3.UnitY, Rig.Followed);
 
+    /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
+    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn, (distance + ForTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+
+    void CutTo(in ClearView.Shot shot)
+    {
+        showsDriver = true;
+        Rig.LookFromNear();
+        Rig.PlayerView.Cut(shot);
+        Rig.CutSight();
+    }
+
+    bool ShowRiders(float since)
+    {
+        if (since >= seconds || !GameManager.inGameplay)
+        {
+            Rig.CutToView();
+            End();
+            return false;
+        }
+        Rig.Show(ShotOfRiders.Player, turn + Rig.PlayerView.Seek(ShotOfRiders), ShotOfRiders.Offset);
+        return true;
+    }
+
     /// <returns>False once the shot is over: so it is when a bone breaks, which has a slow motion of its own.</returns>
     public override bool Frame()
     {
         float since = Clock.RealSince(start);
+        if (Rig.Rider.OrNull() is not null)
+            return ShowRiders(since);
         if (!Alive(crashed) || since >= seconds || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
             if (!RagdollSkeleton.WasSlowMotion)
@@ -76,12 +106,7 @@ public sealed class CrashCut : Cut
         }
         var ofDriver = ShotOfDriver(driver);
         if (!showsDriver)
-        {
-            showsDriver = true;
-            Rig.LookFromNear();
-            Rig.PlayerView.Cut(ofDriver);
-            Rig.CutSight();
-        }
+            CutTo(ofDriver);
         Rig.Show(ofDriver.Player, ofDriver.Turn + Rig.PlayerView.Seek(ofDriver), ofDriver.Offset);
         return true;
     }

@@ -15,6 +15,9 @@ sealed class EndScene(RearWheelDrive car)
     /// <summary>Degrees in which the camera shows a scene.</summary>
     const float View = 40;
 
+    /// <summary>Degrees round a scene's middle at which there may be room for the wreck, from its own place on.</summary>
+    static readonly float[] wreckSides = [0, -40, 40, -75];
+
     /// <summary>What a scene doesn't stand in: all but players and vehicles.</summary>
     readonly int solid = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
 
@@ -89,10 +92,22 @@ sealed class EndScene(RearWheelDrive car)
         foreach (var friend in Find.All<RagdollVerySimpleController>())
             friend.Object.SetActive(false);
         Begin(scene, place);
-        if (car.wreckPlace.OrNull() is { } wreck && LevelGround.IsClear(place, wreck.Position - place, solid))
+        if (car.wreckPlace.OrNull() is { } wreck)
+            PutWreck(place, wreck);
+    }
+
+    /// <summary>Behind them, or beside them where something stands there: where it lies it may hide them.</summary>
+    void PutWreck(Vector3 place, Transform wreck)
+    {
+        foreach (float side in wreckSides)
         {
+            var turn = Angles.ToTurn(0, side, 0);
+            var way = Vector3.Transform(wreck.Position - place, turn);
+            if (!LevelGround.IsClear(place, way, solid))
+                continue;
             car.rigid!.IsKinematic = true;
-            car.trans.Place(wreck.Position, wreck.Rotation);
+            car.trans.Place(place + way, turn * wreck.Rotation);
+            return;
         }
     }
 
