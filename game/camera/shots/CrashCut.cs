@@ -30,6 +30,9 @@ public sealed class CrashCut : Cut
     /// <summary>Metres that the camera is further away from two who ride together: they fly off at once, and the game slows down for them by itself.</summary>
     const float ForTwo = 1.4f;
 
+    /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
+    const float Knocked = 0.15f;
+
     /// <summary>Metres: what hides no more than its wheels may stay.</summary>
     const float AboveWheels = 1.2f;
 
@@ -48,8 +51,6 @@ public sealed class CrashCut : Cut
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
         vehicleView.Cut(ShotOfVehicle(vehicle));
-        if (Rig.Rider.OrNull() is not null)
-            CutTo(ShotOfRiders);
     }
 
     public void End() => crashed = null;
@@ -78,6 +79,10 @@ public sealed class CrashCut : Cut
             End();
             return false;
         }
+        if (since < Knocked)
+            return false;
+        if (!showsDriver)
+            CutTo(ShotOfRiders);
         Rig.Show(ShotOfRiders.Player, turn + Rig.PlayerView.Seek(ShotOfRiders), ShotOfRiders.Offset);
         return true;
     }
