@@ -26,9 +26,9 @@ static class WindowKills
         ["a won run's result"] = static p => p.EndRun(RunEnding.Won),
     };
 
-    /// <summary>Somebody who has played for a while, and has met all that there is.</summary>
+    /// <summary>Somebody who has played for a while, and has met all that there is. One more upgrade fills no row, which would pay too.</summary>
     const string Preferences = "preferences 1\ni\tattemptsCounter\t20\ni\tattemptsEndCounter\t20\ni\tAttemptsPerLevel\t3\ns\tcoinsValueString\t5000\n"
-        + "i\tengineUpgradeIndex\t4\ni\ttiresUpgradeIndex\t4\ni\tofflineEarningUpgradeIndex\t4\nend 7\n";
+        + "i\tengineUpgradeIndex\t2\ni\ttiresUpgradeIndex\t2\ni\tofflineEarningUpgradeIndex\t2\nend 7\n";
 
     public static void Run(string wanted)
     {
