@@ -35,17 +35,17 @@ public sealed class OrbitCamera : Component
     /// <summary>Once the run is over it cuts to a place before the vehicle: so many degrees round it from behind, and so many metres from its middle and above that, which is so many degrees over the picture's own: one sees its driver's face above the result.</summary>
     public float resultSide = 150, resultBack = 14.6f, resultHigh = 3, resultTilt = 18.5f;
 
-    /// <summary>The part of these metres from which it shows if the result stands beside the world.</summary>
-    public float besideResult = 0.62f;
+    /// <summary>The same degrees if the result stands beside the world, and the part of the metres: there is room for a larger vehicle, in the middle of the height.</summary>
+    public float besideTilt = 8, besideShare = 0.76f;
 
-    /// <summary>Metres round the line of sight that are kept clear for that, from the ground to the vehicle's middle, and the seconds in which it comes nearer.</summary>
-    const float Sight = 0.6f, Middle = 1.65f, ComesNearer = 0.6f;
+    /// <summary>Metres round the line of sight that are kept clear for that, from the ground to the vehicle's middle, and the seconds in which it comes to it beside the result.</summary>
+    const float Sight = 0.6f, Middle = 1.65f, ComesBeside = 0.6f;
 
     /// <summary>Where the main camera's own rig had it.</summary>
     static Pose inRig;
 
     Pose from;
-    float heading, headingSpeed, height, heightSpeed, blend, nearer;
+    float heading, headingSpeed, height, heightSpeed, blend, beside;
     bool isPlaced;
 
     readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
@@ -140,9 +140,9 @@ public sealed class OrbitCamera : Component
 
     Pose ShowResult(Vector3 middle)
     {
-        nearer = Ease.Towards(nearer, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesNearer);
-        var way = WayToResult;
-        return new Pose(middle + way * float.Lerp(1, besideResult, Ease.Smooth(0, 1, nearer)), Angles.Look(-way) * Angles.ToTurn(resultTilt, 0, 0), fieldOfView);
+        beside = Ease.Towards(beside, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesBeside);
+        float share = Ease.Smooth(0, 1, beside);
+        return new Pose(middle + WayToResult * float.Lerp(1, besideShare, share), Angles.Look(-WayToResult) * Angles.ToTurn(float.Lerp(resultTilt, besideTilt, share), 0, 0), fieldOfView);
     }
 
     void Settle(Vector3 at, Vector3 nose)
