@@ -83,7 +83,7 @@ static unsafe partial class ButtonEvents
 
     /// <summary>raylib's connection to the screen, by way of the OpenGL context that it has made current.</summary>
     [LibraryImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
-    private static partial nint GetDisplay();
+    internal static partial nint GetDisplay();
 
     [LibraryImport("libX11.so.6", EntryPoint = "XESetWireToEvent")]
     private static partial delegate* unmanaged[Cdecl]<nint, nint, byte*, int> SetUnpacker(
