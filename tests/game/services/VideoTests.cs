@@ -1,4 +1,4 @@
-using System.Numerics;
+using Hurtle.Desktop.Keyboard;
 using Quillfen.HyperCasual;
 using Talvori.CrossPromo;
 using Talvori.Web;
@@ -15,6 +15,8 @@ public class VideoTests : GameTest
 {
     protected override bool HasAds => true;
 
+    readonly KeyFinger finger = new();
+
     static IUpgrades Own => Hurtle.Upgrades.Current!;
     static PomkPluginsBinding Binding => PomkPluginsBinding.Instance!;
 
@@ -27,6 +29,17 @@ public class VideoTests : GameTest
     {
         LoadMain();
         WaitFor(() => POMKIT.initializationComplete, "the ads");
+    }
+
+    /// <summary>As somebody does it who has no mouse.</summary>
+    void Enter()
+    {
+        foreach (bool isHeld in new[] { true, false })
+        {
+            finger.Hear(Key.Enter, isHeld, isFree: true);
+            Frames(3);
+        }
+        Frames(5);
     }
 
     static void Press(Key key)
@@ -49,15 +62,11 @@ public class VideoTests : GameTest
         WaitFor(() => PageLayer.IsOpen, "the film");
         Binding.ShowVideo(PomkPluginsBinding.BonusType.upgrade_boost);   // too late: somebody else has asked
         Assert.Equal((0, 0, BoardManager.Board.waitForPM), Surroundings);
-        Seconds(15.2f);
+        Enter();   // neither leaves the film nor opens the game that it shows
+        Assert.True(PageLayer.IsOpen);
+        Seconds(15.6f);
         Assert.Equal(engine, Own.LevelOf(Upgrade.Engine));   // until the player leaves
-        var tick = Find.First<VideoPage>()!.whileItLasts[1].Parent!;
-        var middle = ((RectTransform)tick.Transform).ToWorld(default);
-        Controls.MovePointer(new Vector2(middle.X, middle.Y));
-        Controls.SetPointer(true);
-        Frames(2);
-        Controls.SetPointer(false);
-        Frames(5);
+        Enter();
 
         Assert.Equal((engine + 1, boost), (Own.LevelOf(Upgrade.Engine), Own.LevelOf(Upgrade.Tires)));
         Assert.Equal([PomkPluginsBinding.BonusType.upgrade_engine], watched);
