@@ -19,7 +19,7 @@ sealed class Options
         --check                   checks all content, and ends
 
         Unattended runs repeat to the last digit with the same seed and script. Any of these makes one:
-        --headless                no window; as fast as the machine can
+        --headless                no window, so no pictures; as fast as the machine can
         --seed N                  of all random numbers
         --date MOMENT             when the run begins, such as 2030-01-02T13:00, else 2030-01-01T12:00; in UTC
         --script FILE             input, a JSON line each: {"at":1.5,"do":"press","x":0.5,"y":0.2}, also move, release, and key with "key" and
@@ -101,8 +101,11 @@ sealed class Options
                 default: options.Build = option; break;
             }
         }
-        return options;
+        return options.Headless && options.WantsPictures is { } wish ? throw new FormatException($"{wish} needs the window that --headless leaves out") : options;
     }
+
+    /// <summary>The option that asks for pictures.</summary>
+    string? WantsPictures => Shots.Count > 0 ? "--shot" : Demonstration is not null ? "--demonstration" : Pictures ? "--pictures" : null;
 
     static int Whole(string option, string text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{option} needs a whole number, not \"{text}\"");

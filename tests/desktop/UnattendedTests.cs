@@ -42,6 +42,8 @@ public sealed class UnattendedTests : EngineTest
     [InlineData("--quality", "best")]
     [InlineData("--date", "tomorrow")]
     [InlineData("--shot", "soon:menu.png")]
+    [InlineData("--shot", "3:menu.png", "--headless")]
+    [InlineData("--demonstration", "folder", "--headless")]
     public void What_cant_be_read_is_told(params string[] typed) =>
         Assert.Contains(typed[0], Assert.Throws<FormatException>(() => Options.Parse(typed)).Message);
 
