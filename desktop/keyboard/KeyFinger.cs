@@ -11,8 +11,8 @@ namespace Hurtle.Desktop.Keyboard;
 /// </summary>
 sealed class KeyFinger
 {
-    /// <summary>Canvas units a second, and how near it comes to the canvas' sides.</summary>
-    const float Speed = 700, Edge = 60;
+    /// <summary>Canvas units a second, also while it draws, and how near it comes to the canvas' sides.</summary>
+    const float Speed = 700, DrawingSpeed = 300, Edge = 60;
 
     /// <summary>Seconds until an arrow that is held takes the mark on by itself, and between the steps then.</summary>
     const float FirstRepeat = 0.4f, NextRepeat = 0.11f;
@@ -25,7 +25,7 @@ sealed class KeyFinger
     Key holder, repeated;
     Vector2 place;
     float untilRepeat;
-    bool isOnKey;
+    bool isOnKey, isDrawing;
 
     public bool IsDown => holder != Key.None;
 
@@ -48,7 +48,7 @@ sealed class KeyFinger
         }
         else if (isHeld && isFree && !IsDown && PlaceFor(key) is { } there)
         {
-            holder = key;
+            (holder, isOnKey, isDrawing) = (key, mark.Marked is { IsKey: true }, mark.Marked is { IsField: true });
             Controls.MovePointer(place = there);
             Controls.SetPointer(true);
         }
@@ -59,7 +59,7 @@ sealed class KeyFinger
     {
         if (IsDown)
             Drag(seconds);
-        else if (repeated != Key.None && (untilRepeat -= seconds) <= 0)
+        else if (repeated != Key.None && (untilRepeat -= MathF.Min(seconds, NextRepeat)) <= 0)   // a slow picture is no long press
         {
             untilRepeat = NextRepeat;
             Move(repeated);
@@ -69,10 +69,10 @@ sealed class KeyFinger
     /// <summary>Not off a key: it wouldn't be pressed.</summary>
     void Drag(float seconds)
     {
-        if (isOnKey && !IsDriving)
+        if (isOnKey && !IsDriving)   // the press may have begun the run
             return;
         var way = new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
-        var there = Vector2.Clamp(place + way * Speed * seconds, new(Edge), Canvas.Size - new Vector2(Edge));
+        var there = Vector2.Clamp(place + way * (isDrawing ? DrawingSpeed : Speed) * seconds, new(Edge), Canvas.Size - new Vector2(Edge));
         if (way != Vector2.Zero && there != place)
             Controls.MovePointer(place = there);
     }
@@ -90,11 +90,13 @@ sealed class KeyFinger
                 return null;
             case Key.Tab:
                 return Begin(key);
-            case Key.Left or Key.Right or Key.Down:
-                return IsDriving ? null : Begin(key);
+            case Key.Space when IsDriving:
+                return FreePlace();
             case Key.Up:
                 mark.Look();
                 return IsDriving || mark.IsAtStart ? FreePlace() : Begin(key);
+            case Key.Left or Key.Right or Key.Down:
+                return IsDriving && Marked is null ? null : Begin(key);
             case Key.Enter or Key.Space:
                 return Press(isHold: key == Key.Space);
             default:
@@ -107,9 +109,8 @@ sealed class KeyFinger
         mark.Look();
         bool wasShown = mark.IsShown;
         mark.Show();
-        isOnKey = mark.Marked is { IsGround: false } key && (key.Object.Get<Button>() ?? (object?)key.Object.Get<Toggle>()) is not null;
         if (mark.Marked is not { } marked)
-            return isHold && (IsDriving || !mark.HasChoice) ? FreePlace() : null;
+            return isHold && !mark.HasChoice ? FreePlace() : null;
         if (marked.IsGround)
             return FreePlace();
         return (wasShown ? mark.IsSettled : !isHold) ? marked.Place : null;

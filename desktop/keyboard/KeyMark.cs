@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tumble.Objects;
 using Tumble.Time;
 using Tumble.UI;
@@ -52,15 +53,25 @@ sealed class KeyMark
     public void Go(bool back, bool isRow)
     {
         Look();
-        bool isNew = !IsShown && Marked is not null;
+        isMoved |= Marked is not null;
+        bool wasShown = IsShown;
         Show();
-        if (isNew)
+        if (isMoved && !wasShown)
             return;   // first one sees where it is
         var order = new ReadingOrder();
-        Mark(isRow ? order.Below(Marked, back) : order.Next(Marked, back));
+        Mark(Marked is null && !back ? First(order) : isRow ? order.Below(Marked, back) : order.Next(Marked, back));
         isMoved = Marked is not null;
         if (Marked is { List: { } list } there)
             list.Reveal(there.Shape);
+    }
+
+    /// <summary>Not the way back: Escape goes there.</summary>
+    static Pressable? First(ReadingOrder order)
+    {
+        foreach (var one in order.All)
+            if (one.Object.Get<BackButtonHandler>() is null)
+                return one;
+        return order.Next(null, back: false);
     }
 
     /// <summary>Looks again what there is to press. To be called now and then while the mark is shown.</summary>
@@ -88,27 +99,32 @@ sealed class KeyMark
         Marked = there;
     }
 
-    /// <summary>What a lesson points at, the green key, or what was chosen from a list.</summary>
+    /// <summary>What a lesson points at, the green key, what was chosen from a list, or what is there to be pressed during a run.</summary>
     Pressable? Likely()
     {
-        const float Near = 200;
-        foreach (var hint in PointsAtKey.Shown)
-        {
-            var (nearest, least) = (default(Pressable?), Near);
-            foreach (var one in all)
-                if (one.Shape.Area.DistanceTo(hint.Tip) is var distance && distance < least)
-                    (nearest, least) = (one, distance);
-            if (nearest is not null)
-                return nearest;
-        }
+        for (int i = 0; i < PointsAtKey.Shown.Count; i++)
+            if (Nearest(PointsAtKey.Shown[i].Tip) is { } wanted)
+                return wanted;
         foreach (var one in all)
             if (KeyOf(one) is { role: KeyRole.Green })
                 return one;
         foreach (var one in all)
-            if (one.Object.Get<Panel>() is { isChosen: true })
+            if (one.Object.Get<Panel>() is { isChosen: true } || GameRun.Now.IsOn && IsUnderThumb(one))
                 return one;
         return null;
     }
+
+    Pressable? Nearest(Vector2 place)
+    {
+        var (nearest, least) = (default(Pressable?), 200f);
+        foreach (var one in all)
+            if (one.Shape.Area.DistanceTo(place) is var distance && distance < least)
+                (nearest, least) = (one, distance);
+        return nearest;
+    }
+
+    /// <summary>There a run has nothing but what it needs.</summary>
+    static bool IsUnderThumb(in Pressable one) => one.IsKey && one.Shape.Area.Max.Y < AutoPlayer.Thumb.Y;
 
     static KeyFace? KeyOf(in Pressable one) => one.IsGround ? one.Shape.Object.Get<KeyFace>() : one.Object.Get<Button>()?.face;
 }

@@ -22,6 +22,9 @@ sealed class MarkRing : Graphic
     Rect from, area;
     float corner, way = 1, opacity;
 
+    /// <summary>What the player sees in it.</summary>
+    public Pressable? Shown => opacity > 0 ? shown : null;
+
     public static MarkRing Make(KeyMark mark)
     {
         var home = new SceneObject("KeyMark", new RectTransform());
@@ -71,12 +74,19 @@ sealed class MarkRing : Graphic
         }, Colour.White.WithAlpha(opacity));
     }
 
-    /// <summary>With the lip of a key or a card.</summary>
+    /// <summary>With the lip of a key or a card, and a name that stands below it.</summary>
     static Rect AreaOf(in Pressable there)
     {
-        var area = there.Shape.Area;
-        float lip = there.Shape.Object.Get<KeyFace>() is { } key ? key.isSmall ? Theme.SmallLip : Theme.Lip : there.Shape.Object.Get<Panel>() is { } panel ? Theme.Panel(panel.look).Lip : 0;
-        return area with { Y = area.Y - lip, Height = area.Height + lip };
+        var shape = there.Shape;
+        var panel = shape.Object.Get<Panel>();
+        float lip = shape.Object.Get<KeyFace>() is { } key ? key.isSmall ? Theme.SmallLip : Theme.Lip : panel is not null ? Theme.Panel(panel.look).Lip : 0;
+        var area = shape.Area.Grown(panel is { isChosen: true } ? Panel.Ring : 0);
+        area = area with { Y = area.Y - lip, Height = area.Height + lip };
+        var children = shape.Object.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Get<UiText>() is { Object.ActiveInTree: true } name && name.Rect.Area is var line && line.Max.Y <= area.Y)
+                return area.With(line with { X = line.Centre.X - name.ShownWidth / 2, Width = name.ShownWidth });
+        return area;
     }
 
     static float CornerOf(in Pressable there) =>

@@ -5,6 +5,9 @@ namespace Tumble.UI;
 /// <summary>A rounded face: cards, fields, plates, badges, and everything behind them.</summary>
 public sealed class Panel : Graphic
 {
+    /// <summary>Width of the ring round what was chosen.</summary>
+    public const float Ring = 12;
+
     public PanelLook look = PanelLook.Card;
 
     /// <summary>What its colour runs into towards its lower edge. Left out: nothing.</summary>
@@ -29,7 +32,6 @@ public sealed class Panel : Graphic
 
     protected internal override void Draw(UiPainter painter)
     {
-        const float Ring = 12;
         var rect = Rect.Rect;
         var slab = Theme.Panel(look);
         if (look != PanelLook.Plain)

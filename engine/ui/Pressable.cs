@@ -9,8 +9,14 @@ namespace Tumble.UI;
 /// <param name="List">The list that it can be scrolled in.</param>
 public readonly record struct Pressable(SceneObject Object, RectTransform Shape, ScrollView? List)
 {
-    /// <summary>In parts of its rectangle: where a finger tries to reach it, the middle first.</summary>
-    static readonly Vector2[] spots = [new(0.5f), new(0.5f, 0.25f), new(0.5f, 0.75f), new(0.2f, 0.5f), new(0.8f, 0.5f)];
+    /// <summary>In parts of its rectangle: where one begins to draw, and where a finger tries to reach a key.</summary>
+    static readonly Vector2[] spots = [new(0.1f, 0.5f), new(0.5f), new(0.5f, 0.25f), new(0.5f, 0.75f), new(0.2f, 0.5f), new(0.8f, 0.5f)];
+
+    /// <summary>A press is all; else it is pushed about, or drawn on.</summary>
+    public bool IsKey => Object.Get<ISelectable>() is Button or Toggle;
+
+    /// <summary>One draws there, from left to right.</summary>
+    public bool IsField => Object.Get<ISelectable>() is not (null or Button or Toggle or Scrollbar);
 
     /// <summary>It is the ground of its screen, and its shape only a picture of a key: a press anywhere will do.</summary>
     public bool IsGround => Object.Get<ISelectable>() is null;
@@ -21,9 +27,9 @@ public readonly record struct Pressable(SceneObject Object, RectTransform Shape,
         get
         {
             var area = Shape.Area;
-            foreach (var spot in spots)
+            for (int i = IsField ? 0 : 1; i < spots.Length; i++)
             {
-                var point = area.Min + area.Size * spot;
+                var point = area.Min + area.Size * spots[i];
                 if (IsInSight(point) && Reaches(point))
                     return point;
             }
@@ -59,7 +65,7 @@ public readonly record struct Pressable(SceneObject Object, RectTransform Shape,
             if (o.Get<ISelectable>() is { } own)
             {
                 if (own.IsInteractable)
-                    found.Add(new Pressable(o, shape, list));
+                    found.Add(new Pressable(o, (own as Scrollbar)?.handle ?? shape, list));
             }
             else if (o.Get<KeyFace>() is { Enabled: true, catchesPointer: false } && o.InParents<ISelectable>() is null
                 && PointerTarget.Find(shape.Area.Centre) is { } ground && ground.Get<IPointerDown>() is not null)

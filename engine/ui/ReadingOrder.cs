@@ -12,10 +12,12 @@ public sealed class ReadingOrder
     {
         var all = new List<Pressable>();
         Pressable.FindAll(all);
-        foreach (var row in InRows(all, static p => p.List?.Area ?? p.Shape.Area))
-            foreach (var part in row.GroupBy(static p => p.List))
+        foreach (var row in InRows(all, AsWhole))
+            foreach (var part in row.GroupBy(static p => p.List).OrderByDescending(static part => part.Max(static p => AsWhole(p).Max.Y)))
                 rows.AddRange(InRows(part, static p => p.Shape.Area));
     }
+
+    static Rect AsWhole(Pressable one) => one.List?.Area ?? one.Shape.Area;
 
     public IEnumerable<Pressable> All => rows.SelectMany(static row => row);
 

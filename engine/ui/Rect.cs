@@ -17,6 +17,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>0 for a point in it.</summary>
     public float DistanceTo(Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, Min, Max));
 
+    /// <summary>The least that holds both.</summary>
+    public Rect With(in Rect other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max) - Vector2.Min(Min, other.Min));
+
     /// <summary>Wider and higher by so much on each side.</summary>
     public Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }

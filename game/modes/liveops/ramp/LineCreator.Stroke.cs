@@ -5,7 +5,7 @@ using Tumble.UI;
 namespace Hurtle.Modes.LiveOps;
 
 /// <summary>The finger on the tablet: it pulls the next piece out of the line's end, until that is long enough, and then one more.</summary>
-public sealed partial class LineCreator : IPointerDown, IPointerUp
+public sealed partial class LineCreator : ISelectable, IPointerDown, IPointerUp
 {
     LinePart? currentPart;
     bool pointerDown;
@@ -13,6 +13,8 @@ public sealed partial class LineCreator : IPointerDown, IPointerUp
     /// <summary>Where the hand and the finger were as the present piece began, and where that piece begins.</summary>
     Vector2 handPointerStartPos, mouseStartPos, currentPartPos0;
     float currentDist;
+
+    public bool IsInteractable => isReady;
 
     /// <summary>In the frame of the pieces.</summary>
     Vector2 Finger => Local(new Vector3(Controls.PointerPosition, 0));
