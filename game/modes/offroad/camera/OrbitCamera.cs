@@ -28,7 +28,7 @@ public sealed class OrbitCamera : Component
     /// <summary>Degrees by which it looks further down while one drives: a wheel covers the lower part of the picture.</summary>
     public float down;
 
-    /// <summary>The camera sits in the vehicle and goes with each of its moves, looking down by so many degrees.</summary>
+    /// <summary>The camera sits in the vehicle and goes with each of its moves, looking down by so many degrees. Its metres count from the driver's face, if there is one.</summary>
     public bool isAboard;
     public float tilt = 11;
 

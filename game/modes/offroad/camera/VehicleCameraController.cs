@@ -55,7 +55,7 @@ public sealed class VehicleCameraController : Component
         if (setLookAtTarget)
             orbit.LookAtTarget = targetLookAt = vehicle.InChildren<CameraLookAtTarget>()?.Transform ?? vehicle.Transform;
         if (setFollowTarget)
-            orbit.FollowTarget = vehicle.Transform;
+            orbit.FollowTarget = orbit.isAboard && vehicle.InChildren<DriversFace>() is { } face ? face.Transform : vehicle.Transform;
         orbit.Snap();
     }
 
