@@ -14,12 +14,16 @@ public enum SaveTrouble
 
 /// <summary>
 /// The player's values by key: whole numbers, real numbers and texts. A change is visible at once, and on the disk within a second, with all
-/// that changed in the same frame. The file of the save before lies beside the newest, and steps in should that be damaged. Main thread only.
+/// that changed in the same frame. The file of the save before lies beside the newest, and steps in should that be damaged. Any thread may
+/// read and change values; only the main thread opens and saves.
 /// </summary>
 public static class Prefs
 {
     /// <summary>Seconds from the first change to its save: what comes shortly after it goes with it.</summary>
     const double Delay = 0.5;
+
+    /// <summary>Over the values and their changes: an answer from afar is worked out on a thread of its own, and may be remembered there.</summary>
+    static readonly Lock gate = new();
 
     static Dictionary<string, object> values = [];
     static string? path;
@@ -74,10 +78,10 @@ public static class Prefs
         values = PrefsFile.ReadWhole(file) ?? [];
     }
 
-    public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int value ? value : fallback;
-    public static float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) is float value ? value : fallback;
-    public static string GetString(string key, string fallback = "") => values.GetValueOrDefault(key) as string ?? fallback;
-    public static bool Has(string key) => values.ContainsKey(key);
+    public static int GetInt(string key, int fallback = 0) => Get(key) is int value ? value : fallback;
+    public static float GetFloat(string key, float fallback = 0) => Get(key) is float value ? value : fallback;
+    public static string GetString(string key, string fallback = "") => Get(key) as string ?? fallback;
+    public static bool Has(string key) => Get(key) is not null;
 
     public static void SetInt(string key, int value) => Set(key, value);
     public static void SetFloat(string key, float value) => Set(key, value);
@@ -85,15 +89,19 @@ public static class Prefs
 
     public static void Delete(string key)
     {
-        if (values.Remove(key))
-            changes[key] = null;
+        lock (gate)
+            if (values.Remove(key))
+                changes[key] = null;
     }
 
     public static void DeleteAll()
     {
-        foreach (string key in values.Keys)
-            changes[key] = null;
-        values.Clear();
+        lock (gate)
+        {
+            foreach (string key in values.Keys)
+                changes[key] = null;
+            values.Clear();
+        }
     }
 
     /// <summary>Lets what has changed go to the disk with this frame's end, rather than a moment later.</summary>
@@ -117,12 +125,21 @@ public static class Prefs
             BeginToWrite();
     }
 
+    static object? Get(string key)
+    {
+        lock (gate)
+            return values.GetValueOrDefault(key);
+    }
+
     static void Set(string key, object value)
     {
-        if (values.TryGetValue(key, out var old) && old.Equals(value))
-            return;
-        values[key] = value;
-        changes[key] = value;
+        lock (gate)
+        {
+            if (values.TryGetValue(key, out var old) && old.Equals(value))
+                return;
+            values[key] = value;
+            changes[key] = value;
+        }
     }
 
     static void BeginToWrite()
@@ -130,7 +147,8 @@ public static class Prefs
         dueAt = null;
         if (path is null || changes.Count == 0 && !isBehind)
             return;
-        (news, changes) = (changes, news);
+        lock (gate)
+            (news, changes) = (changes, news);
         writing = Task.Run(Write);
     }
 

@@ -70,6 +70,18 @@ public class PrefsTests : EngineTest
     }
 
     [Fact]
+    public void Other_threads_may_change_values_while_they_are_saved()
+    {
+        Prefs.Open(File);
+        var others = Task.Run(() => Parallel.For(0, 40_000, static i => Prefs.SetInt($"key {i}", i)));
+        while (!others.IsCompleted)
+            Prefs.Flush();
+        Assert.True(others.IsCompletedSuccessfully);
+        Prefs.Open(File);
+        Assert.All(Enumerable.Range(0, 40_000), static i => Assert.Equal(i, Prefs.GetInt($"key {i}", -1)));
+    }
+
+    [Fact]
     public void Who_minimises_the_window_has_all_on_the_disk()
     {
         Prefs.Open(File);
