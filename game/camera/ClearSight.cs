@@ -51,8 +51,8 @@ public sealed class ClearSight : Component
         untilLook = LooksEvery;
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
-        if (CameraMove.Instance is not { } rig)
-            return;
+        if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
+            return;   // who looks from elsewhere would see a hero fade who is in nobody's way
         if (rig.Scene is { } scene)
         {
             Look(rig, new(scene.Position + toLeft));

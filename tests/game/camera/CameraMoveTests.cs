@@ -252,7 +252,7 @@ public class CameraMoveTests : GameTest
         wheel.Transform.Position = new(0, 3, 60);
         rig.ShowWin(wheel, default);
         rig.target!.Position = new(20, 0, 60);   // thrown to the right of it
-        Seconds(1.2f);
+        Seconds(rig.win.shots[^2].from + 0.1f);
         float before = rig.Cam.Transform.Position.Y, step = 0;
         for (int i = 0; i < 60 * 3; i++)
         {
