@@ -25,6 +25,9 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     /// <summary>Texts after the last mission: how many they were, and which series comes next.</summary>
     public Label? missionsCompletedTxt, nextSeriesTxt;
 
+    /// <summary>With the page after a win; and after a loss, where that comes here too.</summary>
+    public List<SceneObject> victoryObjects = [], gameOverObject = [];
+
     static LiveOpsManager? Missions => LiveOpsManager.Instance;
 
     static bool IsLost => GameRules.Now.AlwaysLiveOpsScreens && Missions is not { win: true };
@@ -42,6 +45,20 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     {
         base.OnDestroyed();
         Missions?.LevelWin.Remove(CountOnce);
+    }
+
+    protected override void ShowKeys()
+    {
+        base.ShowKeys();
+        victoryObjects.SetActive(!IsLost);
+        gameOverObject.SetActive(IsLost);
+    }
+
+    protected override void HideKeys()
+    {
+        base.HideKeys();
+        victoryObjects.SetActive(false);
+        gameOverObject.SetActive(false);
     }
 
     protected override void Count()
@@ -87,7 +104,7 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
             next = Dice.Whole(0, failGameTitleKeys.Count);
         lastFailTitleIndex = next;
         string title = failGameTitleKeys[next];
-        return LocalizeString.GetLocalize("lost_" + title.Replace(' ', '_'), title);
+        return LocalizeString.Upper(LocalizeString.GetLocalize("lost_" + title.Replace(' ', '_'), title));
     }
 
     protected override void GoOn()

@@ -63,14 +63,17 @@ public sealed class RunViews : Component
             if (FinishTrigger.IsDone)
                 return afterWin ?? inRun;
             if (!GameManager.inGameplay)
-                return Camera.Shift.X == 0 ? afterLoss : besideResult ?? afterLoss;
+                return AfterLoss;
             return Played.Current is CarController { AfterJump: false } ? onSlope ?? inRun : inRun;
         }
     }
 
+    View AfterLoss => Camera.Shift.X == 0 ? afterLoss : besideResult ?? afterLoss;
+
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
-        : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck : afterShot ?? inRun;
+        : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck
+        : GameRun.Now.IsOver ? AfterLoss : afterShot ?? inRun;
 
     protected override void OnLateFrame()
     {

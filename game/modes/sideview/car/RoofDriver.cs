@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics2D;
 
@@ -5,9 +6,9 @@ namespace Hurtle.Modes.Sideview;
 
 /// <summary>
 /// The driver of a 2D car. He looks out of its roof, so that one sees him, and his clips tell how the run goes. He flies on as the car goes to
-/// pieces, and out of the sling's car as soon as that hits something. If it ends on its roof he stands on what is up then.
+/// pieces, and out of the sling's car as soon as that hits something. Water and lava carry him. If the car ends on its roof he stands on what is up then.
 /// </summary>
-public sealed class RoofDriver : Component
+public sealed class RoofDriver : Component, ITriggerEntered2D
 {
     /// <summary>Seconds within which a clip takes over.</summary>
     const float Fade = 0.2f;
@@ -17,6 +18,9 @@ public sealed class RoofDriver : Component
 
     /// <summary>Metres from the car's middle to its roof and to its belly, and from his feet to his hips.</summary>
     const float Roof = 0.85f, Belly = 0.5f, Legs = 0.8f;
+
+    /// <summary>Afloat: the share of the way up that he makes in a second, and of his speed that he keeps in a step.</summary>
+    const float Lift = 4, Glide = 0.97f;
 
     /// <summary>m/s below which he lies still.</summary>
     const float Rest = 1;
@@ -32,6 +36,7 @@ public sealed class RoofDriver : Component
 
     Body2D body = null!;
     Transform? standsOn;
+    float? surface;
     string shown = "";
 
     public bool HasLeft { get; private set; }
@@ -69,6 +74,20 @@ public sealed class RoofDriver : Component
         }
     }
 
+    public void OnTriggerEntered(Collider2D other)
+    {
+        if (HasLeft && other.Get<TriggerReset>() is not null)
+            surface ??= Transform.Position.Y;
+    }
+
+    protected override void OnStep()
+    {
+        if (surface is not { } height)
+            return;
+        body.Velocity = new Vector2(body.Velocity.X * Glide, (height - Transform.Position.Y) * Lift);
+        body.AngularVelocity *= Glide;
+    }
+
     void ClimbOut()
     {
         standsOn = Object.InParents<ISlungOrDriven>()?.Chassis.Body.Transform;
@@ -83,6 +102,7 @@ public sealed class RoofDriver : Component
             return;
         HasLeft = true;
         Object.SetParent(null);
+        Get<StepsAside>()?.Begin();
         body.IsSimulated = true;
         body.Velocity = Chassis.Turned(velocity, velocity.X < 0 ? -rise : rise) * speedKept;
         body.AngularVelocity = Dice.Real(spin.X, spin.Y);

@@ -2,7 +2,7 @@ namespace Hurtle.Modes.Sideview;
 
 /// <summary>
 /// Where all is seen from the side, what a car runs into would hide it. So a wall goes aside as its first <see cref="WallBrick2D"/> is hit:
-/// across the way, where physics in the plane has nothing to say.
+/// across the way, where physics in the plane has nothing to say. So does a <see cref="RoofDriver"/> who leaves his car.
 /// </summary>
 public sealed class StepsAside : Component
 {

@@ -12,6 +12,9 @@ public sealed partial class SlingshotController
         Note(":::PPP::: PrepareNextCar");
         if (CameraMove2D.Instance is { } camera)
             camera.targetRigid = null;
+        if (LiveOpsManager.Instance is { win: true })
+            return;   // one looks at the last wreck until the result comes
+        var driver = CurrentCar?.Chassis.Driver;
         currentCarIndex++;
         if (currentCarIndex < cars.Length)
         {
@@ -19,8 +22,11 @@ public sealed partial class SlingshotController
             InitCar();
             CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
         }
-        else if (LiveOpsManager.Instance is not { win: true })
+        else
+        {
+            CameraMove2D.Instance?.targetRigid = driver.OrNull()?.Get<Tumble.Physics2D.Body2D>();
             Run(WaitAfterLastShoot());
+        }
     }
 
     /// <summary>What still rolls may yet hit the last car.</summary>
@@ -31,6 +37,7 @@ public sealed partial class SlingshotController
         yield return Wait.RealSeconds(isOwnGame ? 2 : 4);
         if (LiveOpsManager.Instance is { win: true })
             yield break;
+        InTheWay.NoteLoss();
         ShowOutOfAmmo();
         if (isOwnGame)
         {
