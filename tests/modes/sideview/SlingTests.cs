@@ -131,6 +131,19 @@ public class SlingTests : GameTest
         Assert.InRange(hits, 9, 10);
     }
 
+    [Theory]
+    [InlineData(-6, 0, 3)]   // after three losses in a row a car less is to be wrecked
+    [InlineData(0, 0, 4)]
+    [InlineData(3, 2, 4)]
+    public void Who_wins_finds_more_in_the_way_and_who_loses_fewer_cars(int steps, int inTheWay, int cars)
+    {
+        Prefs.SetInt("slingInTheWay", steps);
+        Open(1, mission: 2);
+        Assert.Equal((inTheWay, cars), (Find.First<InTheWay>()!.Object.Children.Count(static child => child.ActiveSelf), LiveOpsSceneManager.Instance!.oponentCarsOnStartCount));
+        LiveOpsManager.Instance!.LiveOpsSuccess();
+        Assert.True(Prefs.GetInt("slingInTheWay") > steps);
+    }
+
     [Fact]
     public void The_driver_flies_on_as_his_car_hits_something()
     {

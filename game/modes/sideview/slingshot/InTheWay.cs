@@ -10,8 +10,11 @@ public sealed class InTheWay : Component
 {
     const string Key = "slingInTheWay";
 
-    /// <summary>Steps that a win adds and a loss takes; and the least, at which cars are spared, as at the next one.</summary>
-    const int More = 1, Less = 2, Least = -6;
+    /// <summary>Steps that a win adds and a loss takes. Below 0 wins count as much as losses: else they would be easy for long.</summary>
+    const int More = 1, Less = 2;
+
+    /// <summary>The least, after three losses in a row: here cars are spared.</summary>
+    const int Least = -6;
 
     /// <summary>So many missions can be won before the first thing comes.</summary>
     public int free = 1;
@@ -25,14 +28,14 @@ public sealed class InTheWay : Component
     {
         for (int i = 0; i < Object.Children.Count; i++)
             Object.Children[i].SetActive(i < Steps - free);
-        spared.SetActive(Steps > Least + 1);
+        spared.SetActive(Steps > Least);
         LiveOpsManager.Instance?.LevelWin.Add(NoteWin);
     }
 
     protected override void OnDestroyed() => LiveOpsManager.Instance?.LevelWin.Remove(NoteWin);
 
     /// <summary>No further than one beyond the last: a loss is to be felt at once.</summary>
-    void NoteWin() => Steps = Math.Min(Steps + More, free + Object.Children.Count + 1);
+    void NoteWin() => Steps = Math.Min(Steps + (Steps < 0 ? Less : More), free + Object.Children.Count + 1);
 
     internal static void NoteLoss() => Steps -= Less;
 }
