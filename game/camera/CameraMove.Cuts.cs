@@ -48,13 +48,13 @@ public sealed partial class CameraMove
         if (win.shots.Length == 0 || win.IsOn || !Alive(target) || GameRules.Now.CameraStaysAtGoal)
             return;
         bool isDriver = RagdollController.Ins?.Owns(by) == true || Rider.OrNull() is { } rider && by.InParents<RagdollSimpleController>() == rider;
+        mouth.Exit = comesOutAt;
         if (comesOutAt is not null && !isDriver)
         {
             crash.End();
             boneBreak.End();
-            mouth.Begin(comesOutAt, by.Transform);
+            mouth.Begin(by.Transform, comesOutAt);
         }
-        mouth.Exit = comesOutAt;
         FindSurface();
         shake.Trembles = false;
         win.Begin(isDriver ? target : by.Transform, goal);

@@ -28,9 +28,9 @@ sealed class MouthCut : Cut
     public Transform? Exit { get; set; }
     public Vector3 ExitWay { get; private set; }
 
-    public void Begin(Transform comesOutAt, Transform who)
+    public void Begin(Transform who, Transform comesOutAt)
     {
-        (inside, Exit, since) = (who, comesOutAt, Clock.RealTime);
+        (inside, since) = (who, Clock.RealTime);
         Rig.LookFromNear();
         RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Clock.Scale = 1;
