@@ -8,7 +8,7 @@ namespace Hurtle.Cameras;
 /// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
 public sealed class ClearSight : Component
 {
-    /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back.</summary>
+    /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back. With 0 its shadow goes as well.</summary>
     public float opacity = 0.15f, fadeTime = 0.2f;
 
     /// <summary>Metres round the line of sight that are kept clear, and before the driver what isn't: usually, and while a break or the end is shown from close by.</summary>
@@ -155,12 +155,13 @@ public sealed class ClearSight : Component
         readonly List<MeshRenderer> parts;
         readonly List<Material?[]> own = [];
         readonly Material veil = new();
+        bool isHidden;
 
         public Obstacle(SceneObject thing)
         {
             Thing = thing;
             parts = thing.AllInChildren<MeshRenderer>();
-            parts.RemoveAll(part => part.surface != Surface.Thing);
+            parts.RemoveAll(part => part.surface != Surface.Thing || !part.Enabled);
             foreach (var part in parts)
             {
                 own.Add(part.SharedMaterials);
@@ -178,12 +179,23 @@ public sealed class ClearSight : Component
         {
             float shown = Ease.Towards(veil.colour.A, IsInTheWay ? opacity : 1, step);
             veil.colour = Colour.White.WithAlpha(shown);
+            Hide(shown <= 0);
             if (IsInTheWay || shown < 1)
                 return true;
             for (int i = 0; i < parts.Count; i++)
                 if (Alive(parts[i]))
                     parts[i].SharedMaterials = own[i];
             return false;
+        }
+
+        void Hide(bool hides)
+        {
+            if (hides == isHidden)
+                return;
+            isHidden = hides;
+            foreach (var part in parts)
+                if (Alive(part))
+                    part.Enabled = !hides;
         }
     }
 }
