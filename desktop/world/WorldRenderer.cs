@@ -19,6 +19,7 @@ sealed unsafe class WorldRenderer
     readonly DrawList list = new();
     readonly ThingPass things;
     readonly Shadows shadows;
+    readonly ShadowRange shadowRange = new();
     readonly ShoreMap shore;
     readonly Texture pattern = Pattern.Make();
     readonly Sky sky = new();
@@ -57,7 +58,8 @@ sealed unsafe class WorldRenderer
         DrawList.BeginPicture();
         var view = camera.View;
         var (sunWay, sunLight) = Sun.Current;
-        shadows.Draw(view.Eye + view.Forward * preset.ShadowRange * 0.64f, sunWay, preset.ShadowRange, preset.ShadowSize, preset.ShadowReach);
+        float range = shadowRange.For(camera, preset.ShadowRange);
+        shadows.Draw(view.Eye + view.Forward * range * 0.64f, sunWay, range, preset.ShadowSize, preset.ShadowReach);
         if (Sea.Current is { } sea)
             shore.Update(view, sea.Transform.Position.Y);
 

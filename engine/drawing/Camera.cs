@@ -40,6 +40,9 @@ public sealed class Camera : Component
     /// <summary>Filled in place of the window, picture by picture: a second view, shown on a screen of the game.</summary>
     public Picture? picture;
 
+    /// <summary>Metres to whom it shows, if it shows somebody: seen from near, shadows are drawn finer and less far.</summary>
+    [NotStored] public float subjectDistance = float.PositiveInfinity;
+
     /// <summary>Held before the eye, on top of its zoom: a scale of (-1, 1, 1) turns the picture over, left to right.</summary>
     public Matrix4x4? Lens { get; set; }
 

@@ -27,6 +27,7 @@ public sealed partial class CameraMove
     {
         if (!Alive(target))
             return;
+        cam.subjectDistance = Vector3.Distance(camTrans.Position, target.Position);
         foreach (var cut in cuts)
             if (cut.IsOn && cut.Frame())
                 return;
