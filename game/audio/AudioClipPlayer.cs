@@ -14,6 +14,9 @@ public sealed class AudioClipPlayer : Component
     /// <summary>Seconds between the end of one and the start of the next.</summary>
     public Vector2 intervalRange = new(1, 2);
 
+    /// <summary>When it plays depends on what is only looked at: so it leaves the run's dice alone.</summary>
+    public bool isScenery;
+
     int? rand;
     AudioEntity? lastAudio;
 
@@ -31,7 +34,7 @@ public sealed class AudioClipPlayer : Component
     {
         if (!SfxManager.AudioEnabled || audioClips.Length == 0)
             return;
-        int next = rand ?? Dice.Whole(0, audioClips.Length);
+        int next = rand ?? (isScenery ? Dice.Looks : Dice.Game).Whole(0, audioClips.Length);
         rand = (next + 1) % audioClips.Length;
         lastAudio = audioClips[next];
         lastAudio.Play(Object, pitch, volume);

@@ -76,6 +76,9 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     /// <summary>It has touched something since its kick.</summary>
     internal bool HasLanded { get; private set; }
 
+    /// <summary>Seconds; 0 before it.</summary>
+    internal float SinceKick => isBallJumped ? Clock.Now - kickedAt : 0;
+
     /// <summary>Metres.</summary>
     internal float Radius => collider.WorldBounds.Size.Y / 2;
 
@@ -96,7 +99,7 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
         {
             if (changeStartPositionCameraOffset)
                 eye.ChangePositionTargetOffset(startPositionCameraOffset, instant: false);
-            eye.setDefaultOffsetTargetOnJump = !changeCameraOffsetOnJump;
+            (eye.setDefaultOffsetTargetOnJump, eye.chosen) = (!changeCameraOffsetOnJump, this);
         }
         CurrentID = ballID;
         Events.Raise(OnChoosedBall, ballID);

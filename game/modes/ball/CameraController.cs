@@ -16,8 +16,8 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
     const float Behind = 0.02f, TurnRate = 10;
 
-    /// <summary>By how much further away it is for each metre that the ball is higher than its companion.</summary>
-    const float BackForBoth = 0.13f;
+    /// <summary>Seconds in which it makes room for two.</summary>
+    const float GetsBehindBoth = 0.3f;
 
     static readonly PerRun<CameraController?> instance = new(null);
 
@@ -43,14 +43,24 @@ public sealed class CameraController : Component, IEventCamera
 
     [NotStored] public Transform? target;
 
-    /// <summary>Runs beside the ball or below it, and is to be in the picture too.</summary>
+    /// <summary>Where it is from the ball while somebody goes after that: he is near, and both are in the picture.</summary>
+    public Vector3 behindBoth = new(0, 1.8f, -6.6f);
+
+    /// <summary>Degrees by which it then looks over the ball.</summary>
+    public float looksOverBoth = 3;
+
+    /// <summary>Who that is.</summary>
     [NotStored] public Transform? companion;
+
+    /// <summary>The ball whose kick it shows.</summary>
+    internal BallController? chosen;
 
     [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
     readonly RestView rest = new();
-    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, apart;
+    readonly KickView kick = new();
+    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together;
     Vector3 currTargetPosition, currentVelocityRef;
 
     protected override void OnCreated() => instance.Value = this;
@@ -94,35 +104,32 @@ public sealed class CameraController : Component, IEventCamera
                 rest.Show(Transform, ball);
             return;
         }
-        float delta = Clock.Delta;
+        kick.Before(Transform);
+        Follow(target, Clock.Delta);
+        if (GameManager.inGameplay && chosen.OrNull() is { } kicked)
+            kick.Show(Transform, kicked);
+    }
+
+    void Follow(Transform target, float delta)
+    {
         var state = CameraMove.Instance?.cameraState;
         if (state == CameraMove.State.landing)
             Land(delta);
         else if (state == CameraMove.State.jump && setDefaultOffsetTargetOnJump)
             positionOffsetTarget = usual;
         if (followTargetPos)
-            currTargetPosition = target.Position + Include(target.Position, delta);
+            currTargetPosition = target.Position;
         positionOffset = Vectors.Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
         distanceFactor = Ease.Towards(distanceFactor, distanceCameraFactorTarget * landingDistanceCameraFactor * cameraTriggerDistanceCameraFactor, distanceFactorSpeed * delta / 3);
         cameraFollowSpeed = Ease.Towards(cameraFollowSpeed, 1, delta / 3);
         if (usePos && !GameManager.triggerResetInvoked && !GameManager.skipWasUsed)
         {
-            var goal = currTargetPosition + positionOffset * distanceFactor * (1 + apart * BackForBoth);
+            together = Ease.Towards(together, Alive(companion) ? 1 : 0, delta / GetsBehindBoth);
+            var goal = currTargetPosition + Ease.Mix(positionOffset * distanceFactor, behindBoth, together);
             Transform.Position = Spring.Damp(Transform.Position, goal, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
         }
         if (useRot)
             Turn();
-    }
-
-    /// <returns>From the ball to halfway between the two.</returns>
-    Vector3 Include(Vector3 ball, float delta)
-    {
-        if (!Alive(companion))
-            return default;
-        together = Ease.Towards(together, 1, delta);
-        var way = together * (companion.Position + Vector3.UnitY - ball).WithZ(0);
-        apart = MathF.Max(-way.Y, 0);
-        return way / 2;
     }
 
     void Land(float delta)
@@ -141,7 +148,7 @@ public sealed class CameraController : Component, IEventCamera
         var way = currTargetPosition - Transform.Position;
         if (way.LengthSquared() <= 1e-6f)
             return;
-        var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -looksOver / (1 + apart) : 0, 0, 0);
+        var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -Ease.Mix(looksOver, looksOverBoth, together) : 0, 0, 0);
         Transform.Rotation = Ease.Mix(Transform.Rotation, goal, Clock.Delta * TurnRate * cameraFollowSpeed);
     }
 

@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>What stands in the way of who runs: light things he bowls over, round all others he goes.</summary>
+/// <summary>What stands in the way of who runs: light things he bowls over, over cars he goes, and round all others.</summary>
 static class Elbows
 {
     /// <summary>Metres: half of his width, and his middle over the ground.</summary>
@@ -14,8 +14,8 @@ static class Elbows
     /// <summary>Metres round who shows himself.</summary>
     const float Room = 6;
 
-    /// <summary>m/s at which he climbs and falls, and metres down in which there has to be ground.</summary>
-    const float Climbs = 8, Reach = 30;
+    /// <summary>Metres down in which there has to be ground.</summary>
+    const float Reach = 30;
 
     /// <summary>Metres ahead that have to be free for him to choose a side.</summary>
     const float Sight = 25;
@@ -46,19 +46,23 @@ static class Elbows
         PhysicsWorld.Raycast(at, -Vector3.UnitY, out var hit, Reach, Solid, triggersToo: false) ? hit.Point : at;
 
     /// <summary>Where he really gets to.</summary>
-    public static Vector3 Pass(Vector3 at, Vector3 velocity, BallController ball)
+    /// <param name="floor">How high it is what he stands on there, or has run into.</param>
+    public static Vector3 Pass(Vector3 at, Vector3 velocity, BallController ball, out float floor)
     {
         at = KeepOff(at, ball.Transform.Position, ball.Radius + Width);
         var waist = at + Waist * Vector3.UnitY;
+        floor = float.MinValue;
         near.Clear();
         PhysicsWorld.OverlapSphere(waist, Width, near, Solid, triggersToo: false);
         foreach (var thing in near)
             if (thing.Body is { IsKinematic: false, Mass: < Light } body)
                 body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, waist.X - ball.Transform.Position.X), Up, 0);
+            else if (thing.Body is not null)
+                floor = MathF.Max(floor, thing.WorldBounds.Max.Y);
             else
                 at = KeepOff(at, thing.ClosestPoint(waist), Width);
-        float ground = OnGround(at + Waist * Vector3.UnitY).Y;
-        return at.WithY(Ease.Towards(at.Y, ground, Climbs * Clock.Delta));
+        floor = MathF.Max(floor, OnGround(at + Waist * Vector3.UnitY).Y);
+        return at;
     }
 
     /// <summary>Light things that would stand round him: for a cut, at which nobody misses them.</summary>

@@ -6,27 +6,40 @@ using Tumble.Physics;
 namespace Hurtle.Modes.Ball;
 
 /// <summary>
-/// On the hero's figure. Once the ball that he has kicked comes down he runs into the picture, and beside it until it stops. Then he sits on
-/// it, or cheers on it if it is in the goal.
+/// On the hero's figure. His own kick pulls him off the platform: he flies after his ball, comes down as it does, and runs after it until it
+/// stops. There he is miserable, or cheers if it is in the goal.
 /// </summary>
 public sealed class RunsAfterBall : Component
 {
     public BallSelection? balls;
 
-    /// <summary>His steps, and his call as he comes.</summary>
+    /// <summary>His steps, and his call as he leaves the ground.</summary>
     public AudioClipPlayer? steps, call;
 
-    /// <summary>Metres from the ball to his place, on the side of the street's middle.</summary>
-    public Vector3 beside = new(0.95f, 0, 0.2f);
+    /// <summary>Metres from the ball to his soles: aside, how much lower he flies, and behind it.</summary>
+    public Vector3 place = new(0.75f, -1.1f, -3);
 
     /// <summary>Metres from his soles to his hips.</summary>
     public float legs = 0.5f;
 
-    /// <summary>Metres behind the eye at which he begins, and seconds in which he catches up.</summary>
-    const float BehindEye = 1, CatchesUp = 0.45f;
+    /// <summary>Clips of how he flies, each time another one.</summary>
+    public List<string> flights = [];
+
+    /// <summary>Seconds after the kick at which it pulls him along, and the m/s² with which it does.</summary>
+    const float Pulled = 0.12f;
+    static readonly Vector3 pull = new(0, 12, 50);
+
+    /// <summary>Seconds in which he catches up.</summary>
+    const float CatchesUp = 0.3f;
 
     /// <summary>The share of a change of the ball's way that he follows in a second, and of a turn.</summary>
     const float Sees = 6, Turns = 8;
+
+    /// <summary>m/s² at which he falls, m/s at which he gets onto things, and from which on coming down hurts.</summary>
+    const float Falls = 9.8f, Climbs = 14, Hurts = 3;
+
+    /// <summary>Metres over the ground at which he flies, and that he can step up.</summary>
+    const float Off = 0.5f, StepUp = 0.7f;
 
     /// <summary>m/s at which the clip of the run is as it was made, and how much slower and faster it may be; seconds from step to step, and how loud one is.</summary>
     const float Pace = 7, Slowest = 0.5f, Fastest = 1.6f, Step = 0.22f, StepVolume = 0.35f;
@@ -34,17 +47,25 @@ public sealed class RunsAfterBall : Component
     /// <summary>m/s of a ball that may stop at any moment: he stands and hopes. Above the second he runs on.</summary>
     const float Crawls = 1.3f, Rolls = 2;
 
+    /// <summary>m/s of a ball that he could kick on: he tries to.</summary>
+    const float Tries = 3.5f;
+
+    static readonly InTurn flight = new();
+
     ClipPlayer clips = null!;
     ClipState running = null!;
+    Mishaps? mishaps;
     Finale finale = null!;
     Vector3 velocity, ballGoes;
-    float side, untilStep;
-    bool runs, hopes;
+    float side, rises, untilStep;
+    bool runs, follows, missed;
+    string clip = "", flies = "";
 
     protected override void OnFirstFrame()
     {
         clips = Get<ClipPlayer>()!;
         running = clips["Running"]!;
+        mishaps = Get<Mishaps>();
         finale = new Finale(Transform, clips, legs);
     }
 
@@ -52,10 +73,12 @@ public sealed class RunsAfterBall : Component
     {
         if (balls.OrNull()?.Kicked.OrNull() is not { } ball)
             return;
-        if (!runs && (ball.HasLanded || Finale.IsDue))
+        if (!runs && (ball.SinceKick > Pulled || Finale.IsDue))
             Begin(ball);
         if (Finale.IsDue)
             finale.Play(ball);
+        else if (runs && ball.SinceKick < KickView.Cuts)
+            LeaveGround();
         else if (runs)
             Follow(ball);
     }
@@ -63,35 +86,74 @@ public sealed class RunsAfterBall : Component
     void Begin(BallController ball)
     {
         runs = true;
+        side = Transform.Position.X < ball.Transform.Position.X ? -1 : 1;
         Object.SetParent(null);
         ballGoes = ball.Rigid.Velocity.WithY(0);
-        side = Elbows.FreeSide(ball.Transform.Position, beside.X);
-        if (Camera.Shown?.Transform is { } eye)
-            Transform.Position = Elbows.OnGround(eye.Position - BehindEye * Vectors.Unit(eye.Forward.WithY(0)));
+        flies = flights.Count > 0 ? flight.Next(flights) : "Running";
         if (CameraController.Instance is { } shown)
             shown.companion = Transform;
-        clips.CrossFade("Running", 0.1f);
+        clips.CrossFade(clip = flies, 0.15f);
         call.OrNull()?.PlayRandom();
+    }
+
+    void LeaveGround()
+    {
+        velocity += pull * Clock.Delta;
+        Transform.Position += velocity * Clock.Delta;
     }
 
     void Follow(BallController ball)
     {
+        if (!follows)
+        {
+            follows = true;
+            velocity = ball.Rigid.Velocity.WithY(0);
+            Transform.Position = ball.Transform.Position + place * new Vector3(side, 1, 1);
+        }
         ballGoes = Ease.Mix(ballGoes, ball.Rigid.Velocity.WithY(0), Sees * Clock.Delta);
-        var goal = ball.Transform.Position + beside * new Vector3(side, 1, 1) + ballGoes * CatchesUp;   // a spring is that far behind
+        var goal = ball.Transform.Position + place * new Vector3(side, 1, 1) + ballGoes * CatchesUp;   // a spring is that far behind
         var next = Spring.Damp(Transform.Position, goal.WithY(Transform.Position.Y), ref velocity, CatchesUp, Clock.Delta);
-        Transform.Position = Elbows.Pass(next, velocity, ball);
+        next = Elbows.Pass(next, velocity, ball, out float floor);
+        bool bumps = floor > next.Y + StepUp;
+        Transform.Position = next.WithY(Height(next.Y, floor, ball));
+        if (bumps || rises < -Hurts && Transform.Position.Y <= floor)
+            mishaps.OrNull()?.Land();
         if (velocity.LengthSquared() > 0.1f)
             Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(velocity), Turns * Clock.Delta);
-        Move(velocity.Length());
+        if (mishaps.OrNull() is { IsGoingOn: true })
+            clip = "";
+        else
+            Move(velocity.Length(), Transform.Position.Y > floor + Off);
     }
 
-    void Move(float speed)
+    /// <summary>He falls by himself, but is never much lower than the ball.</summary>
+    float Height(float now, float floor, BallController ball)
     {
-        bool hoped = hopes;
-        hopes = speed < (hopes ? Rolls : Crawls);
-        if (hopes != hoped)
-            clips.CrossFade(hopes ? "Hopes" : "Running", 0.2f);
-        if (hopes)
+        float least = ball.Transform.Position.Y + place.Y;
+        if (now <= floor && least <= floor)
+        {
+            rises = 0;
+            return Ease.Towards(now, floor, Climbs * Clock.Delta);
+        }
+        rises -= Falls * Clock.Delta;
+        float next = now + rises * Clock.Delta;
+        if (next < least)
+            (next, rises) = (least, ball.Rigid.Velocity.Y);
+        return MathF.Max(next, floor);
+    }
+
+    void Move(float speed, bool isOff)
+    {
+        if (!isOff && !missed && speed < Tries)
+        {
+            missed = true;
+            mishaps.OrNull()?.Miss();
+            return;
+        }
+        string next = isOff ? flies : speed < (clip == "Hopes" ? Rolls : Crawls) ? "Hopes" : "Running";
+        if (next != clip)
+            clips.CrossFade(clip = next, 0.2f);
+        if (next != "Running")
             return;
         running.Speed = Math.Clamp(speed / Pace, Slowest, Fastest);
         untilStep -= running.Speed * Clock.Delta;
@@ -100,4 +162,6 @@ public sealed class RunsAfterBall : Component
         untilStep = Step;
         steps.OrNull()?.PlayRandom(volume: StepVolume);
     }
+
+    internal static void Reset() => flight.Reset();
 }

@@ -1,0 +1,41 @@
+namespace Hurtle.Modes.Ball;
+
+/// <summary>How the kick is seen: the eye swings round to where it sees his face and his boot, and stays until both have left the picture.</summary>
+sealed class KickView
+{
+    /// <summary>Seconds after the kick at which it is behind the ball.</summary>
+    public const float Cuts = 0.5f;
+
+    /// <summary>From the ball, in metres: the eye, and what it looks at.</summary>
+    static readonly Vector3 eyeFrom = new(2.5f, 0.75f, 0.5f), looksAt = new(-0.3f, 0.75f, 0.1f);
+
+    /// <summary>Seconds in which it gets there.</summary>
+    const float Comes = 0.3f;
+
+    Vector3 ballLay, position;
+    Quaternion rotation;
+    float since;
+    bool isOn;
+
+    /// <summary>Puts the eye back where it would be without this.</summary>
+    public void Before(Transform eye)
+    {
+        if (isOn)
+            (eye.Position, eye.Rotation) = (position, rotation);
+    }
+
+    public void Show(Transform eye, BallController ball)
+    {
+        if (since == 0)
+            ballLay = ball.Transform.Position;
+        since += Clock.Delta;
+        isOn = ball.SinceKick < Cuts;
+        if (!isOn)
+            return;
+        (position, rotation) = (eye.Position, eye.Rotation);
+        float share = Ease.Smooth(0, 1, since / Comes);
+        var at = ballLay + eyeFrom;
+        eye.Position = Ease.Mix(position, at, share);
+        eye.Rotation = Ease.Slerp(rotation, Angles.Look(ballLay + looksAt - at), share);
+    }
+}
