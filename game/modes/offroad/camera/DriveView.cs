@@ -10,6 +10,9 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
+    /// <summary>Real seconds for which the goal and the vehicle that comes out of it are seen, until it stands there and its driver celebrates.</summary>
+    public float celebratesAfter = 3;
+
     OrbitCamera? current;
 
     protected override void OnCreated()
@@ -47,7 +50,7 @@ public sealed class DriveView : Component
     {
         if (!Alive(behind) || GameManager.win)
             return;
-        behind.Rest();
+        behind.Rest(Scenes?.Show());
         Show(behind);
     }
 
@@ -55,5 +58,17 @@ public sealed class DriveView : Component
     {
         current.OrNull()?.End();
         OrbitCamera.GiveBack();
+        Run(Celebrate());
     }
+
+    IEnumerator Celebrate()
+    {
+        yield return Wait.RealSeconds(celebratesAfter);
+        if (!Alive(behind) || Scenes?.Show() is not { } scene)
+            yield break;
+        behind.Rest(scene);
+        Show(behind);
+    }
+
+    static RoadsideScenes? Scenes => GameVehicleController.Instance?.Get<RoadsideScenes>();
 }

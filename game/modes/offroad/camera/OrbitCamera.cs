@@ -45,7 +45,8 @@ public sealed class OrbitCamera : Component
     static Pose inRig;
 
     Pose from;
-    float heading, headingSpeed, height, heightSpeed, blend, beside;
+    RoadsideScene? scene;
+    float heading, headingSpeed, height, heightSpeed, blend, beside, result;
     bool isPlaced;
 
     readonly record struct Pose(Vector3 Place, Quaternion Turn, float View);
@@ -65,11 +66,14 @@ public sealed class OrbitCamera : Component
     public bool IsOver { get; private set; }
 
     /// <summary>The run is over: from now on it shows the vehicle above the result, from where nothing hides it, however it slides or turns on.</summary>
-    public void Rest()
+    /// <param name="shown">What the run has come to, if there is more to see than the vehicle.</param>
+    public void Rest(RoadsideScene? shown = null)
     {
         if (IsOver || !Alive(FollowTarget))
             return;
-        IsOver = true;
+        (IsOver, scene) = (true, shown);
+        if (shown is not null)
+            return;
         heading = HeadingOf(FollowTarget.Forward) + resultSide;
         if (FollowTarget.Object.Get<Body>() is { } vehicle)
             heading += FreeSide.Of(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult, Sight);
@@ -129,7 +133,7 @@ public sealed class OrbitCamera : Component
         Settle(vehicle.Position, vehicle.Forward);
         var at = vehicle.Position.WithY(height);
         if (IsOver)
-            return ShowResult(at + Middle * Vector3.UnitY);
+            return Alive(scene) ? ShowResult(scene.Middle, scene.Eye - scene.Middle) : ShowResult(at + Middle * Vector3.UnitY, WayToResult);
         var turn = Angles.ToTurn(0, heading + headingBias, 0);
         var place = at + Vector3.Transform(new Vector3(0, high, -back - farther * SpeedShare), turn);
         // It looks past the vehicle, always straight over it: a point at its nose would pull the picture away as it spins.
@@ -138,11 +142,13 @@ public sealed class OrbitCamera : Component
         return new Pose(place, Angles.Look(goal - place) * Angles.ToTurn(down, 0, 0), fieldOfView);
     }
 
-    Pose ShowResult(Vector3 middle)
+    /// <summary>A winner is in the middle until his result comes.</summary>
+    Pose ShowResult(Vector3 middle, Vector3 toEye)
     {
         beside = Ease.Towards(beside, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesBeside);
+        result = !GameManager.win ? 1 : GameManager.inGameplay ? 0 : Ease.Towards(result, 1, Clock.UnscaledDelta / ComesBeside);
         float share = Ease.Smooth(0, 1, beside);
-        return new Pose(middle + WayToResult * float.Lerp(1, besideShare, share), Angles.Look(-WayToResult) * Angles.ToTurn(float.Lerp(resultTilt, besideTilt, share), 0, 0), fieldOfView);
+        return new Pose(middle + toEye * float.Lerp(1, besideShare, share), Angles.Look(-toEye) * Angles.ToTurn(Ease.Smooth(0, 1, result) * float.Lerp(resultTilt, besideTilt, share), 0, 0), fieldOfView);
     }
 
     void Settle(Vector3 at, Vector3 nose)
