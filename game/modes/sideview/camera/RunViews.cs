@@ -1,6 +1,7 @@
 using Hurtle.Levels;
 using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
+using Tumble.UI;
 
 namespace Hurtle.Modes.Sideview;
 
@@ -23,12 +24,15 @@ public sealed class RunViews : Component
 
         /// <summary>How many seconds the camera takes to swing to this view.</summary>
         public float seconds = 1.5f;
+
+        /// <summary>Takes this one's place in a wide window: there is room for a larger car, and for what lies ahead of it.</summary>
+        public View? wide;
     }
 
     public View onMenu = new(), inRun = new(), afterLoss = new();
 
-    /// <summary>The view after a lost run if the result stands beside the world: there is room for a larger car.</summary>
-    public View? besideResult;
+    /// <summary>From the first hit on: nearer, with less ground.</summary>
+    public View? afterHit;
 
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
@@ -39,6 +43,9 @@ public sealed class RunViews : Component
     /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
     public View? atSling, afterShot;
 
+    /// <summary>The height below which the eye never comes: the ground's, and a little more.</summary>
+    public float lowest = -10000;
+
     public Camera eye = null!;
 
     View from = null!, to = null!;
@@ -48,8 +55,17 @@ public sealed class RunViews : Component
     protected override void OnCreated()
     {
         rig = Get<CameraMove2D>();
-        from = to = Wanted;
+        from = to = InThisWindow;
         Show();
+    }
+
+    View InThisWindow
+    {
+        get
+        {
+            var view = Wanted;
+            return Canvas.HasRoomBeside ? view.wide ?? view : view;
+        }
     }
 
     View Wanted
@@ -63,27 +79,26 @@ public sealed class RunViews : Component
             if (FinishTrigger.IsDone)
                 return afterWin ?? inRun;
             if (!GameManager.inGameplay)
-                return AfterLoss;
-            return Played.Current is CarController { AfterJump: false } ? onSlope ?? inRun : inRun;
+                return afterLoss;
+            return Played.Current is CarController car ? OnTheWay(car) : inRun;
         }
     }
 
-    View AfterLoss => Camera.Shift.X == 0 ? afterLoss : besideResult ?? afterLoss;
+    View OnTheWay(CarController car) => (!car.AfterJump ? onSlope : car.HasHit ? afterHit : null) ?? inRun;
 
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
         : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck
-        : GameRun.Now.IsOver ? AfterLoss : afterShot ?? inRun;
+        : GameRun.Now.IsOver ? afterLoss : afterShot ?? inRun;
 
     protected override void OnLateFrame()
     {
-        if (Wanted != to)
+        var wanted = InThisWindow;
+        if (wanted != to)
         {
             from = new View { turn = Transform.LocalEuler, eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
-            (to, share) = (Wanted, 0);
+            (to, share) = (wanted, 0);
         }
-        if (share >= 1)
-            return;
         share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
         Show();
     }
@@ -94,5 +109,8 @@ public sealed class RunViews : Component
         Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k);
         eye.Transform.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
         eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, k);
+        var place = eye.Transform.Position;
+        if (place.Y < lowest)
+            eye.Transform.Position = place with { Y = lowest };
     }
 }

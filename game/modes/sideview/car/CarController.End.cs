@@ -10,6 +10,9 @@ public sealed partial class CarController
     /// <summary>Metres a second below which a car lies still, and below which it can't get off its roof.</summary>
     const float Rest = 1.25f, Helpless = 3.5f;
 
+    /// <summary>How much of its up has to be up for it to stand on its wheels.</summary>
+    const float Upright = 0.8f;
+
     Vector3 startHopPos, endHopPos;
     int currentDistance, maxDistance;
 
@@ -67,6 +70,7 @@ public sealed partial class CarController
     {
         if (!Enabled)
             return;
+        bool stands = AllWheelsTouchingSomething && carRigid.Transform.Up.Y > Upright;
         Enabled = false;
         MeasureDistance();
         GameRun.Now.PaysForMetres = true;
@@ -77,9 +81,21 @@ public sealed partial class CarController
         if (destroyCar)
             Chassis.FallApart();
         else if (!FinishTrigger.IsDone)
-            Chassis.LetWheelsGo();
+            BreakDown(stands);
         Report.Write("RunEnd", ("how", destroyCar ? "destroyed" : "at rest"), ("win", FinishTrigger.IsDone), ("distance", currentDistance));
         GameManager.Instance?.EndGameplay(true);
+    }
+
+    /// <summary>The wheels come off. Who stands on them comes down on his belly, and his driver has a <see cref="Mishaps"/>.</summary>
+    void BreakDown(bool stands)
+    {
+        if (!stands)
+        {
+            Chassis.LetWheelsGo();
+            return;
+        }
+        belly.OrNull()?.SetActive(true);
+        Chassis.Collapse();
     }
 
     /// <summary>Shows the end of the level to who tests it.</summary>

@@ -9,6 +9,9 @@ public sealed partial class CarController
 {
     bool itsFirstHit = true;
 
+    /// <summary>It has touched something other than the ramp since the boost.</summary>
+    public bool HasHit => !itsFirstHit;
+
     public void OnTriggerEntered(Collider2D other)
     {
         if (!Enabled)

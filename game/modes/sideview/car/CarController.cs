@@ -28,6 +28,9 @@ public sealed partial class CarController : Component, ISlungOrDriven, ITriggerE
     /// <summary>The flame of the boost.</summary>
     public SceneObject? boostObject;
 
+    /// <summary>On what it lies once its wheels have come off.</summary>
+    public SceneObject? belly;
+
     /// <summary>What kind of engine is heard.</summary>
     public bool itsElectricCar, itsAirplane;
 

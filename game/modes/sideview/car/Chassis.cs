@@ -81,6 +81,19 @@ sealed class Chassis
             spring.Enabled = false;
     }
 
+    /// <summary>The wheels fall over to the sides, and the car comes down between them.</summary>
+    public void Collapse()
+    {
+        LetWheelsGo();
+        foreach (var wheel in Wheels)
+        {
+            wheel.Object.Layer = Layers.Named("ignoreCarCollisions");
+            foreach (var half in wheel.Object.AllInChildren<FallsFlat>())
+                half.Begin();
+        }
+        Driver.OrNull()?.Get<Mishaps>()?.Begin(Body);
+    }
+
     /// <summary>Lets all that can come off fly ahead.</summary>
     public void FallApart()
     {

@@ -41,6 +41,9 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
 
     public bool HasLeft { get; private set; }
 
+    /// <summary>The clip that he shows whatever his mood is: somebody else moves him.</summary>
+    internal string? Pose { get; set; }
+
     protected override void OnCreated()
     {
         body = Get<Body2D>()!;
@@ -49,11 +52,11 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
 
     protected override void OnFrame()
     {
-        if (GameRun.Now.IsOver && !HasLeft && standsOn is null && Transform.Up.Y < Overturned)
+        if (GameRun.Now.IsOver && !HasLeft && Pose is null && standsOn is null && Transform.Up.Y < Overturned)
             ClimbOut();
         if (Alive(standsOn) && !HasLeft)
             Transform.Place(standsOn.Position + new Vector3(0, (standsOn.Up.Y > 0 ? Roof : Belly) + Legs, 0), Angles.ToTurn(0, 90, 0));
-        string now = Mood;
+        string now = Pose ?? Mood;
         if (now != shown)
             figure.CrossFade(shown = now, Fade);
     }

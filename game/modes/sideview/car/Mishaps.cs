@@ -1,0 +1,105 @@
+using Hurtle.Audio;
+using Hurtle.Levels;
+using Tumble.Physics2D;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// On a <see cref="RoofDriver"/>: what becomes of him when his car stops short. He is thrown off its roof, and something comes down on the same
+/// spot. It takes turns from run to run, and decides nothing.
+/// </summary>
+public sealed class Mishaps : Component
+{
+    public sealed class Mishap
+    {
+        /// <summary>The clip that he ends with.</summary>
+        public string clip = "";
+
+        /// <summary>Where his hips are then, in metres from the car's middle: ahead, above the ground, and away from the eye.</summary>
+        public Vector3 place;
+
+        /// <summary>How he is turned then, in degrees.</summary>
+        public Vector3 turn;
+
+        /// <summary>What comes down there with him, if anything, and how many metres above the ground it stops.</summary>
+        public SceneObject? thing;
+        public float above;
+    }
+
+    /// <summary>Seconds of his flight, and the metres that it rises.</summary>
+    public float seconds = 0.75f, rise = 2.6f;
+
+    /// <summary>Metres from which the thing falls, in the last part of his flight.</summary>
+    public float thingFalls = 9;
+
+    public Mishap[] mishaps = [];
+
+    /// <summary>m/s of the car below which he is thrown off.</summary>
+    const float Slow = 2;
+
+    Mishap? now;
+    Body2D car = null!;
+    Vector3 from, to, thingTo;
+    Quaternion turnedFrom, turnedTo;
+    float share;
+
+    protected override void OnCreated() => Enabled = false;
+
+    /// <summary>Throws him off as soon as his car is slow.</summary>
+    internal void Begin(Body2D from)
+    {
+        car = from;
+        Enabled = mishaps.Length > 0;
+    }
+
+    void ThrowOff()
+    {
+        var middle = car.Transform.Position;
+        now = mishaps[(GameManager.Instance?.AttemptsCounter ?? 0) % mishaps.Length];
+        float x = middle.X + now.place.X, ground = GroundAt(x, middle.Y);
+        to = new Vector3(x, ground + now.place.Y, now.place.Z);
+        (thingTo, turnedTo) = (to with { Y = ground + now.above }, Angles.ToTurn(now.turn));
+        (from, turnedFrom) = (Transform.Position, Transform.Rotation);
+        Object.SetParent(null);
+        now.thing.OrNull()?.SetParent(null);
+        Get<RoofDriver>()!.Pose = "Tumble";
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.bounceCartoon);
+    }
+
+    static float GroundAt(float x, float high)
+    {
+        const float Above = 3, Below = 12;
+        return PhysicsWorld2D.Raycast(new Vector2(x, high + Above), -Vector2.UnitY, out var hit, Below, SideLayers.Ground) ? hit.Point.Y : high;
+    }
+
+    protected override void OnFrame()
+    {
+        if (now is null && car.Velocity.Length() < Slow)
+            ThrowOff();
+        if (now is null)
+            return;
+        share = MathF.Min(share + Clock.Delta / seconds, 1);
+        var somersault = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Tau * share);
+        Transform.Place(Vector3.Lerp(from, to, share) + new Vector3(0, 4 * rise * share * (1 - share), 0), somersault * Quaternion.Slerp(turnedFrom, turnedTo, share));
+        if (Alive(now.thing))
+            LetFall(now.thing);
+        if (share >= 1)
+            Land();
+    }
+
+    void LetFall(SceneObject thing)
+    {
+        const float Begins = 0.45f;
+        float fallen = (share - Begins) / (1 - Begins);
+        thing.SetActive(fallen > 0);
+        thing.Transform.Position = thingTo + new Vector3(0, thingFalls * (1 - fallen * fallen), 0);
+    }
+
+    void Land()
+    {
+        Get<RoofDriver>()!.Pose = now!.clip;
+        ParticleController.Instance?.PlayParticles(thingTo, ParticleController.Type.hitParticles);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.ragdollHitUgh);
+        Enabled = false;
+    }
+}
