@@ -38,9 +38,17 @@ public sealed partial class CameraMove
     readonly ClearView clearView = new();
 
     /// <summary>What the rig's turn gets on top, so that the player is seen. A scene is made for one side: there only <see cref="ClearSight"/> helps.</summary>
-    internal Vector3 TurnForClearView(Vector3 player, Vector3 offset) => Scene is not null ? default
-        : !seeksClearView ? triggerRotateAdd
-        : clearView.Seek(new(player, currentRotationEuler, offset, Followed, cameraState == State.finish ? portrait.Head.OrNull()?.Position : null));
+    internal Vector3 TurnForClearView(Vector3 player, Vector3 offset)
+    {
+        if (Scene is not null)
+            return default;
+        if (!seeksClearView)
+            return triggerRotateAdd;
+        var shot = new ClearView.Shot(player, currentRotationEuler, offset, Followed, cameraState == State.finish ? portrait.Head.OrNull()?.Position : null);
+        if (isCut && cameraState == State.finish)
+            clearView.Cut(shot);
+        return clearView.Seek(shot);
+    }
 
     /// <summary>The vehicle, as long as the player is in it: left, it hides him as any other thing does.</summary>
     internal Body? Followed => IsOut ? null : targetRigid;

@@ -25,6 +25,9 @@ public sealed partial class CameraMove
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
     const float SceneDistance = 9.5f, SceneTilt = 12.8f;
 
+    /// <summary>Degrees up to which it turns rather than cuts.</summary>
+    const float SameView = 30;
+
     readonly Portrait portrait = new();
 
     /// <summary>Two figures that it shows at the end in the player's place.</summary>
@@ -39,12 +42,21 @@ public sealed partial class CameraMove
         CutToView();
     }
 
+    /// <summary>He lies still, and somebody comes to him: from now on it stays on the side from which his face is seen best. If that is elsewhere it cuts there.</summary>
+    public void StayWithFace()
+    {
+        if (Scene is not null || finishSway <= 0 || way.End is not { } goal || !portrait.HasBegun)
+            return;
+        if (portrait.Stay(currentTargetPosition, goal) > SameView || Angles.Between(Transform.Rotation, targetRotation) > SameView)
+            CutToView();
+    }
+
     void MoveRoundPlayer()
     {
         if (Scene is not null)
             currentRotationEuler += portrait.SwayBeforeScene();
         else if (finishSway > 0 && way.End is { } goal)
-            currentRotationEuler += portrait.Sway(finishSway, currentTargetPosition, goal);
+            currentRotationEuler += portrait.Sway(finishSway, currentTargetPosition, goal, isCut);
         else
             CircleFinish();
     }
@@ -88,11 +100,13 @@ sealed class Portrait
     /// <summary>Degrees by which it sways before a scene: its figures look back along the track.</summary>
     const float SceneSway = 8;
 
-    float swayTime, side, lift;
+    float swayTime, best, side, lift;
+    bool stays;
 
     public Transform? Scene { get; private set; }
     public Transform? Head { get; private set; }
     public float Tilt { get; private set; }
+    public bool HasBegun => swayTime > 0;
 
     public void Show(Transform scene) => Head = Scene = scene;
 
@@ -109,11 +123,22 @@ sealed class Portrait
         return new(0, SceneSway * MathF.Sin(swayTime * SwayRate), 0);
     }
 
-    /// <param name="width">Degrees from one end to the other.</param>
-    public Vector3 Sway(float width, Vector3 player, Vector3 goal)
+    /// <summary>Looks for no other side any more.</summary>
+    /// <returns>By how many degrees this one is elsewhere.</returns>
+    public float Stay(Vector3 player, Vector3 goal)
     {
-        float best = BestSide(player, goal), over = (Canvas.HasRoomBeside ? OverFaceInPlace : OverFace) * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
-        float share = swayTime == 0 ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
+        (stays, best) = (true, BestSide(player, goal));
+        return MathF.Abs(Angles.Between(side, best));
+    }
+
+    /// <param name="width">Degrees from one end to the other.</param>
+    /// <param name="isCut">It is there at once.</param>
+    public Vector3 Sway(float width, Vector3 player, Vector3 goal, bool isCut)
+    {
+        if (!stays)
+            best = BestSide(player, goal);
+        float over = (Canvas.HasRoomBeside ? OverFaceInPlace : OverFace) * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
+        float share = swayTime == 0 || isCut ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
         side += Angles.Between(side, best) * share;
         lift += (over - lift) * share;
         swayTime += Clock.UnscaledDelta;

@@ -25,6 +25,9 @@ static class LevelGround
         return null;
     }
 
+    /// <summary>On the ground, or on the snow that lies there, at the end of a way from a place; null where something stands between, or there is none.</summary>
+    public static Vector3? Beside(Vector3 place, Vector3 way, int layers) => Ground(place, way, layers) is { } ground ? ground.WithY(ground.Y + Snow(ground)) : null;
+
     /// <summary>Nothing stands in the way from a place, a little above the ground.</summary>
     public static bool IsClear(Vector3 place, Vector3 way, int layers) =>
         !PhysicsWorld.Raycast(place + Above * Vector3.UnitY, way.WithY(0), out _, way.WithY(0).Length(), layers, triggersToo: false);

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Hurtle.Vehicles;
+using Tumble.Animation;
 using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -65,5 +67,34 @@ public class AfterTheRunTests : DriverTest
         var pelvis = Fallen();
         Assert.True(GameManager.inGameplay);
         Assert.Equal(1.5f, pelvis.Position.Y, 0.3f);
+    }
+
+    [Fact]
+    public void After_each_loss_another_one_comes_of_those_who_have_room_and_after_a_win_nobody()
+    {
+        Ground();
+        NewBox("Wall", new(3, 0, 0), new(0.2f, 9, 400));
+        new SceneObject("Eye").Add<Camera>().Transform.Position = new(0, 2, -40);
+        Fallen();
+        var game = New<GameManager>();
+        SceneObject Guest(string name, Vector2 aside)
+        {
+            var guest = New<Visitor>(visitor => (visitor.comesTo, visitor.aside) = (Visitor.Spot.Ground, aside)).Object;
+            guest.Add<ClipPlayer>().clips.Add(new() { name = "Come" });
+            guest.Name = name;
+            guest.SetActive(false);
+            return guest;
+        }
+        New<Visitors>(level => level.onLand = [Guest("First", new(-1, 0)), Guest("Behind the wall", new(8, 0)), Guest("Last", default)]);
+        string Comes()
+        {
+            var before = Find.All<Visitor>();
+            game.OnGameplayStop.Invoke();
+            Seconds(1);
+            return string.Join(", ", Find.All<Visitor>().Except(before).Select(static visitor => visitor.Name));
+        }
+        Assert.Equal(["First", "Last", "First"], [Comes(), Comes(), Comes()]);
+        GameManager.win = true;
+        Assert.Equal("", Comes());
     }
 }

@@ -1,0 +1,89 @@
+using Hurtle.Levels;
+using Tumble.Animation;
+using Tumble.Physics;
+
+namespace Hurtle.Vehicles;
+
+/// <summary>
+/// Comes to who has lost and lies there, and finishes the joke. Its place is on him or beside him, with x to the right in the picture and z
+/// away from the camera; its clips do the rest, from there: "Come", and then "Stay" for as long as one looks.
+/// </summary>
+public sealed class Visitor : Component
+{
+    /// <summary>Its place: upright on top of his head, worn on his crown, on his chest, or on the ground.</summary>
+    public enum Spot { Head, Crown, Chest, Ground }
+
+    public Spot comesTo;
+
+    /// <summary>On the ground: metres from his chest, to the right in the picture and away from the camera.</summary>
+    public Vector2 aside;
+
+    /// <summary>Seconds after which it touches him: then he answers, and what he wears turns with his head.</summary>
+    public float touches = 0.6f;
+
+    /// <summary>The m/s that his head gets from the touch, as the picture has its axes.</summary>
+    public Vector3 push;
+
+    /// <summary>What his limbs do from the touch on.</summary>
+    public Answer[] answers = [];
+
+    /// <summary>The share of its turn, with the picture or with his head, that it makes in a second.</summary>
+    const float SettleRate = 12;
+
+    RestingPlace host = null!;
+    float time;
+
+    /// <summary>What one limb does in answer.</summary>
+    public sealed class Answer
+    {
+        /// <summary>The limb's name, such as "LeftUpperArm".</summary>
+        public string limb = "";
+
+        /// <summary>Its turn from what it hangs on, in degrees, by how much it swings to both sides, and the seconds from one side to the other and back.</summary>
+        public Vector3 turn, swing;
+        public float seconds = 0.7f;
+    }
+
+    internal bool HasRoom(RestingPlace place) => comesTo != Spot.Ground || place.HasRoom(aside);
+
+    internal void Come(RestingPlace place)
+    {
+        host = place;
+        Follow(1);
+        Object.SetActive(true);
+        var clips = Get<ClipPlayer>()!;
+        clips.Play("Come");
+        if (clips.Has("Stay"))
+            clips.Queue("Stay");
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Alive(host.Limbs))
+            return;
+        bool touched = time >= touches;
+        time += Clock.Delta;
+        if (!touched || comesTo != Spot.Ground)
+            Follow(SettleRate * Clock.Delta);
+        if (!touched && time >= touches)
+            Touch();
+    }
+
+    /// <summary>Until it is there it comes with the picture, which may still turn to his face.</summary>
+    void Follow(float share)
+    {
+        Transform.Rotation = Ease.Slerp(Transform.Rotation, comesTo == Spot.Crown && time >= touches ? host.HeadTurn : host.Facing, share);
+        Transform.Position = comesTo switch { Spot.Head => host.TopOfHead, Spot.Crown => host.Crown, Spot.Chest => host.TopOfChest, _ => host.Beside(aside) };
+    }
+
+    void Touch()
+    {
+        foreach (var limb in host.Limbs.AllInChildren<WavingLimb>())
+        {
+            if (limb.Name == "Skull" && limb.Get<Body>() is { } head)
+                head.Velocity += Vector3.Transform(push, host.Facing);
+            if (Array.Find(answers, answer => answer.limb == limb.Name) is { } answer)
+                (limb.turn, limb.swing, limb.seconds, limb.Enabled) = (answer.turn, answer.swing, answer.seconds, true);
+        }
+    }
+}

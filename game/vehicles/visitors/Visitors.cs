@@ -1,0 +1,56 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+
+namespace Hurtle.Vehicles;
+
+/// <summary>In a level: who has lost isn't left alone. As soon as he lies still somebody or something of that place comes to him, and each time another one.</summary>
+public sealed class Visitors : Component
+{
+    /// <summary>Templates with a <see cref="Visitor"/>, in the order in which they come: to who lies somewhere, and to who floats in water or lava.</summary>
+    public SceneObject[] onLand = [], afloat = [];
+
+    /// <summary>m/s below which he lies still, and real seconds after the end up to which he may take for that.</summary>
+    const float Still = 1.2f, Patience = 5;
+
+    /// <summary>Real seconds after the end before which none comes: he may roll over first.</summary>
+    const float Pause = 0.1f;
+
+    protected override void OnCreated() => GameManager.Instance?.OnGameplayStop.Add(Invite);
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Invite);
+
+    void Invite()
+    {
+        if (!GameManager.win && RagdollController.Ins is { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
+            Run(Await(driver));
+    }
+
+    IEnumerator Await(RagdollController driver)
+    {
+        yield return Wait.RealSeconds(Pause);
+        for (float end = Clock.Real + Patience; driver.velocity.Length() > Still;)
+        {
+            if (Clock.Real > end)
+                yield break;
+            yield return null;
+        }
+        CameraMove.Instance?.StayWithFace();
+        yield return Wait.EndOfFrame;   // the picture's sides are the place's
+        var place = new RestingPlace(driver);
+        Call(place, place.IsAfloat ? afloat : onLand, place.IsAfloat ? "lastVisitorAfloat" : "lastVisitor");
+    }
+
+    /// <summary>The next one for whom there is room.</summary>
+    static void Call(RestingPlace place, SceneObject[] who, string last)
+    {
+        int before = Prefs.GetInt(last, -1);
+        for (int i = 1; i <= who.Length; i++)
+        {
+            int next = (before + i) % who.Length;
+            if (who[next].Get<Visitor>() is not { } visitor || !visitor.HasRoom(place))
+                continue;
+            Prefs.SetInt(last, next);
+            who[next].Clone().Get<Visitor>()!.Come(place);
+            return;
+        }
+    }
+}
