@@ -86,7 +86,7 @@ public sealed partial class CarController
         GameManager.Instance?.EndGameplay(true);
     }
 
-    /// <summary>The wheels come off. Who stands on them comes down on his belly, and his driver has a <see cref="Mishaps"/>.</summary>
+    /// <summary>The wheels come off. Who stands on them comes down on his belly, and his driver has a <see cref="RoofFalls"/>.</summary>
     void BreakDown(bool stands)
     {
         if (!stands)

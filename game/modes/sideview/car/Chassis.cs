@@ -91,7 +91,7 @@ sealed class Chassis
             foreach (var half in wheel.Object.AllInChildren<FallsFlat>())
                 half.Begin();
         }
-        Driver.OrNull()?.Get<Mishaps>()?.Begin(Body);
+        Driver.OrNull()?.Get<RoofFalls>()?.Begin(Body);
     }
 
     /// <summary>Lets all that can come off fly ahead.</summary>

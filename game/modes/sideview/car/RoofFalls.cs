@@ -8,9 +8,9 @@ namespace Hurtle.Modes.Sideview;
 /// On a <see cref="RoofDriver"/>: what becomes of him when his car stops short. He is thrown off its roof, and something comes down on the same
 /// spot. It takes turns from run to run, and decides nothing.
 /// </summary>
-public sealed class Mishaps : Component
+public sealed class RoofFalls : Component
 {
-    public sealed class Mishap
+    public sealed class Fall
     {
         /// <summary>The clip that he ends with.</summary>
         public string clip = "";
@@ -32,12 +32,12 @@ public sealed class Mishaps : Component
     /// <summary>Metres from which the thing falls, in the last part of his flight.</summary>
     public float thingFalls = 9;
 
-    public Mishap[] mishaps = [];
+    public Fall[] falls = [];
 
     /// <summary>m/s of the car below which he is thrown off.</summary>
     const float Slow = 2;
 
-    Mishap? now;
+    Fall? now;
     Body2D car = null!;
     Vector3 from, to, thingTo;
     Quaternion turnedFrom, turnedTo;
@@ -49,13 +49,13 @@ public sealed class Mishaps : Component
     internal void Begin(Body2D from)
     {
         car = from;
-        Enabled = mishaps.Length > 0;
+        Enabled = falls.Length > 0;
     }
 
     void ThrowOff()
     {
         var middle = car.Transform.Position;
-        now = mishaps[(GameManager.Instance?.AttemptsCounter ?? 0) % mishaps.Length];
+        now = falls[(GameManager.Instance?.AttemptsCounter ?? 0) % falls.Length];
         float x = middle.X + now.place.X, ground = GroundAt(x, middle.Y);
         to = new Vector3(x, ground + now.place.Y, now.place.Z);
         (thingTo, turnedTo) = (to with { Y = ground + now.above }, Angles.ToTurn(now.turn));
