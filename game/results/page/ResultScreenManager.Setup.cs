@@ -62,8 +62,7 @@ public sealed partial class ResultScreenManager
         boardAnimation = Run(BoardAnimation());
         Count();
         ShowPayout();
-        CoinsManager.Owed = Total;
-        LevelSelectController.OwesNextLevel = finishedLevel && !RunProgress.CountsVariants;
+        Owe(Total);
         if (finishedLevel)
             AdvanceCatalogue();
         else
@@ -74,6 +73,13 @@ public sealed partial class ResultScreenManager
         ShowVideoReward();
         ShowDistanceLeft();
         multiplierIndicator.OrNull()?.StartCounter(Total);   // last: a needle that runs has its own say about the multiplier key
+    }
+
+    /// <summary>The next menu pays so many coins, and opens the next level after a win, if the program ends before the page has done so.</summary>
+    public static void Owe(int coins)
+    {
+        CoinsManager.Owed = coins;
+        LevelSelectController.OwesNextLevel = GameRun.Now.IsFinished && !RunProgress.CountsVariants;
     }
 
     /// <summary>Makes a payout of what the run has collected.</summary>

@@ -23,6 +23,8 @@ sealed class ResultWait
         if (waitForEndGameplay)
             yield break;
         waitForEndGameplay = GameRun.Now.IsDecided = true;
+        if (!GameManager.liveOps)
+            ResultScreenManager.Owe(GameRun.Now.Coins);   // who closes the window while he still cheers finds his win kept
         HideControls();
         yield return Wait.EndOfFrame;
         if (GameRun.Now.IsFinished)

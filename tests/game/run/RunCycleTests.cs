@@ -53,6 +53,24 @@ public class RunCycleTests : GameTest
     }
 
     [Fact]
+    public void Who_closes_the_window_before_the_result_comes_finds_the_runs_coins_at_the_next_menu()
+    {
+        LoadMain();
+        var player = new AutoPlayer();
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            return GameRun.Now is { IsDecided: true, Coins: > 0 } && CoinsManager.Owed > 0;
+        }, "the end of a run", seconds: 60);
+        Assert.NotEqual(BoardManager.Board.resultPage, BoardManager.Instance!.CurrentBoard);
+        int owed = CoinsManager.Owed;
+
+        LoadMain();
+
+        Assert.Equal($"{owed}", Prefs.GetString("coinsValueString"));
+    }
+
+    [Fact]
     public void Whatever_asks_for_a_restart_in_one_frame_gets_one_level()
     {
         LoadMain();
