@@ -22,8 +22,8 @@ public sealed partial class CameraMove
     /// <summary>Metres within which two places are one.</summary>
     const float NearPlaces = 2;
 
-    /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have.</summary>
-    const float SceneDistance = 9.5f, SceneTilt = 12.8f;
+    /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have; and metres where the panel is beside them.</summary>
+    const float SceneDistance = 9.5f, SceneTilt = 12.8f, SceneDistanceInPlace = 6.1f;
 
     /// <summary>Degrees up to which it turns rather than cuts.</summary>
     const float SameView = 30;
@@ -38,7 +38,7 @@ public sealed partial class CameraMove
     {
         target = scene;
         portrait.Show(scene);
-        (separateFinishTargetDelta, resultTilt) = (SceneDistance * Vector3.UnitY, SceneTilt);
+        (separateFinishTargetDelta, resultTilt) = ((Canvas.HasRoomBeside ? SceneDistanceInPlace : SceneDistance) * Vector3.UnitY, SceneTilt);
         CutToView();
     }
 
@@ -97,7 +97,10 @@ sealed class Portrait
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
     const float AtGoal = 8, AtWall = 5;
 
-    /// <summary>Degrees by which it sways before a scene: its figures look back along the track.</summary>
+    /// <summary>Metres up to a scene's middle: where the result is below it, the tilt raises it.</summary>
+    const float SceneMiddle = 0.75f;
+
+    /// <summary>Degrees by which it sways before a scene: its figures look to one side.</summary>
     const float SceneSway = 8;
 
     float swayTime, best, side, lift;
@@ -113,14 +116,17 @@ sealed class Portrait
     /// <summary>Halfway to his head, as he may lie or sit.</summary>
     public Vector3 MiddleOf(Transform player)
     {
+        if (Scene.OrNull() is { } scene)
+            return scene.Position + (Canvas.HasRoomBeside ? SceneMiddle : 0) * Vector3.UnitY;
         Head ??= Faces.HeadOf(player);
         return Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
     }
 
+    /// <summary>From behind the scene, as it is turned.</summary>
     public Vector3 SwayBeforeScene()
     {
         swayTime += Clock.UnscaledDelta;
-        return new(0, SceneSway * MathF.Sin(swayTime * SwayRate), 0);
+        return new(0, Scene!.Euler.Y + SceneSway * MathF.Sin(swayTime * SwayRate), 0);
     }
 
     /// <summary>Looks for no other side any more.</summary>

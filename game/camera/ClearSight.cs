@@ -55,8 +55,8 @@ public sealed class ClearSight : Component
             return;   // who looks from elsewhere would see a hero fade who is in nobody's way
         if (rig.Scene is { } scene)
         {
-            Look(rig, new(scene.Position + toLeft));
-            Look(rig, new(scene.Position + toRight));
+            Look(rig, new(scene.ToWorld(toLeft)));
+            Look(rig, new(scene.ToWorld(toRight)));
         }
         else if (Thrown.By(rig) is { } thrown)
         {

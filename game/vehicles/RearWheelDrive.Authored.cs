@@ -140,11 +140,8 @@ public sealed partial class RearWheelDrive
     /// <summary>Sounds of which one is heard when the vehicle blows up.</summary>
     public SfxManager.ClipType[] destroyClips = [];
 
-    /// <summary>A scene that waits where the vehicle lands.</summary>
+    /// <summary>A scene that waits where the vehicle lands, or <see cref="EndScenes"/>.</summary>
     public SceneObject? happyEndingObject;
-
-    /// <summary>The place for the wreck in <see cref="happyEndingObject"/>: there the vehicle lies, as it is by then.</summary>
-    public Transform? wreckPlace;
 
     // Looks
 

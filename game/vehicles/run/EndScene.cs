@@ -12,6 +12,9 @@ sealed class EndScene(RearWheelDrive car)
     /// <summary>Metres beside the vehicle where its place is looked for, and over it.</summary>
     const float Aside = 3.5f, AsideOfWide = 5.5f, Above = 10;
 
+    /// <summary>Metres over who lies there from which the ground is below him.</summary>
+    const float Low = 0.3f;
+
     /// <summary>Degrees in which the camera shows a scene.</summary>
     const float View = 40;
 
@@ -21,8 +24,6 @@ sealed class EndScene(RearWheelDrive car)
     /// <summary>What a scene doesn't stand in: all but players and vehicles.</summary>
     readonly int solid = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
 
-    ClipPlayer? happyEndingAnimation;
-
     Vector3 Beside(Vector3 place) => place + new Vector3(car.itsWideVehicle ? AsideOfWide : Aside, Above, 0);
 
     public void PutAside()
@@ -30,15 +31,16 @@ sealed class EndScene(RearWheelDrive car)
         if (car.happyEndingObject.OrNull() is not { } scene)
             return;
         scene.SetParent(null);
-        happyEndingAnimation = scene.Get<ClipPlayer>();
         scene.SetActive(false);
     }
 
     public void Show(bool withFlag)
     {
-        var scene = car.happyEndingObject.OrNull();
         if (FinishTarget.IsDone && CameraMove.Instance is { Rider: not null })
             return;   // who has won gets up, and waves
+        if (car.happyEndingObject.OrNull()?.Get<EndScenes>() is { } several)
+            car.happyEndingObject = several.MakeNext();
+        var scene = car.happyEndingObject.OrNull();
         if (scene is not null && CameraMove.Instance is { Rider: { mainRigid: not null } rider })
         {
             TakePlaces(scene, rider);
@@ -70,30 +72,31 @@ sealed class EndScene(RearWheelDrive car)
     void Play(SceneObject scene, Vector3 place)
     {
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
-        Begin(scene, LevelGround.Near(place, solid) ?? place);
+        Begin(scene, LevelGround.Near(place, solid) ?? new(place, 0));
     }
 
-    void Begin(SceneObject scene, Vector3 place)
+    static void Begin(SceneObject scene, LevelGround.Spot spot)
     {
-        scene.Transform.Position = place;
+        scene.Transform.Place(spot.Place, Angles.ToTurn(0, spot.Turn, 0));
         scene.SetActive(true);
         CameraMove.Instance?.Portray(scene.Transform);
         CameraMove.Instance?.ForceCameraFOV(View, true, 0.15f);
-        happyEndingAnimation.OrNull()?.Play("Start");
-        happyEndingAnimation.OrNull()?.Queue("Anim");
+        var animation = scene.Get<ClipPlayer>();
+        animation?.Play("Start");
+        animation?.Queue("Anim");
     }
 
     /// <summary>Riders of the lighter kind lie about anywhere: the scene takes their place where there is room, with their vehicle in it. Else they stay.</summary>
     void TakePlaces(SceneObject scene, RagdollSimpleController rider)
     {
-        if (LevelGround.Near(rider.mainRigid!.Transform.Position, solid) is not { } place)
+        if (!FindGround(rider.mainRigid!.Transform.Position + Low * Vector3.UnitY, solid, out var below) || LevelGround.Near(below.Point, solid) is not { } spot)
             return;
         rider.Object.SetActive(false);
         foreach (var friend in Find.All<RagdollVerySimpleController>())
             friend.Object.SetActive(false);
-        Begin(scene, place);
-        if (car.wreckPlace.OrNull() is { } wreck)
-            PutWreck(place, wreck);
+        Begin(scene, spot);
+        if (scene.Get<Ending>()?.wreckPlace.OrNull() is { } wreck)
+            PutWreck(spot.Place, wreck);
     }
 
     /// <summary>Behind them, or beside them where something stands there: where it lies it may hide them.</summary>
@@ -103,9 +106,11 @@ sealed class EndScene(RearWheelDrive car)
         {
             var turn = Angles.ToTurn(0, side, 0);
             var way = Vector3.Transform(wreck.Position - place, turn);
-            if (!LevelGround.IsClear(place, way, solid))
+            if (!LevelGround.IsClear(place, way, solid) || !LevelGround.IsFree(place + way.WithY(0), solid))
                 continue;
             car.rigid!.IsKinematic = true;
+            foreach (var collider in car.Object.AllInChildren<Collider>())
+                collider.Enabled = false;   // the run is over: what it touches there pays nothing
             car.trans.Place(place + way, turn * wreck.Rotation);
             return;
         }

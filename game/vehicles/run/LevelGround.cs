@@ -1,28 +1,71 @@
 using Hurtle.Levels;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
 
-/// <summary>Finds room for a few figures near where somebody lies: level ground, with nothing on it and no wall between.</summary>
+/// <summary>Finds room for a few figures near where somebody lies: level ground, with nothing on it and no wall between, and a side from which to see them.</summary>
 static class LevelGround
 {
     /// <summary>Metres round its middle, by which its ground may rise or fall, or lie below snow, from his place up to where it looks from, and down to where it looks.</summary>
     const float Radius = 1.4f, Unevenness = 0.15f, Above = 0.8f, Below = 3;
 
-    /// <summary>Metres from him, nearest first, and in how many directions.</summary>
-    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f];
+    /// <summary>Metres from him, nearest first; where walls stand all round him, those behind them; and in how many directions.</summary>
+    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f], waysThrough = [3, 6, 9, 12, 15];
     const int Directions = 8;
 
-    /// <summary>Metres from there towards the start at which the way to the camera is looked at.</summary>
+    static readonly List<Collider> found = [];
+
+    /// <summary>Metres from there towards the camera at which the way to it is looked at.</summary>
     static readonly float[] toCamera = [0, 2, 4, 6, 8];
 
-    public static Vector3? Near(Vector3 place, int layers)
+    /// <summary>Degrees from the sun's way in which the camera may look: the light falls on their faces.</summary>
+    static readonly float[] views = [-60, -30, 0, 30, 60];
+
+    /// <summary>Metres from their middle to their faces, up to the camera, and towards the sun.</summary>
+    const float Face = 0.9f, Eye = 1.4f, Sky = 120;
+
+    /// <param name="Turn">Degrees in which the camera looks there.</param>
+    public readonly record struct Spot(Vector3 Place, float Turn);
+
+    /// <summary>The nearest place that the sun reaches and that is seen from some side; if there is none, the nearest. The side is another one each time.</summary>
+    public static Spot? Near(Vector3 place, int layers) => Seek(place, ways, isThrough: false, layers) ?? Seek(place, waysThrough, isThrough: true, layers);
+
+    static Spot? Seek(Vector3 place, float[] ways, bool isThrough, int layers)
     {
+        var light = Sun.Current.Way;
+        int first = Dice.Looks.Whole(0, views.Length);
+        Spot? nearest = null;
         foreach (float way in ways)
             for (int i = 0; i < (way == 0 ? 1 : Directions); i++)
-                if (Ground(place, way * Direction(i), layers) is { } middle && HasRoom(middle, layers))
-                    return middle.WithY(middle.Y + Snow(middle));
-        return null;
+            {
+                if (Ground(place, way * Direction(i), layers, isThrough) is not { } middle || !HasRoom(middle, layers))
+                    continue;
+                bool isLit = !PhysicsWorld.Raycast(middle + Face * Vector3.UnitY, -light, out _, Sky, layers, triggersToo: false);
+                for (int view = 0; view < views.Length; view++)
+                {
+                    float turn = float.RadiansToDegrees(MathF.Atan2(light.X, light.Z)) + views[(first + view) % views.Length];
+                    var back = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, turn, 0));
+                    if (Array.Exists(toCamera, far => Snow(middle + far * back) > Unevenness))
+                        continue;
+                    var spot = new Spot(middle.WithY(middle.Y + Snow(middle)), turn);
+                    if (isLit && IsSeen(middle, back, layers))
+                        return spot;
+                    nearest ??= spot;
+                }
+            }
+        return nearest;
+    }
+
+    /// <summary>Nothing is between the camera and either of two figures.</summary>
+    static bool IsSeen(Vector3 middle, Vector3 back, int layers)
+    {
+        var aside = Face * new Vector3(back.Z, 0, -back.X);
+        var way = toCamera[^1] * back + Eye * Vector3.UnitY;
+        foreach (var figure in (ReadOnlySpan<Vector3>)[default, aside, -aside])
+            if (PhysicsWorld.Raycast(middle + Face * Vector3.UnitY + figure, way, out _, way.Length(), layers, triggersToo: false))
+                return false;
+        return true;
     }
 
     /// <summary>On the ground, or on the snow that lies there, at the end of a way from a place; null where something stands between, or there is none.</summary>
@@ -31,6 +74,13 @@ static class LevelGround
     /// <summary>Nothing stands in the way from a place, a little above the ground.</summary>
     public static bool IsClear(Vector3 place, Vector3 way, int layers) =>
         !PhysicsWorld.Raycast(place + Above * Vector3.UnitY, way.WithY(0), out _, way.WithY(0).Length(), layers, triggersToo: false);
+
+    /// <summary>Nothing lies on that ground or hangs low over it.</summary>
+    public static bool IsFree(Vector3 ground, int layers)
+    {
+        found.Clear();
+        return PhysicsWorld.OverlapSphere(ground + (Radius + Unevenness) * Vector3.UnitY, Radius, found, layers, triggersToo: false) == 0;
+    }
 
     static Vector3 Direction(int number)
     {
@@ -43,7 +93,7 @@ static class LevelGround
         for (int i = 0; i < Directions; i++)
             if (Ground(middle, Radius * Direction(i), layers) is not { } edge || MathF.Abs(edge.Y - middle.Y) > Unevenness)
                 return false;
-        return !Array.Exists(toCamera, way => Snow(middle - way * Vector3.UnitZ) > Unevenness);
+        return IsFree(middle, layers);
     }
 
     /// <summary>Metres up to the top of what looks solid there and isn't: snow, or a target's foot.</summary>
@@ -56,9 +106,9 @@ static class LevelGround
     }
 
     /// <summary>Below the end of a way that leads there from a little above a place. Water and lava are no ground, and what lies below them is none either.</summary>
-    static Vector3? Ground(Vector3 place, Vector3 way, int layers)
+    static Vector3? Ground(Vector3 place, Vector3 way, int layers, bool isThrough = false)
     {
-        if (way != default && !IsClear(place, way, layers))
+        if (!isThrough && way != default && !IsClear(place, way, layers))
             return null;
         return EndScene.FindGround(place + way + Above * Vector3.UnitY, layers, out var ground) && ground.Distance < Above + Below ? ground.Point : null;
     }

@@ -135,6 +135,8 @@ sealed class RunEnd(RearWheelDrive car)
         {
             Speedometer.Instance?.SetFinalDistance(car.currentDistanceFloat);
             MarkEnd();
+            if (!GameRun.Now.IsFinished)
+                scene.Show(withFlag: false);
         }
         if (destroyCar)
             wreck.BlowUp();

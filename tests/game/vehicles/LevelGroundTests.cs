@@ -16,7 +16,7 @@ public class LevelGroundTests : GameTest
     {
         NewBox("Pier", new(0, -2, 0), new(38, 4, 40));
         NewBox("Wall", new(-10, 2, 0), new(1, 4, 40));
-        var place = LevelGround.Near(new(x, 0.3f, 0), PhysicsWorld.AllLayers);
+        var place = LevelGround.Near(new(x, 0.3f, 0), PhysicsWorld.AllLayers)?.Place;
         Assert.True(place is not null, why);
         Assert.InRange(Vector3.Distance(place.Value, new(x, 0, 0)), least - 0.01f, most + 0.01f);
         Assert.InRange(place.Value.X, -8.1f, 17.6f);
@@ -36,7 +36,7 @@ public class LevelGroundTests : GameTest
     {
         NewBox("Town", new(0, -2, 0), new(38, 4, 40));
         new SceneObject("Drift").Add<LiesOnTop>().size = new(38, height, 40);
-        var place = LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers);
+        var place = LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers)?.Place;
         Assert.True(expected is { } top ? place is { } found && MathF.Abs(found.Y - top) < 0.01f : place is null, why);
     }
 }

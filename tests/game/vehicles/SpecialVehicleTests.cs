@@ -82,7 +82,8 @@ public class SpecialVehicleTests : VehicleTest
             rider.SetParent(v.Object, keepWorld: false);
             var thrown = rider.Add<RagdollSimpleController>();
             (thrown.mainRigid, thrown.canTriggerWin) = (rider.Add<Body>(), true);
-            (v.happyEndingObject, v.wreckPlace) = (party, wreck.Transform);
+            v.happyEndingObject = party;
+            party.Add<Ending>().wreckPlace = wreck.Transform;
         });
         rig.Follow(vehicle);
         rider.SetParent(null);
