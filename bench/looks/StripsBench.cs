@@ -14,7 +14,7 @@ static class StripsBench
 {
     /// <summary>Real seconds after each moment at which a picture is kept.</summary>
     static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
-        win = [0.05f, 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6], result = [1, 3.5f],
+        win = [0.05f, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.2f, 1.4f, 1.6f, 1.8f, 2, 2.2f, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6, 7, 8, 9.5f], result = [1, 3.5f],
         way = [.. Enumerable.Range(1, 40).Select(static second => (float)second)];
 
     static readonly string[] wins = ["GoalHit", "Mast", "MissionWon", "RaceEnd"];
