@@ -24,7 +24,7 @@ public sealed class RunWatch : Component
         if (!ReferenceEquals(played, Played.Current))
             (played, place, stoodFor, hasMoved, wasTold) = (Played.Current, Played.Current?.Position ?? default, 0, false, false);
         if (played?.Way is { } way && DistanceManager.IsInstanceNotNull)
-            DistanceManager.Instance!.SetDistance(played.Distance, way != 0 ? way : (int)RunProgress.Goal);
+            DistanceManager.Instance!.SetDistance(MetresOf(played), way != 0 ? way : (int)RunProgress.Goal);
         if (played is not null && Vector3.Distance(played.Position, place) > corner)
             (place, stoodFor, hasMoved, wasTold) = (played.Position, 0, true, false);
         if (hasMoved || played is null)   // who hasn't set off yet has all the time that he wants
@@ -37,4 +37,7 @@ public sealed class RunWatch : Component
             played?.End(RunEnding.Arrived);
         }
     }
+
+    /// <summary>Once the run is decided, what its result will say, however far he still flies. A mission counts none.</summary>
+    static int MetresOf(IPlayed played) => GameRun.Now is { IsDecided: true, Metres: > 0 and var decided } ? decided : played.Distance;
 }

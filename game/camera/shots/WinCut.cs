@@ -15,6 +15,9 @@ public sealed class WinCut : Cut
     /// <summary>Degrees by which the camera circles in a real second; round the player towards his face.</summary>
     public float orbitSpeed = 8;
 
+    /// <summary>Appears behind the player with the last shot.</summary>
+    public SceneObject? rays;
+
     /// <summary>What a vehicle adds to the distance, also with the driver in it: so many times the way from the player to its rear.</summary>
     const float VehicleDistance = 2;
 
@@ -94,6 +97,7 @@ public sealed class WinCut : Cut
         var shot = shots[next];
         var shownBefore = Shown;
         (number, shotStart) = (next, Clock.RealTime);
+        rays.OrNull()?.SetActive(next == shots.Length - 1);
         (turnBefore, distanceBefore) = (Rig.PresentTurn, distance);
         (turn, orbit) = (shot.turn, orbitSpeed);
         if (shot.ofPlayer)

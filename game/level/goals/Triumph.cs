@@ -19,7 +19,7 @@ public sealed class Triumph : Component, ITriggerStayed
     const float Rest = 2.5f, Reach = 1.5f;
 
     /// <summary>Seconds of game time after which he doesn't wait for that: who still flies waves from up there, and lands on his feet.</summary>
-    const float Patience = 0.6f;
+    const float Patience = 0.1f;
 
     /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
     const float Bob = 0.08f, Swell = 1.6f, Still = 0.06f;

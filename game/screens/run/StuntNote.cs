@@ -20,6 +20,9 @@ public sealed class StuntNote : Component
     public GuiRectAnim? makesRoomFor;
     public float room;
 
+    /// <summary>Who wins is large in the middle of the picture: then notes stand so much lower.</summary>
+    public float belowWinner;
+
     Vector3 place;
     string shownText = "";
     float raised, leaving;
@@ -43,11 +46,13 @@ public sealed class StuntNote : Component
         if (!isShown && leaving == 1)
             return;
         const float Follow = 0.2f;   // of the way that is left, in a frame
-        raised += ((Alive(makesRoomFor) && makesRoomFor.show ? room : 0) - raised) * Follow;
+        raised += (RoomBelow - raised) * Follow;
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
         // a win comes before a crash or a break that goes on below it
         bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true };
         group.alpha = shownText.Length > 0 && !isInTheWay ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
+
+    float RoomBelow => CameraMove.Instance is { ShowsWin: true } ? -belowWinner : Alive(makesRoomFor) && makesRoomFor.show ? room : 0;
 }
