@@ -38,6 +38,6 @@ public sealed class RunWatch : Component
         }
     }
 
-    /// <summary>Once the run is decided, what its result will say, however far he still flies. A mission counts none.</summary>
-    static int MetresOf(IPlayed played) => GameRun.Now is { IsDecided: true, Metres: > 0 and var decided } ? decided : played.Distance;
+    /// <summary>Once the run is decided, what its result will say, however far he still flies. Missions don't count them.</summary>
+    static int MetresOf(IPlayed played) => GameRun.Now.IsDecided && !GameManager.liveOps ? GameRun.Now.Metres : played.Distance;
 }

@@ -18,7 +18,7 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>m/s below which he gets up, and metres within which there has to be ground.</summary>
     const float Rest = 2.5f, Reach = 1.5f;
 
-    /// <summary>Seconds of game time after which he doesn't wait for that: who still flies waves from up there, and lands on his feet.</summary>
+    /// <summary>Seconds of game time after which he doesn't wait for that: who still flies or tumbles waves already, and lands on his feet.</summary>
     const float Patience = 0.1f;
 
     /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
@@ -29,7 +29,7 @@ public sealed class Triumph : Component, ITriggerStayed
 
     float surface = float.NegativeInfinity;
     float wonFor;
-    bool isUp, hangs;
+    bool waves, isUp, hangs;
 
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
@@ -53,11 +53,12 @@ public sealed class Triumph : Component, ITriggerStayed
             return;
         bool floats = Transform.Position.Y < surface + 1;
         wonFor += Clock.FixedStep;
-        if (!isUp && (floats || wonFor > Patience && Ground is null || body.Velocity.Length() < Rest && Ground is not null))
+        isUp |= floats || (Ground is null ? wonFor > Patience : body.Velocity.Length() < Rest);
+        if (!waves && (isUp || wonFor > Patience))
             LetWave();
-        if (!isUp)
+        if (!waves)
             return;
-        if (!hangs)
+        if (isUp && !hangs)
             Rise(body, floats);
         WavingLimb.Turn(body, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0))));
     }
@@ -76,7 +77,7 @@ public sealed class Triumph : Component, ITriggerStayed
 
     void LetWave()
     {
-        isUp = true;
+        waves = true;
         foreach (var limb in Object.AllInChildren<WavingLimb>())
         {
             limb.Enabled = true;

@@ -29,7 +29,7 @@ sealed class SpeedGauge(RearWheelDrive car)
             : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : RunProgress.Goal;
 
     /// <summary>For the bar; it stops with the run.</summary>
-    public int? Way => car.allowInputBoost ? (int)maxDistance : null;
+    public int? Way => car.allowInputBoost || GameRun.Now.IsDecided ? (int)maxDistance : null;
 
     /// <summary>From here on distance counts.</summary>
     public void Begin(Vector3 from) => lastPos = from;
