@@ -190,34 +190,30 @@ public class CameraMoveTests : GameTest
         Assert.True(eye.Y > 0.5f);
     }
 
-    [Fact]
-    public void A_win_shows_the_goal_as_it_bursts_and_then_the_player_from_ahead()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_win_shows_from_ahead_how_the_player_comes_out_of_the_goal(bool beginsWithAllOfTheGoal)
     {
         var rig = Rig();
+        if (beginsWithAllOfTheGoal)
+            rig.win.shots[0] = new() { ofGoal = true, distance = 38 };
         rig.SetState(State.jump);
         Seconds(3);
         var wheel = new SceneObject("Wheel");
         wheel.Transform.Position = new(0, 3, 60);
-        float Ahead(Vector3 of, float farthest)
-        {
-            var seen = rig.Cam.ToViewport(of);
-            Assert.InRange(seen.X, 0.4f, 0.6f);
-            Assert.InRange(seen.Y, 0.4f, 0.6f);
-            Assert.InRange(seen.Z, 3, farthest);
-            return rig.Cam.Transform.Position.Z - of.Z;
-        }
-
         var goal = new Vector3(2, 8, 62);
         rig.ShowWin(wheel, goal);
-        Seconds(0.9f);
-        Assert.True(Ahead(goal, 45) < -20);   // far enough to see all of it
         rig.target!.Position = new(0, 3, 70);   // thrown through it
         rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
-        Seconds(1);
-        Assert.True(Ahead(rig.target!.Position, 15) > 0);
+        Seconds(0.1f);
+        Assert.Equal(beginsWithAllOfTheGoal, rig.Cam.ToViewport(goal) is { X: > 0.4f and < 0.6f, Z: > 30 and < 45 });
+        Seconds(0.5f);
+        Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
+        Assert.InRange(Seen(rig).Y, 0.4f, 0.6f);
+        Assert.InRange(rig.Cam.Transform.Position.Z - 70, 2, 15);
+        Assert.True(rig.Cam.ToViewport(goal).Z > Seen(rig).Z);
         GameRun.Now.Stage = GameRun.Stages.Over;
-        Seconds(1);
-        Assert.InRange(rig.Cam.ToViewport(rig.target!.Position).Y, 0.25f, 0.4f);   // below the title
+        Seconds(2.5f);
+        Assert.InRange(Seen(rig).Y, 0.25f, 0.4f);   // below the title
     }
 
     [Fact]
@@ -253,7 +249,7 @@ public class CameraMoveTests : GameTest
         rig.ShowWin(wheel, default);
         rig.target!.Position = new(20, 0, 60);   // thrown to the right of it
         Seconds(rig.win.shots[^2].from + 0.1f);
-        float before = rig.Cam.Transform.Position.Y, step = 0;
+        float step = 0;
         for (int i = 0; i < 60 * 3; i++)
         {
             var at = rig.Cam.Transform.Position;
@@ -262,7 +258,7 @@ public class CameraMoveTests : GameTest
         }
         Assert.True(step < 0.3f, $"it jumps by {step} m");
         var eye = rig.Cam.Transform.Position;
-        Assert.InRange(eye.Y, 0.2f, before / 2);
+        Assert.InRange(eye.Y, 0.2f, 1);
         Assert.InRange(rig.Cam.ToViewport(new(0, 1, 60)).Z, 20, 30);
         Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
         Assert.InRange(rig.Cam.ToViewport(new(0, 1, 60)).X, -0.5f, 1.5f);
