@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Hurtle.Modes.Sideview;
 using Tumble.Input;
 using Tumble.Maths;
@@ -111,9 +112,16 @@ public class CarTests : GameTest
     }
 
     [Theory, InlineData(1, 14), InlineData(2, 22), InlineData(3, 30)]
-    public void Upgrades_take_it_to_the_mast(int place, int upgrades)
+    public void Upgrades_take_it_to_the_mast_and_through_the_target_there(int place, int upgrades)
     {
+        float miss = float.NaN;
+        Report.Written += (what, _) =>
+        {
+            if (what == "Mast" && Find.First<HangingTarget>() is { } target)
+                miss = MathF.Abs(target.Transform.Position.Y + target.middle - CarController.Position.Y);
+        };
         Drive(place, upgrades);
+        Assert.InRange(miss, 0, 2.2f);
         Assert.True(seen.ContainsKey("Mast.height"), string.Join(", ", seen));
         Assert.InRange(Prefs.GetInt($"ReachedStars_{place}"), 1, 3);
     }
@@ -130,5 +138,24 @@ public class CarTests : GameTest
         car.Transform.Rotation = Angles.ToTurn(0, 0, 180);
         Frames(3);
         Assert.True(driver.Transform.Position.Y > car.Transform.Position.Y + 1 && driver.Transform.Up.Y > 0.9f, $"{driver.Transform.Position} above {car.Transform.Position}");
+    }
+
+    [Fact]
+    public void A_car_that_stops_short_throws_its_driver_off_the_roof_another_way_each_run()
+    {
+        Vector3 Fall(int run)
+        {
+            Prefs.SetInt("attemptsCounter", run);
+            LoadMain();
+            var (car, driver) = (CarController.Instance!, Find.First<RoofDriver>()!);
+            WaitFor(() => car.AllWheelsTouchingSomething, "the wheels on the ground");
+            GameManager.Instance!.StartGameplay();
+            Frames(3);
+            car.GameOver(destroyCar: false);
+            Seconds(2);
+            Assert.True(driver.Transform.Position.Z < -1, $"{driver.Transform.Position} beside {car.MyPosition}");
+            return driver.Transform.Position - car.MyPosition;
+        }
+        Assert.NotEqual(Fall(5), Fall(6));
     }
 }
