@@ -33,6 +33,9 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>How it shows a goal that was scored.</summary>
     internal GoalView Goal { get; } = new();
 
+    /// <summary>And one that was missed.</summary>
+    internal RestView Rest { get; } = new();
+
     /// <summary>The camera that is switched off while this one is on.</summary>
     public SceneObject? oldCamera;
 
@@ -58,7 +61,6 @@ public sealed class CameraController : Component, IEventCamera
     [NotStored] public bool setDefaultOffsetTargetOnJump = true, followTargetPos = true;
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
-    readonly RestView rest = new();
     readonly KickView kick = new();
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together;
     Vector3 currTargetPosition, currentVelocityRef;
@@ -101,7 +103,7 @@ public sealed class CameraController : Component, IEventCamera
             if (GameManager.win)
                 Goal.Show(Transform, ball, CameraMove.Instance?.WonGoal ?? target.Position);
             else
-                rest.Show(Transform, ball);
+                Rest.Show(Transform, ball);
             return;
         }
         kick.Before(Transform);

@@ -15,30 +15,23 @@ static class Elbows
     const float Room = 6;
 
     /// <summary>Metres down in which there has to be ground.</summary>
-    const float Reach = 30;
+    const float Reach = 90;
 
-    /// <summary>Metres ahead that have to be free for him to choose a side.</summary>
-    const float Sight = 25;
+    /// <summary>Metres round a ball that he needs to lie down there.</summary>
+    const float Step = 1;
 
-    static readonly List<RayHit> inWay = [];
     static readonly List<Collider> near = [];
     static readonly PerRun<int?> solid = new(null);
 
     /// <summary>All but him and the balls.</summary>
     static int Solid => solid.Value ??= ~Layers.Mask("Vehicle", "Ragdoll0");
 
-    /// <summary>The side of the street's middle, unless something stands there.</summary>
-    public static float FreeSide(Vector3 ball, float beside)
+    /// <summary>Nothing is within a step of the ball.</summary>
+    public static bool HasRoom(BallController ball)
     {
-        float inner = ball.X > 0 ? -1 : 1;
-        return IsFree(ball, beside * inner) || !IsFree(ball, beside * -inner) ? inner : -inner;
-    }
-
-    static bool IsFree(Vector3 ball, float aside)
-    {
-        inWay.Clear();
-        var from = OnGround(ball) + new Vector3(aside, Waist, 0);
-        return PhysicsWorld.SphereCastAll(from, Width, Vector3.UnitZ, inWay, Sight, Solid, triggersToo: false) == 0;
+        near.Clear();
+        var waist = ball.Transform.Position + Step * Vector3.UnitY;   // over the ground, which is no obstacle
+        return PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
     }
 
     /// <summary>The place below; itself if nothing is there.</summary>
@@ -57,7 +50,7 @@ static class Elbows
         foreach (var thing in near)
             if (thing.Body is { IsKinematic: false, Mass: < Light } body)
                 body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, waist.X - ball.Transform.Position.X), Up, 0);
-            else if (thing.Body is not null)
+            else if (thing.Body is { IsKinematic: false })
                 floor = MathF.Max(floor, thing.WorldBounds.Max.Y);
             else
                 at = KeepOff(at, thing.ClosestPoint(waist), Width);

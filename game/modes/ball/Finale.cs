@@ -3,15 +3,12 @@ using Tumble.Drawing;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>What the hero does at the end of a run: he sits on a ball that missed, or storms to his goal, and cheers on the ball before it.</summary>
+/// <summary>What the hero does at the end of a run: he storms to his goal, and cheers on the ball before it, or is miserable.</summary>
 /// <param name="legs">Metres from his soles to his hips.</param>
-sealed class Finale(Transform hero, ClipPlayer clips, float legs)
+sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
 {
     /// <summary>Real seconds of the leap onto the ball, and its height in metres.</summary>
     const float Leap = 0.45f, High = 1;
-
-    /// <summary>m/s of a ball that still flies, after a skipped run: then he is on it at once.</summary>
-    const float Flies = 3;
 
     /// <summary>Where he begins to storm: metres before the eye, and beside its middle; and his m/s.</summary>
     const float BeforeEye = 4, Aside = 0.7f, Storms = 10;
@@ -30,20 +27,11 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs)
         if (Camera.Shown?.Transform is not { } eye)
             return;
         if (!GameManager.win)
-            Sit(ball, eye);
+            misses.Play(ball, eye);
         else if (CameraController.Instance is { Goal: { IsNear: true } goal })
             Cheer(ball, eye, goal);
         else
             Storm(eye);
-    }
-
-    void Sit(BallController ball, Transform eye)
-    {
-        if (Begins("Sulks", 0.2f))
-            from = hero.Position;
-        if (ball.Rigid.Velocity.Length() > Flies)
-            leapt = 1;
-        LeapOnto(ball, -legs, eye);
     }
 
     /// <summary>With his arms up, while the camera shows all of the goal: from the frame on in which that is there.</summary>
@@ -66,7 +54,7 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs)
             from = ball.Transform.Position + Salto * Vector3.UnitZ;
             Elbows.TakeAway(from);
         }
-        LeapOnto(ball, 0, eye);
+        LeapOnto(ball, eye);
         var hips = hero.Position + legs * Vector3.UnitY;
         hero.Rotation *= Angles.ToTurn(360 * leapt, 0, 0);
         hero.Position = hips - legs * hero.Up;
@@ -80,10 +68,10 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs)
         return true;
     }
 
-    void LeapOnto(BallController ball, float higher, Transform eye)
+    void LeapOnto(BallController ball, Transform eye)
     {
         leapt = MathF.Min(leapt + Clock.UnscaledDelta / Leap, 1);
-        var seat = ball.Transform.Position + (ball.Radius + higher) * Vector3.UnitY;
+        var seat = ball.Transform.Position + ball.Radius * Vector3.UnitY;
         hero.Position = Ease.Mix(from, seat, leapt) + 4 * High * leapt * (1 - leapt) * Vector3.UnitY;
         hero.Rotation = Angles.Look((eye.Position - hero.Position).WithY(0));
     }

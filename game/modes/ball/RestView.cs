@@ -4,7 +4,7 @@ using Tumble.UI;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>Where he sits on a ball that missed its goal: between the result's title and its panel, or beside them, from a side on which nothing hides him.</summary>
+/// <summary>Where he is with a ball that missed its goal: between the result's title and its panel, or beside them, from a side on which nothing hides him. Beyond the last goal one looks back at that.</summary>
 sealed class RestView
 {
     /// <summary>Metres from the ball's top to the middle of both, and from there to the eye: from behind, for the goals to be in the background.</summary>
@@ -23,20 +23,35 @@ sealed class RestView
     /// <summary>The share of the way that the eye makes in a real second.</summary>
     const float Rate = 5;
 
-    float? side, middle;
+    float? radius;
+    Vector3 lies;
+    Quaternion side;
     float surface;
+
+    /// <summary>Of what he does there, as a share of him on the ball.</summary>
+    public float Size { get; set; } = 1;
 
     public void Show(Transform eye, Body ball)
     {
-        middle ??= OverTop + (ball.Get<Collider>()?.WorldBounds.Size.Y ?? 0) / 2;
-        var at = ball.Transform.Position + middle.Value * Vector3.UnitY;
-        if (side is null)
-            (side, surface) = (FreeSide.Of(ball, at, behind, Sight, Background), GameRun.Now.IsLost ? at.Y : float.MinValue);
+        bool begins = radius is null;
+        radius ??= (ball.Get<Collider>()?.WorldBounds.Size.Y ?? 0) / 2;
+        if (begins || !ball.IsKinematic)   // else it is in his hands
+            lies = ball.Transform.Position;
+        var at = lies + ((2 * radius.Value + OverTop) * Size - radius.Value) * Vector3.UnitY;
+        if (begins)
+            Begin(ball, at);
         at.Y = MathF.Max(at.Y, surface);   // it may sink
         var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : (behind, Below);
-        var place = at + Vector3.Transform(way, Angles.ToTurn(0, side.Value, 0));
-        float share = MathF.Min(Rate * Clock.UnscaledDelta, 1);
+        var place = at + Size * Vector3.Transform(way, side);
+        float share = begins && Vector3.Dot(eye.Position - at, place - at) < 0 ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);   // through him it can't go
         eye.Position = Ease.Mix(eye.Position, place + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
         eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - place) * Angles.ToTurn(below, 0, 0), share);
+    }
+
+    void Begin(Body ball, Vector3 at)
+    {
+        side = Misses.Passed(at) is { } goal ? Angles.Look((goal - at).WithY(0)) : Quaternion.Identity;
+        side *= Angles.ToTurn(0, FreeSide.Of(ball, at, Vector3.Transform(behind, side), Sight, Background), 0);
+        surface = GameRun.Now.IsLost ? at.Y : float.MinValue;
     }
 }

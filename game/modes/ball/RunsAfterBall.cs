@@ -25,6 +25,12 @@ public sealed class RunsAfterBall : Component
     /// <summary>Clips of how he flies, each time another one.</summary>
     public List<string> flights = [];
 
+    /// <summary>How he ends up when it missed. The first one is for where there is no room.</summary>
+    public List<Misery> miseries = [];
+
+    /// <summary>Comes when the ball lies beyond the last goal.</summary>
+    public Transform? laughs;
+
     /// <summary>Seconds after the kick at which it pulls him along, and the m/s² with which it does.</summary>
     const float Pulled = 0.12f;
     static readonly Vector3 pull = new(0, 12, 50);
@@ -66,7 +72,7 @@ public sealed class RunsAfterBall : Component
         clips = Get<ClipPlayer>()!;
         running = clips["Running"]!;
         mishaps = Get<Mishaps>();
-        finale = new Finale(Transform, clips, legs);
+        finale = new Finale(Transform, clips, legs, new Misses(Transform, clips, miseries, laughs));
     }
 
     protected override void OnFrame()

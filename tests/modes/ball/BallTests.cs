@@ -57,22 +57,29 @@ public class BallTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void He_runs_after_his_ball_and_ends_up_on_it_in_sight(bool scores)
+    public void He_goes_after_his_ball_in_sight_all_the_way_and_ends_up_with_it(bool scores)
     {
         Prefs.SetInt("attemptsCounter", 3);
         LoadMain();
         var hero = Find.First<RunsAfterBall>()!.Transform;
+        var chest = hero.Object.Below("Pelvis/Chest")!.Transform;
         PreGameplayBoard.Instance!.PreButtonAction(0);
         WaitFor(() => Played.Current is { Position.Z: > 40 }, "the football's flight");
-        if (scores)
-            Find.First<SceneTarget>()!.ForceHitTarget();
-        WaitFor(() => GameManager.win || GameRun.Now.IsOver, "the end");
+        while (!GameManager.win && !GameRun.Now.IsOver)
+        {
+            var runs = Tumble.Drawing.Camera.Shown!.ToViewport(chest.Position);
+            Assert.InRange(runs.X, 0, 1);
+            Assert.InRange(runs.Y, 0, 1);
+            if (scores)
+                Find.First<SceneTarget>()!.ForceHitTarget();
+            Frames(10);
+        }
         Seconds(2.5f);
         var ball = RagdollController.Ins!.ragdollMainRigid!.Transform.Position;
-        Assert.InRange(System.Numerics.Vector3.Distance(hero.Position, ball), 0, 0.5f);
-        var seen = Tumble.Drawing.Camera.Shown!.ToViewport(hero.Position + System.Numerics.Vector3.UnitY);
+        Assert.InRange(System.Numerics.Vector3.Distance(hero.Position, ball), 0, 1.5f);
+        var seen = Tumble.Drawing.Camera.Shown!.ToViewport(chest.Position);
         Assert.InRange(seen.X, 0.3f, 0.7f);
-        Assert.InRange(seen.Y, 0.4f, 0.95f);
+        Assert.InRange(seen.Y, 0.4f, 1);
     }
 
     [Theory]

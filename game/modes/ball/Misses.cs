@@ -1,0 +1,90 @@
+using Hurtle.Levels;
+using Tumble.Animation;
+using Tumble.Physics;
+
+namespace Hurtle.Modes.Ball;
+
+/// <summary>What becomes of the hero when his ball missed: each time something else. Behind the last goal somebody laughs at him.</summary>
+/// <param name="ways">The first one needs no room, and suits a ball that still moves.</param>
+sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways, Transform? laughs)
+{
+    /// <summary>Real seconds in which he and the ball get there, and how high he leaps, in metres.</summary>
+    const float Leap = 0.45f, High = 1;
+
+    /// <summary>m/s of a ball that still flies, after a skipped run: then he is on it at once.</summary>
+    const float Flies = 3;
+
+    /// <summary>Kilograms of a ball that can lose its air.</summary>
+    const float Light = 3;
+
+    /// <summary>Where who laughs stands, and by how many degrees he looks past the player, at him.</summary>
+    static readonly Vector3 besideHim = new(1.15f, 0, -0.35f);
+    const float LooksAside = -38;
+
+    static readonly InTurn turn = new();
+
+    Misery? way;
+    ClipState playing = null!;
+    Vector3 from, ballLay;
+    float leapt, radius;
+    bool isFree;
+
+    public void Play(BallController ball, Transform eye)
+    {
+        if (way is null)
+            Begin(ball);
+        if (ball.Rigid.Velocity.Length() > Flies)
+            leapt = 1;
+        leapt = MathF.Min(leapt + Clock.UnscaledDelta / Leap, 1);
+        if (!ball.Rigid.IsKinematic)
+            ballLay = ball.Transform.Position - radius * Vector3.UnitY;
+        var facing = Angles.Look((eye.Position - ballLay).WithY(0));
+        if (isFree)
+        {
+            float jump = 4 * way!.jumps * playing.Time01 * (1 - playing.Time01);
+            var lies = ballLay + Vector3.Transform(way.ball, facing) + (jump + way.height * radius) * Vector3.UnitY;
+            ball.Transform.Position = Ease.Mix(ballLay + radius * Vector3.UnitY, lies, leapt);
+        }
+        var place = ballLay + Vector3.Transform(way!.hero, facing) + (way.isOnBall ? 2 * radius : 0) * Vector3.UnitY;
+        hero.Position = Ease.Mix(from, place, leapt) + 4 * High * leapt * (1 - leapt) * Vector3.UnitY;
+        hero.Rotation = facing;
+        if (laughs.OrNull() is { } other)
+            other.Place(Elbows.OnGround(ballLay + Vector3.Transform(besideHim, facing) + Vector3.UnitY), facing * Angles.ToTurn(0, LooksAside, 0));
+    }
+
+    void Begin(BallController ball)
+    {
+        (from, radius) = (hero.Position, ball.Radius);
+        isFree = !GameRun.Now.IsLost && ball.Rigid.Velocity.Length() < Flies && Elbows.HasRoom(ball);
+        way = isFree ? turn.Next(ways) : ways[0];
+        if (way.height < 1 && ball.Rigid.Mass > Light)
+            way = turn.Next(ways);
+        isFree &= way != ways[0];
+        if (CameraController.Instance is { } shown)
+            shown.Rest.Size = way.size;
+        playing = clips[way.clip]!;
+        clips.CrossFade(way.clip, 0.2f);
+        ballLay = ball.Transform.Position - radius * Vector3.UnitY;
+        if (isFree)
+            ball.Rigid.IsKinematic = true;
+        if (way.height < 1)
+            (ball.Transform.Rotation, ball.Transform.LocalScale) = (Quaternion.Identity, new(1.2f, way.height, 1.2f));
+        if (laughs.OrNull()?.Object is { } other && Passed(ball.Transform.Position) is not null)
+        {
+            other.SetParent(null);
+            other.SetActive(true);
+        }
+    }
+
+    /// <summary>The last goal, if the ball lies beyond it.</summary>
+    public static Vector3? Passed(Vector3 ball)
+    {
+        Vector3? last = null;
+        foreach (var goal in Find.All<SceneTarget>())
+            if (last is null || goal.Transform.Position.Z > last.Value.Z)
+                last = goal.Transform.Position;
+        return last?.Z < ball.Z ? last : null;
+    }
+
+    internal static void Reset() => turn.Reset();
+}
