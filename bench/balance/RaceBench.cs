@@ -5,7 +5,7 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// Simulated players race on some levels of the match race, 150 times each or as often as is asked for. How often each wins, how long it takes,
-/// how near the other is at the end, and how often the lead changes.
+/// how near the other is at the end, and how often the lead changes. Or, with "careers" and a number, that many races in a row from a fresh start.
 /// </summary>
 static class RaceBench
 {
@@ -22,6 +22,11 @@ static class RaceBench
     /// <param name="args">How many races, on which level alone, and by which player alone.</param>
     public static void Run(string[] args)
     {
+        if (args is ["careers", ..])
+        {
+            Careers(args.Length > 1 ? int.Parse(args[1]) : 40);
+            return;
+        }
         int races = args.Length > 0 ? int.Parse(args[0]) : 150;
         int[] levels = args.Length > 1 ? [int.Parse(args[1])] : [1, 2, 5, 8, 13];
         var chosen = players.Where(p => args.Length < 3 || p.Name == args[2]);
@@ -39,12 +44,36 @@ static class RaceBench
             }
     }
 
+    /// <summary>How long players win, and lose, without a break: the rival gets faster with each win.</summary>
+    static void Careers(int races)
+    {
+        const int Seeds = 8;
+        BenchGame.Build = "Lunavar";
+        BenchGame.Start();
+        Console.WriteLine("player        seed   won   most wins, losses in a row   races");
+        foreach (var (name, style) in players)
+            for (int seed = 1; seed <= Seeds; seed++)
+            {
+                Dice.Seed(seed);
+                Prefs.DeleteAll();
+                string all = string.Concat(Enumerable.Range(0, races).Select(_ => PlayNext(style).IsWon ? 'w' : '-'));
+                Console.WriteLine($"{name,-12}{seed,6}{100 * all.Count(c => c == 'w') / races,4} %{Longest(all, '-'),8}{Longest(all, 'w'),4}                      {all}");
+            }
+    }
+
+    static int Longest(string all, char separator) => all.Split(separator).Max(row => row.Length);
+
     static string Share(Race[] all, Func<Race, bool> which) => $"{100 * all.Count(which) / all.Length} %";
 
     static Race Play(int level, SwitchStyle style)
     {
         Prefs.DeleteAll();
         Prefs.SetInt("cpl", level);
+        return PlayNext(style);
+    }
+
+    static Race PlayNext(SwitchStyle style)
+    {
         Controls.SetPointer(false);
         Scenes.Load("Main");
         Until(() => GameManager.Instance is { CanStartGameplay: true });

@@ -74,7 +74,7 @@ static class StripsBench
             if (seen.Add(level))
                 Keep("way", way);
         }
-        else if (what is "OnFirstCollisionEvent" or "FirstHit" or "BoneInjured" or "Bounce")
+        else if (what is "OnFirstCollisionEvent" or "FirstHit" or "BoneInjured" or "Bounce" || what == "RaceEnd" && values[0].Value is false)
             Keep("crash", crash);
         else if (what == "Thrown")
             Keep("thrown", crash);

@@ -42,6 +42,10 @@ public sealed partial class CarType : Component
     /// <summary>Metres from its place to its top; names float above that.</summary>
     public float top = 2;
 
+    /// <summary>Who sits in it, and where he stands on its roof.</summary>
+    public SceneObject? driver;
+    public Transform? perch;
+
     int isEnabledvalue = -1;
     bool isSetUp, isMoving, isStopping, itsOpponent;
     Vector3[] wheelParticleOffset = [];

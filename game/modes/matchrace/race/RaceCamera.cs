@@ -24,7 +24,10 @@ public sealed class RaceCamera : Component
     /// <summary>How far a swing round the form shortens the arm.</summary>
     const float Bend = 0.35f;
 
-    public Shot menu = new(), race = new(), finish = new(), won = new(), lost = new();
+    public Shot menu = new(), race = new(), won = new(), lost = new();
+
+    /// <summary>On the winner's way through the arches; each level has the next one.</summary>
+    public Shot[] finishes = [];
 
     /// <summary>The last two shots go with the form's height, but not below this.</summary>
     public float lowest = -1.6f;
@@ -62,8 +65,8 @@ public sealed class RaceCamera : Component
 
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
     {
-        if (itsVictory)
-            GoTo(finish);
+        if (itsVictory && finishes.Length > 0)
+            GoTo(finishes[level % finishes.Length]);
     }
 
     /// <summary>The result comes: it looks the player in the face.</summary>

@@ -1,0 +1,153 @@
+using Tumble.Animation;
+
+namespace Hurtle.Modes.MatchRace;
+
+/// <summary>
+/// What the race is to one of the drivers, for all to see. Most forms hide him, so he climbs on the roof: before the race, for a moment after a
+/// perfect switch or when he takes the lead, and after the race. The figure stands below this; its clips are the acts.
+/// </summary>
+public sealed class Acrobat : Component
+{
+    public sealed class Act
+    {
+        /// <summary>The clip; none, and he stays in his seat.</summary>
+        public string clip = "";
+
+        /// <summary>Seconds after which he is back in his seat; 0: he stays up there.</summary>
+        public float seconds;
+
+        /// <summary>He looks at who follows, which before and in the race is the player.</summary>
+        public bool looksBack;
+    }
+
+    /// <summary>Seconds in which he grows out of the roof.</summary>
+    const float Grows = 0.16f;
+
+    /// <summary>The driver is the rival's.</summary>
+    public bool itsOpponent;
+
+    /// <summary>His acts: at the start, after a perfect switch, as he takes the lead near the other, past the line, at his place behind it, and as he has lost.</summary>
+    public Act waits = new(), perfect = new(), leads = new(), wins = new(), arrives = new(), loses = new();
+
+    /// <summary>Metres up to which taking the lead is worth an act.</summary>
+    public float near = 12;
+
+    /// <summary>How large he is: forms are larger than life, too.</summary>
+    public float scale = 1.25f;
+
+    public ClipPlayer figure = null!;
+
+    CarType? form;
+    Act act = new();
+    float since;
+    bool isUp, isAhead;
+
+    protected override void OnCreated()
+    {
+        figure.Object.SetActive(false);
+        CarTypeController.LevelCreatedEvent += Wait;
+        CarTypeController.LevelStartedEvent += Start;
+        CarTypeController.LevelEndedEvent += End;
+        if (itsOpponent)
+            CarTypeController.OpponentCarTypeChangedEvent += Switch;
+        else
+            CarTypeController.CarTypeChangedEvent += Switch;
+    }
+
+    protected override void OnFirstFrame() => ChunkFinish.Instance?.ArrivedEvent.Add(Arrive);
+
+    protected override void OnDestroyed()
+    {
+        CarTypeController.LevelCreatedEvent -= Wait;
+        CarTypeController.LevelStartedEvent -= Start;
+        CarTypeController.LevelEndedEvent -= End;
+        CarTypeController.OpponentCarTypeChangedEvent -= Switch;
+        CarTypeController.CarTypeChangedEvent -= Switch;
+    }
+
+    void Wait(CarType player, CarType opponent, IReadOnlyList<CarType> forms)
+    {
+        Take(itsOpponent ? opponent : player);
+        Show(waits);
+    }
+
+    void Start(CarType player, CarType opponent, IReadOnlyList<CarType> forms) => SitDown();
+
+    void Switch(CarType next, bool itsPerfect, int perfectCount)
+    {
+        Take(next);
+        if (itsPerfect && CarTypeController.Instance is { IsGame: true })
+            Show(perfect);
+    }
+
+    void End(CarType player, CarType opponent, bool itsVictory, int level) => Show(itsVictory == itsOpponent ? loses : wins);
+
+    void Arrive()
+    {
+        if (!itsOpponent)
+            Show(arrives);
+    }
+
+    /// <summary>Goes over to another form, and leaves the old one as it was.</summary>
+    void Take(CarType next)
+    {
+        if (isUp)
+            form.OrNull()?.driver.OrNull()?.SetActive(true);
+        form = next;
+        if (isUp)
+            form.driver.OrNull()?.SetActive(false);
+    }
+
+    void Show(Act next)
+    {
+        if (next.clip.Length == 0 || !Alive(form))
+            return;
+        act = next;
+        if (!isUp)
+            since = Clock.Now;
+        else if (act.seconds > 0)
+            since = Clock.Now - Grows;
+        isUp = true;
+        form.driver.OrNull()?.SetActive(false);
+        figure.Object.SetActive(true);
+        figure.CrossFade(act.clip, 0.12f);
+        Stand();
+    }
+
+    void SitDown()
+    {
+        isUp = false;
+        figure.Object.SetActive(false);
+        form.OrNull()?.driver.OrNull()?.SetActive(true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (CarTypeController.Instance is { IsGame: true } race)
+            WatchLead(race);
+        if (!isUp)
+            return;
+        if (act.seconds > 0 && Clock.Now > since + act.seconds)
+            SitDown();
+        else
+            Stand();
+    }
+
+    void WatchLead(CarTypeController race)
+    {
+        float ahead = race.OpponentCurrentCar!.WorldPosition.X - race.CurrentCar!.WorldPosition.X;
+        bool leadsNow = itsOpponent ? ahead > 0 : ahead < 0;
+        if (leadsNow && !isAhead && MathF.Abs(ahead) < near && !isUp)
+            Show(leads);
+        isAhead = leadsNow;
+    }
+
+    void Stand()
+    {
+        if (!Alive(form) || !Alive(form.perch))
+            return;
+        float size = Ease.Smooth(0, 1, (Clock.Now - since) / Grows);
+        figure.Transform.Place(form.perch.Position, form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? -90 : 90, 0));
+        figure.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f) * scale);
+    }
+}
