@@ -7,7 +7,7 @@ namespace Hurtle.Modes.MatchRace;
 public sealed class RivalVisit : Component
 {
     /// <summary>Metres ahead of the player at which he stops, after a race that the player has won, and has lost.</summary>
-    public float besideWinner = -5, besideLoser = 1;
+    public float besideWinner = -5, besideLoser = -5;
 
     /// <summary>Seconds that he is behind a player who drives on, and seconds before he comes back.</summary>
     public float behind = 0.9f, turnsAfter = 0.7f;

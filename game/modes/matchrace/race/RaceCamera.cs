@@ -24,6 +24,9 @@ public sealed class RaceCamera : Component
     /// <summary>How far a swing round the form shortens the arm.</summary>
     const float Bend = 0.35f;
 
+    /// <summary>Metres that a driver is high.</summary>
+    const float Driver = 2.1f;
+
     public Shot menu = new(), race = new(), won = new(), lost = new();
 
     /// <summary>On the winner's way through the arches; each level has the next one.</summary>
@@ -32,8 +35,8 @@ public sealed class RaceCamera : Component
     /// <summary>The last two shots go with the form's height, but not below this.</summary>
     public float lowest = -1.6f;
 
-    /// <summary>The form's top for which they are meant; the eye looks further down at lower ones.</summary>
-    public float tallest = 3.8f;
+    /// <summary>Metres to the head of who stands on the form's roof for which they are meant; the eye looks further up at higher ones.</summary>
+    public float crown = 4.3f;
 
     Camera eye = null!;
     Shot from = new(), to = new();
@@ -76,7 +79,8 @@ public sealed class RaceCamera : Component
             return;
         var shot = race.ItsVictory ? won : lost;
         float height = MathF.Max(car.LocalPosition.Y, lowest);
-        float lower = (tallest - (car.TopPosition.Y - height)) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all roofs end at the same height of the picture
+        float roof = (car.perch.OrNull()?.Position ?? car.TopPosition).Y - height;
+        float lower = (crown - Driver - roof) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all heads end at the same height of the picture
         GoTo(new Shot { at = shot.at + new Vector3(0, height, 0), turn = shot.turn + new Vector3(lower, 0, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay });
     }
 
