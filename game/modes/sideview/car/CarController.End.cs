@@ -70,7 +70,7 @@ public sealed partial class CarController
     {
         if (!Enabled)
             return;
-        bool stands = AllWheelsTouchingSomething && carRigid.Transform.Up.Y > Upright;
+        bool stands = AnyWheelsTouchingSomething && carRigid.Transform.Up.Y > Upright;
         Enabled = false;
         MeasureDistance();
         GameRun.Now.PaysForMetres = true;
@@ -86,16 +86,15 @@ public sealed partial class CarController
         GameManager.Instance?.EndGameplay(true);
     }
 
-    /// <summary>The wheels come off. Who stands on them comes down on his belly, and his driver has a <see cref="RoofFalls"/>.</summary>
+    /// <summary>The wheels come off, and the driver; a car that stood on them comes down on its belly.</summary>
     void BreakDown(bool stands)
     {
-        if (!stands)
-        {
+        belly.OrNull()?.SetActive(stands);
+        if (stands)
+            Chassis.Collapse();
+        else
             Chassis.LetWheelsGo();
-            return;
-        }
-        belly.OrNull()?.SetActive(true);
-        Chassis.Collapse();
+        Chassis.Driver.OrNull()?.Get<RoofFalls>()?.Begin(carRigid);
     }
 
     /// <summary>Shows the end of the level to who tests it.</summary>

@@ -91,7 +91,6 @@ sealed class Chassis
             foreach (var half in wheel.Object.AllInChildren<FallsFlat>())
                 half.Begin();
         }
-        Driver.OrNull()?.Get<RoofFalls>()?.Begin(Body);
     }
 
     /// <summary>Lets all that can come off fly ahead.</summary>

@@ -14,7 +14,7 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     const float Fade = 0.2f;
 
     /// <summary>How little the car's roof may be up before he climbs out.</summary>
-    const float Overturned = 0.3f;
+    internal const float Overturned = 0.3f;
 
     /// <summary>Metres from the car's middle to its roof and to its belly, and from his feet to his hips.</summary>
     const float Roof = 0.85f, Belly = 0.5f, Legs = 0.8f;

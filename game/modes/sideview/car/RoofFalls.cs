@@ -45,11 +45,11 @@ public sealed class RoofFalls : Component
 
     protected override void OnCreated() => Enabled = false;
 
-    /// <summary>Throws him off as soon as his car is slow.</summary>
+    /// <summary>Throws him off as soon as his car is slow. Out of one that lies on its roof he climbs by himself.</summary>
     internal void Begin(Body2D from)
     {
         car = from;
-        Enabled = falls.Length > 0;
+        Enabled = falls.Length > 0 && car.Transform.Up.Y > RoofDriver.Overturned;
     }
 
     void ThrowOff()
