@@ -54,10 +54,19 @@ public sealed class CockpitView : Component
             part.Object.SetActive(shown);
     }
 
+    /// <summary>The player looks on from outside for a moment: no dashboard covers that.</summary>
+    public bool IsLeft
+    {
+        set
+        {
+            ShowUsual(value);
+            dashboard.OrNull()?.SetActive(!value);
+        }
+    }
+
     void Begin()
     {
-        ShowUsual(false);
-        dashboard.OrNull()?.SetActive(true);
+        IsLeft = false;
         if (Speedometer.Instance is { } speedometer)
             (speedometer.indicatorParent, speedometer.speedometerCurve) = (speedNeedle, speedCurve);
         NewMobileVehicleInputProvider.Instance?.steeringWheel.OrNull()?.gearKey = gearLever;

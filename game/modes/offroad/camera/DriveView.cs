@@ -10,10 +10,15 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
+    /// <summary>Shows from outside how the vehicle is hit in which the player sits, and the seconds for which it does.</summary>
+    public OrbitCamera? atHit;
+    public float hitSeen = 2;
+
     /// <summary>Real seconds for which the goal and the vehicle that comes out of it are seen, until it stands there and its driver celebrates.</summary>
     public float celebratesAfter = 3;
 
     OrbitCamera? current;
+    CockpitView? cockpit;
 
     protected override void OnCreated()
     {
@@ -35,8 +40,23 @@ public sealed class DriveView : Component
         SceneTarget.sceneWinEventStaticEvent -= Win;
     }
 
-    void Begin() => Show(Find.First<CockpitView>()?.seat.OrNull()
-        ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.AutomaticSteering ? behind : withWheel));
+    void Begin()
+    {
+        cockpit = Find.First<CockpitView>();
+        Show(cockpit?.seat.OrNull() ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.AutomaticSteering ? behind : withWheel));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!GameManager.inGameplay || GameManager.win || !Alive(cockpit) || !Alive(atHit) || Scenes is not { } vehicle)
+            return;
+        bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
+        if (isHit == atHit.IsLive)
+            return;
+        cockpit.IsLeft = isHit;
+        Show(isHit ? atHit : cockpit.seat);
+        current.OrNull()?.Cut();
+    }
 
     void Show(OrbitCamera? next)
     {

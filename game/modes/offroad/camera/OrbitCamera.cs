@@ -57,6 +57,9 @@ public sealed class OrbitCamera : Component
     /// <summary>0 standing to 1 at full speed.</summary>
     public float SpeedShare { get; set; }
 
+    /// <summary>Metres by which it stands higher, to look over something.</summary>
+    public float Lift { get; set; }
+
     /// <summary>Stays on its side, however the vehicle turns.</summary>
     public bool Waits { get; set; }
 
@@ -99,6 +102,9 @@ public sealed class OrbitCamera : Component
         from = new Pose(eye.Position, eye.Rotation, rig.Cam.fieldOfView);
     }
 
+    /// <summary>The picture is there at once, and doesn't come over.</summary>
+    public void Cut() => blend = 1;
+
     /// <summary>Leaves it to another place.</summary>
     public void End() => IsLive = false;
 
@@ -135,7 +141,7 @@ public sealed class OrbitCamera : Component
         if (IsOver)
             return Alive(scene) ? ShowResult(scene.Middle, scene.Eye - scene.Middle) : ShowResult(at + Middle * Vector3.UnitY, WayToResult);
         var turn = Angles.ToTurn(0, heading + headingBias, 0);
-        var place = at + Vector3.Transform(new Vector3(0, high, -back - farther * SpeedShare), turn);
+        var place = at + Vector3.Transform(new Vector3(0, high + Lift, -back - farther * SpeedShare), turn);
         // It looks past the vehicle, always straight over it: a point at its nose would pull the picture away as it spins.
         var ahead = (LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position;
         var goal = at + Vector3.Transform(new Vector3(0, ahead.Y, ahead.WithY(0).Length()), turn);

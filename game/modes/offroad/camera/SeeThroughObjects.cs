@@ -8,6 +8,7 @@ public sealed class SeeThroughObjects : Component
     /// <summary>Seconds after the last touch of the line of sight at which it comes back.</summary>
     const float Patience = 0.3f;
 
+    /// <summary>With a least alpha of 0 it vanishes whole, and at once.</summary>
     public float alpha = 1, minAlpha = 0.1f, delay = Patience;
 
     /// <summary>The mesh that fades; if none is named, all that is seen of the object.</summary>
@@ -37,11 +38,13 @@ public sealed class SeeThroughObjects : Component
     public void FadeOut()
     {
         delay = Patience;
-        Fade(-Clock.FixedStep);
+        Fade(-Step);
     }
 
     /// <summary>Makes it a little more see-through.</summary>
-    public void FadeIn() => Fade(Clock.FixedStep);
+    public void FadeIn() => Fade(Step);
+
+    float Step => minAlpha == 0 ? 1 : Clock.FixedStep;
 
     void Fade(float by)
     {
@@ -56,6 +59,7 @@ public sealed class SeeThroughObjects : Component
 
     void Apply(MeshRenderer part, Material?[] own)
     {
+        part.Enabled = alpha > 0;
         if (alpha >= 1)
         {
             part.SharedMaterials = own;

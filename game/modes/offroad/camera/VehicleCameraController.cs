@@ -7,7 +7,7 @@ public sealed class CameraLookAtTarget : Component;
 
 /// <summary>
 /// Films the chosen vehicle with the <see cref="OrbitCamera"/> below it: from the side while it stands, from behind at full speed. What comes
-/// between fades.
+/// between fades; over traffic it looks from further up.
 /// </summary>
 public sealed class VehicleCameraController : Component
 {
@@ -20,6 +20,9 @@ public sealed class VehicleCameraController : Component
     /// <summary>Metres round the line of sight that are kept clear.</summary>
     const float Clear = 2;
 
+    /// <summary>Metres by which it rises while traffic is in the way, and how fast, a second.</summary>
+    const float Over = 3.4f, Rises = 5;
+
     /// <summary>Frames from one look for what stands in the way to the next: it feels for all on a broad way. What was there fades on meanwhile.</summary>
     const int LooksEvery = 4;
 
@@ -30,6 +33,7 @@ public sealed class VehicleCameraController : Component
     readonly List<RayHit> hits = [];
     readonly List<SeeThroughObjects> inTheWay = [];
     int untilLook;
+    bool isTrafficInTheWay;
     OrbitCamera? orbit;
     Body? vehicleRigidbody;
     VehicleSpeedController? speedController;
@@ -68,6 +72,7 @@ public sealed class VehicleCameraController : Component
         orbit.Waits = Alive(vehicleRigidbody) && MathF.Abs(vehicleRigidbody.AngularVelocity.Y) > Spins;
         if (changeBiasOnVelocity)
             orbit.headingBias = Ease.Mix(orbit.headingBias, SideView * (1 - orbit.SpeedShare), Clock.Delta);
+        orbit.Lift = Ease.Mix(orbit.Lift, isTrafficInTheWay ? Over : 0, Rises * Clock.Delta);
         if (!seeThroughObstacles || !SeeThroughObjects.AnyThere || !orbit.IsLive || !Alive(targetLookAt))
             return;
         if (--untilLook <= 0)
@@ -83,6 +88,7 @@ public sealed class VehicleCameraController : Component
         hits.Clear();
         inTheWay.Clear();
         PhysicsWorld.SphereCastAll(eye, Clear, goal - eye, hits, Vector3.Distance(goal, eye));
+        isTrafficInTheWay = hits.Exists(static hit => hit.Object.InParents<ThrowsAside>() is not null);
         foreach (var hit in hits)
             if (hit.Object.InParents<SeeThroughObjects>() is { } obstacle)
                 inTheWay.Add(obstacle);

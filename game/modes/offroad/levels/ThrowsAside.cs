@@ -41,6 +41,7 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
         if (Clock.Now < nextThrow || !GameManager.inGameplay || !Alive(own) || contact.Points.Length == 0 || contact.Other.InParents<IPlayed>()?.Body is not { } car)
             return;
         nextThrow = Clock.Now + Flies;
+        Get<SkidsRound>()?.Begin();
         var way = car.Transform.Position - Transform.Position;
         if (MathF.Abs(Vector3.Dot(contact.Points[0].Normal, Transform.Forward)) < AtNose)
         {

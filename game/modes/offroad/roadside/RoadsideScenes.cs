@@ -41,12 +41,14 @@ public sealed class RoadsideScenes : Component, IContactEntered
     readonly int vehicles = Layers.Mask("Vehicle", "Car", "VehicleMovablePart");
     readonly List<Collider> near = [];
     readonly List<RayHit> inTheWay = [];
-    float lastHit = float.NegativeInfinity;
+
+    /// <summary>When something hard hit it last, in game time.</summary>
+    public float LastHit { get; private set; } = float.NegativeInfinity;
 
     public void OnContactEntered(Contact contact)
     {
         if (GameManager.inGameplay && contact.OtherBody is not null && contact.RelativeVelocity.LengthSquared() > hard * hard)
-            lastHit = Clock.Now;
+            LastHit = Clock.Now;
     }
 
     /// <summary>Puts the vehicle and its driver into the next scene that fits; null if there is no room on the road.</summary>
@@ -97,7 +99,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
     {
         RoadsideScene.Cause.Won => GameManager.win,
         RoadsideScene.Cause.Dry => !GameManager.win && GameVehicleController.Instance is { currentFuel: <= 0 },
-        _ => !GameManager.win && (Clock.Now - lastHit < remembered || GameVehicleController.Instance is not { currentFuel: <= 0 }),
+        _ => !GameManager.win && (Clock.Now - LastHit < remembered || GameVehicleController.Instance is not { currentFuel: <= 0 }),
     };
 
     /// <summary>A free place on the road near by, or behind the goal, and the road's way there.</summary>
