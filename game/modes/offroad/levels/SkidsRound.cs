@@ -40,7 +40,7 @@ public sealed class SkidsRound : Component
 
     IEnumerator Skid(Transform way)
     {
-        float side = Dice.Real() < 0.5f ? -1 : 1;
+        float side = Dice.Looks.Real() < 0.5f ? -1 : 1;
         for (float done = 0; done < 1; done += Clock.Delta / seconds)
         {
             float arc = MathF.Sin(done * MathF.PI);
@@ -56,7 +56,7 @@ public sealed class SkidsRound : Component
         var parts = from.Children.Where(part => loose.Exists(part.Name.StartsWith) && part.Get<MeshRenderer>() is not null).ToArray();
         if (parts.Length == 0)
             return;
-        var part = Dice.Pick(parts);
+        var part = Dice.Looks.Pick(parts);
         part.SetParent(null);
         part.Layer = Layers.Named("ignoreCarCollisions");
         part.Add<SphereCollider>().Radius = Radius;
