@@ -25,6 +25,9 @@ public sealed partial class CameraMove
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have; and metres where the panel is beside them.</summary>
     const float SceneDistance = 9.5f, SceneTilt = 12.8f, SceneDistanceInPlace = 6.1f;
 
+    /// <summary>Metres that one sees over the ground above a result; how many times as far back it goes for more; and the degrees by which he is lower then, for each time.</summary>
+    const float Strip = 0.75f, MostBack = 1.45f, Lowered = 3;
+
     /// <summary>Degrees up to which it turns rather than cuts.</summary>
     const float SameView = 30;
 
@@ -49,6 +52,18 @@ public sealed partial class CameraMove
             return;
         if (portrait.Stay(currentTargetPosition, goal) > SameView || Angles.Between(Transform.Rotation, targetRotation) > SameView)
             CutToView();
+    }
+
+    /// <summary>Goes back so far that one sees so many metres over the ground, between the title and the result below him; beside him the result leaves room enough.</summary>
+    /// <returns>The share of them for which there is room then.</returns>
+    public float MakeRoom(float metres)
+    {
+        if (Canvas.HasRoomBeside || resultTilt == 0)
+            return 1;
+        float back = Math.Clamp(metres / Strip, 1, MostBack);
+        separateFinishTargetDelta *= back;
+        resultTilt -= (back - 1) * Lowered;
+        return MathF.Min(Strip * back / metres, 1);
     }
 
     void MoveRoundPlayer()
@@ -103,6 +118,10 @@ sealed class Portrait
     /// <summary>Degrees by which it sways before a scene: its figures look to one side.</summary>
     const float SceneSway = 8;
 
+    /// <summary>The share of the way that it goes along in a second once somebody has come to him, along the ground and up: how he jumps then is to be seen.</summary>
+    const float AlongRate = 4, UpRate = 0.8f;
+
+    Vector3 middle;
     float swayTime, best, side, lift;
     bool stays;
 
@@ -119,7 +138,8 @@ sealed class Portrait
         if (Scene.OrNull() is { } scene)
             return scene.Position + (Canvas.HasRoomBeside ? SceneMiddle : 0) * Vector3.UnitY;
         Head ??= Faces.HeadOf(player);
-        return Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
+        var now = Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
+        return middle = stays ? Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, UpRate * Clock.UnscaledDelta)) : now;
     }
 
     /// <summary>From behind the scene, as it is turned.</summary>

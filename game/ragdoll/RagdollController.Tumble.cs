@@ -67,6 +67,12 @@ public sealed partial class RagdollController
             rigid.Velocity = velocity;
     }
 
+    void TurnOver() => ShowFace();
+
+    /// <summary>Who has lost and lies on his face rolls over, so that one sees it beside the result.</summary>
+    /// <returns>Whether he had to.</returns>
+    public bool ShowFace() => !GameManager.win && physicRagdollEnabled && ragdollMainRigid is not null && limbs.TurnOver(ragdollMainRigid);
+
     /// <summary>Slows his limbs: he falls into water.</summary>
     public void EnableWaterVelocity()
     {
@@ -184,19 +190,18 @@ sealed class Limbs(RagdollController driver)
         }
     }
 
-    /// <summary>Who has lost and lies on his face rolls over, so that one sees it beside the result.</summary>
-    public void TurnOver()
+    /// <returns>False if he doesn't lie on his face.</returns>
+    public bool TurnOver(Body middle)
     {
-        if (GameManager.win || !driver.physicRagdollEnabled || driver.ragdollMainRigid is not { } middle)
-            return;
         var head = Faces.HeadOf(middle.Transform);
         if (Vector3.Transform(Vector3.UnitZ, head.Rotation).Y > -OnFace)
-            return;
+            return false;
         var axis = Vectors.Unit((head.Position - middle.Transform.Position).WithY(0)) * Roll;
         foreach (var limb in bodies)
         {
             limb.Velocity = Hop * Vector3.UnitY + Vector3.Cross(axis, limb.Transform.Position - middle.Transform.Position);
             limb.AngularVelocity = axis;
         }
+        return true;
     }
 }

@@ -90,10 +90,10 @@ public sealed partial class RagdollController : Component
         rigid = Get<Body>()!;
         rearWheelDrive = rearWheelDrive.OrNull() ?? Object.InParents<RearWheelDrive>();
         vehicleRigid = vehicleRigid.OrNull() ?? rearWheelDrive?.Get<Body>();
-        GameManager.Instance?.OnGameplayStop.Add(limbs.TurnOver);
+        GameManager.Instance?.OnGameplayStop.Add(TurnOver);
     }
 
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(limbs.TurnOver);
+    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(TurnOver);
 
     protected override void OnFirstFrame()
     {

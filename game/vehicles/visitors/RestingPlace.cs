@@ -13,6 +13,9 @@ sealed class RestingPlace
     /// <summary>How far towards his crown somebody stands on his head: his face stays free.</summary>
     const float OffFace = 0.8f;
 
+    /// <summary>How upright his chest is from which on there is no room on it before his face: 1 is straight up.</summary>
+    const float Sits = 0.6f;
+
     /// <summary>Metres over him from where the ground is looked for, and by which it may be higher or lower beside him.</summary>
     const float Above = 1.2f, Uneven = 0.35f;
 
@@ -42,7 +45,7 @@ sealed class RestingPlace
     public Vector3 Face => head.ToWorld(ToFace * Vector3.UnitY);
     public Vector3 Crown => head.ToWorld((ToFace + HalfHead) * Vector3.UnitY);
     public Vector3 TopOfHead => Face + Vectors.Unit(Vector3.UnitY + OffFace * head.Up) * (HalfHead * head.Scale.Y);
-    public Vector3 TopOfChest => chest.ToWorld(ToHeart * Vector3.UnitY) + HalfChest * chest.Scale.Y * Vector3.UnitY;
+    public Vector3 TopOfChest => chest.Up.Y > Sits ? TopOfHead : chest.ToWorld(ToHeart * Vector3.UnitY) + HalfChest * chest.Scale.Y * Vector3.UnitY;
 
     /// <summary>On the ground beside him, or on the water.</summary>
     /// <param name="aside">Metres to the right, and ahead.</param>

@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
@@ -18,11 +19,17 @@ public sealed class Visitor : Component
     /// <summary>On the ground: metres from his chest, to the right in the picture and away from the camera.</summary>
     public Vector2 aside;
 
+    /// <summary>Metres over the ground that are to be seen for it. Where the result leaves less, it comes smaller.</summary>
+    public float tall = 0.75f;
+
     /// <summary>Seconds after which it touches him: then he answers, and what he wears turns with his head.</summary>
     public float touches = 0.6f;
 
     /// <summary>The m/s that his head gets from the touch, as the picture has its axes.</summary>
     public Vector3 push;
+
+    /// <summary>The m/s with which it throws him up, whole, and the seconds from one throw to the next.</summary>
+    public float toss, tossEvery = 1;
 
     /// <summary>What his limbs do from the touch on.</summary>
     public Answer[] answers = [];
@@ -31,7 +38,7 @@ public sealed class Visitor : Component
     const float SettleRate = 12;
 
     RestingPlace host = null!;
-    float time;
+    float time, nextToss;
 
     /// <summary>What one limb does in answer.</summary>
     public sealed class Answer
@@ -48,7 +55,10 @@ public sealed class Visitor : Component
 
     internal void Come(RestingPlace place)
     {
-        host = place;
+        (host, nextToss) = (place, touches);
+        float room = CameraMove.Instance?.MakeRoom(tall) ?? 1;
+        Transform.LocalScale *= room;
+        toss *= MathF.Sqrt(room);
         Follow(1);
         Object.SetActive(true);
         var clips = Get<ClipPlayer>()!;
@@ -67,6 +77,8 @@ public sealed class Visitor : Component
             Follow(SettleRate * Clock.Delta);
         if (!touched && time >= touches)
             Touch();
+        if (toss > 0 && time >= nextToss)
+            Toss();
     }
 
     /// <summary>Until it is there it comes with the picture, which may still turn to his face.</summary>
@@ -85,5 +97,14 @@ public sealed class Visitor : Component
             if (Array.Find(answers, answer => answer.limb == limb.Name) is { } answer)
                 (limb.turn, limb.swing, limb.seconds, limb.Enabled) = (answer.turn, answer.swing, answer.seconds, true);
         }
+    }
+
+    void Toss()
+    {
+        nextToss += tossEvery;
+        var limbs = host.Limbs.Get<Ragdoll>()!.Limbs;
+        var back = (Transform.Position - limbs[0].Transform.Position) / tossEvery;   // to its middle
+        foreach (var limb in limbs)
+            limb.Velocity = back.WithY(toss);
     }
 }

@@ -9,11 +9,8 @@ public sealed class Visitors : Component
     /// <summary>Templates with a <see cref="Visitor"/>, in the order in which they come: to who lies somewhere, and to who floats in water or lava.</summary>
     public SceneObject[] onLand = [], afloat = [];
 
-    /// <summary>m/s below which he lies still, and real seconds after the end up to which he may take for that.</summary>
-    const float Still = 1.2f, Patience = 5;
-
-    /// <summary>Real seconds after the end before which none comes: he may roll over first.</summary>
-    const float Pause = 0.1f;
+    /// <summary>m/s below which he lies still, real seconds for which he must, as at the top of a hop he is slow too, and those within which he has to come to it.</summary>
+    const float Still = 0.6f, Pause = 0.15f, Patience = 5;
 
     protected override void OnCreated() => GameManager.Instance?.OnGameplayStop.Add(Invite);
     protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Invite);
@@ -26,12 +23,15 @@ public sealed class Visitors : Component
 
     IEnumerator Await(RagdollController driver)
     {
-        yield return Wait.RealSeconds(Pause);
-        for (float end = Clock.Real + Patience; driver.velocity.Length() > Still;)
+        bool hasRolled = false;
+        float end = Clock.Real + Patience, stillSince = Clock.Real;
+        while (Clock.Real < stillSince + Pause || !hasRolled && (hasRolled = driver.ShowFace()))
         {
             if (Clock.Real > end)
                 yield break;
             yield return null;
+            if (driver.velocity.Length() > Still)
+                stillSince = Clock.Real;
         }
         CameraMove.Instance?.StayWithFace();
         yield return Wait.EndOfFrame;   // the picture's sides are the place's
