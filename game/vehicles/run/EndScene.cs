@@ -2,6 +2,7 @@ using Hurtle.Cameras;
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Tumble.Animation;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
@@ -95,8 +96,12 @@ sealed class EndScene(RearWheelDrive car)
         foreach (var friend in Find.All<RagdollVerySimpleController>())
             friend.Object.SetActive(false);
         Begin(scene, spot);
-        if (scene.Get<Ending>()?.wreckPlace.OrNull() is { } wreck)
+        if (scene.Get<Ending>() is not { } ending)
+            return;
+        if (ending.wreckPlace.OrNull() is { } wreck)
             PutWreck(spot.Place, wreck);
+        else if (ending.showsParts)
+            car.Object.AllInChildren<MeshRenderer>().ForEach(static part => part.Enabled = false);
     }
 
     /// <summary>Behind them, or beside them where something stands there: where it lies it may hide them.</summary>

@@ -20,6 +20,9 @@ public sealed class Ending : Component
     /// <summary>Here lies the vehicle, as it is by then; without it, it stays where it is.</summary>
     public Transform? wreckPlace;
 
+    /// <summary>The vehicle's parts are in the scene already: it is seen no more.</summary>
+    public bool showsParts;
+
     internal bool Fits(List<string> notes) =>
         (after.Length == 0 || notes.Contains(after))
         && (levels.Count == 0 || LevelSelectController.Instance is { } list && levels.Contains(list.CurrentLevelSettings.sceneName))
