@@ -23,7 +23,7 @@ public sealed partial class CameraMove
     const float NearPlaces = 2;
 
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have; and metres where the panel is beside them.</summary>
-    const float SceneDistance = 9.5f, SceneTilt = 12.8f, SceneDistanceInPlace = 6.5f;
+    const float SceneDistance = 11.5f, SceneTilt = 12, SceneDistanceInPlace = 6.5f;
 
     /// <summary>Metres that one sees over the ground above a result; how many times as far back it goes for more; and the degrees by which he is lower then, for each time.</summary>
     const float Strip = 0.75f, MostBack = 1.45f, Lowered = 3;

@@ -11,7 +11,7 @@ static class LevelGround
     const float Radius = 1.4f, Unevenness = 0.15f, Above = 0.8f, Below = 3;
 
     /// <summary>Metres from him, nearest first; where walls stand all round him, those behind them; and in how many directions.</summary>
-    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f], waysThrough = [3, 6, 9, 12, 15];
+    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f, 10], waysThrough = [3, 6, 9, 12, 15, 18, 21];
     const int Directions = 8;
 
     static readonly List<Collider> found = [];
@@ -25,36 +25,43 @@ static class LevelGround
     /// <summary>Metres from their middle to their faces, up to the camera, and towards the sun.</summary>
     const float Face = 0.9f, Eye = 1.4f, Sky = 120;
 
+    /// <summary>What it is worth that the camera sees them, and that the sun shines on them.</summary>
+    const int Seen = 2, Lit = 1;
+
     /// <param name="Turn">Degrees in which the camera looks there.</param>
     public readonly record struct Spot(Vector3 Place, float Turn);
 
-    /// <summary>The nearest place that the sun reaches and that is seen from some side; if there is none, the nearest. The side is another one each time.</summary>
-    public static Spot? Near(Vector3 place, int layers) => Seek(place, ways, isThrough: false, layers) ?? Seek(place, waysThrough, isThrough: true, layers);
+    /// <summary>The nearest place that the sun reaches and that is seen from some side; else one in the shade; if all are hidden, the nearest. The side is another one each time.</summary>
+    public static Spot? Near(Vector3 place, int layers)
+    {
+        var (best, most) = Seek(place, ways, isThrough: false, layers);
+        return most == Seen + Lit || Seek(place, waysThrough, isThrough: true, layers) is var (other, worth) && worth <= most ? best : other;
+    }
 
-    static Spot? Seek(Vector3 place, float[] ways, bool isThrough, int layers)
+    /// <returns>The first of the best ones, and what it is worth: below 0, there is none.</returns>
+    static (Spot? Spot, int Worth) Seek(Vector3 place, float[] ways, bool isThrough, int layers)
     {
         var light = Sun.Current.Way;
         int first = Dice.Looks.Whole(0, views.Length);
-        Spot? nearest = null;
+        (Spot? Spot, int Worth) best = (null, -1);
         foreach (float way in ways)
             for (int i = 0; i < (way == 0 ? 1 : Directions); i++)
             {
                 if (Ground(place, way * Direction(i), layers, isThrough) is not { } middle || !HasRoom(middle, layers))
                     continue;
-                bool isLit = !PhysicsWorld.Raycast(middle + Face * Vector3.UnitY, -light, out _, Sky, layers, triggersToo: false);
-                for (int view = 0; view < views.Length; view++)
+                int lit = PhysicsWorld.Raycast(middle + Face * Vector3.UnitY, -light, out _, Sky, layers, triggersToo: false) ? 0 : Lit;
+                for (int view = 0; view < views.Length && best.Worth < Seen + lit; view++)
                 {
                     float turn = float.RadiansToDegrees(MathF.Atan2(light.X, light.Z)) + views[(first + view) % views.Length];
                     var back = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, turn, 0));
-                    if (Array.Exists(toCamera, far => Snow(middle + far * back) > Unevenness))
-                        continue;
-                    var spot = new Spot(middle.WithY(middle.Y + Snow(middle)), turn);
-                    if (isLit && IsSeen(middle, back, layers))
-                        return spot;
-                    nearest ??= spot;
+                    int worth = lit + (IsSeen(middle, back, layers) ? Seen : 0);
+                    if (worth > best.Worth && !Array.Exists(toCamera, far => Snow(middle + far * back) > Unevenness))
+                        best = (new Spot(middle.WithY(middle.Y + Snow(middle)), turn), worth);
                 }
+                if (best.Worth == Seen + Lit)
+                    return best;
             }
-        return nearest;
+        return best;
     }
 
     /// <summary>Nothing is between the camera and either of two figures.</summary>
