@@ -16,8 +16,8 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
     const float Behind = 0.02f, TurnRate = 10;
 
-    /// <summary>Seconds in which it makes room for two.</summary>
-    const float GetsBehindBoth = 0.3f;
+    /// <summary>Seconds in which it makes room for two, and m/s at which it goes over a car.</summary>
+    const float GetsBehindBoth = 0.3f, Lifts = 8;
 
     static readonly PerRun<CameraController?> instance = new(null);
 
@@ -62,7 +62,7 @@ public sealed class CameraController : Component, IEventCamera
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
     readonly KickView kick = new();
-    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together;
+    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, lift;
     Vector3 currTargetPosition, currentVelocityRef;
 
     protected override void OnCreated() => instance.Value = this;
@@ -128,6 +128,8 @@ public sealed class CameraController : Component, IEventCamera
         {
             together = Ease.Towards(together, Alive(companion) ? 1 : 0, delta / GetsBehindBoth);
             var goal = currTargetPosition + Ease.Mix(positionOffset * distanceFactor, behindBoth, together);
+            lift = Ease.Towards(lift, together * Elbows.Over(goal), Lifts * delta);
+            goal.Y += lift;
             Transform.Position = Spring.Damp(Transform.Position, goal, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
         }
         if (useRot)

@@ -58,6 +58,18 @@ static class Elbows
         return at;
     }
 
+    /// <summary>Metres by which an eye there has to rise to see over the car in which it would be.</summary>
+    public static float Over(Vector3 eye)
+    {
+        float top = eye.Y;
+        near.Clear();
+        PhysicsWorld.OverlapSphere(eye, Waist, near, Solid, triggersToo: false);
+        foreach (var thing in near)
+            if (thing.Body is { IsKinematic: false, Mass: > Light })
+                top = MathF.Max(top, thing.WorldBounds.Max.Y + Waist);
+        return top - eye.Y;
+    }
+
     /// <summary>Light things that would stand round him: for a cut, at which nobody misses them.</summary>
     public static void TakeAway(Vector3 round)
     {

@@ -7,7 +7,7 @@ sealed class KickView
     public const float Cuts = 0.5f;
 
     /// <summary>From the ball, in metres: the eye, and what it looks at.</summary>
-    static readonly Vector3 eyeFrom = new(2.5f, 0.75f, 0.5f), looksAt = new(-0.3f, 0.75f, 0.1f);
+    static readonly Vector3 eyeFrom = new(2.5f, 0.95f, -0.1f), looksAt = new(-0.2f, 0.8f, 0.55f);
 
     /// <summary>Seconds in which it gets there.</summary>
     const float Comes = 0.3f;
