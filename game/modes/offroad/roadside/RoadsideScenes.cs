@@ -19,9 +19,9 @@ public sealed class RoadsideScenes : Component, IContactEntered
 
     const string LastKey = "RUD_RoadsideScene";
 
-    /// <summary>Metres along the road at which there may be room, and that a lane's middle is away.</summary>
-    static readonly float[] ways = [0, -3, 3, -6, 6, -9, 9, -12, 12, -15, 15];
-    const float FromLane = 5.5f;
+    /// <summary>Metres along the road at which there may be room, and from a lane's middle: nobody is to drive between the scene and the camera.</summary>
+    static readonly float[] ways = [0, -3, 3, -6, 6, -9, 9, -12, 12, -16, 16, -20, 20, -24, 24];
+    const float FromLane = 10;
 
     /// <summary>Balls that have to be free: how large, how high, and how far round the middle, in metres.</summary>
     const float Room = 1.2f, RoomHigh = 1.4f, RoomRound = 2;
@@ -32,8 +32,8 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>Metres round the line of sight that are kept clear.</summary>
     const float Sight = 0.6f;
 
-    /// <summary>And those in which nothing may lie that the run has thrown there.</summary>
-    const float ClearRound = 1.7f;
+    /// <summary>And those round it and round the eye in which nothing may lie or stand that can be moved.</summary>
+    const float ClearRound = 1.7f, ClearOfEye = 3.5f;
 
     /// <summary>Samples of the road, in thousands.</summary>
     const float Precision = 0.25f;
@@ -69,13 +69,16 @@ public sealed class RoadsideScenes : Component, IContactEntered
         return scene;
     }
 
-    /// <summary>What lies about between the scene and the camera has gone as it cuts.</summary>
+    /// <summary>What lies about between the scene and the camera, or beside that, has gone as it cuts.</summary>
     void ClearView(RoadsideScene scene)
     {
         inTheWay.Clear();
-        PhysicsWorld.SphereCastAll(scene.Eye, ClearRound, scene.Middle - scene.Eye, inTheWay, scene.distance, triggersToo: false);
-        foreach (var hit in inTheWay)
-            if (hit.Body is { } body && !body.Object.IsBelow(Object))
+        near.Clear();
+        PhysicsWorld.SphereCastAll(scene.Eye, ClearRound, scene.Middle - scene.Eye, inTheWay, scene.distance);
+        PhysicsWorld.OverlapSphere(scene.Eye, ClearOfEye, near);
+        near.AddRange(inTheWay.Select(static hit => hit.Collider));
+        foreach (var thing in near)
+            if (thing.Body is { } body && !body.Object.IsBelow(Object) && body.Object.Get<CameraMove>() is null)
                 body.Object.SetActive(false);
     }
 
