@@ -39,9 +39,8 @@ public sealed class RoofFalls : Component
 
     Fall? now;
     Body2D car = null!;
-    Vector3 from, to, thingTo;
-    Quaternion turnedFrom, turnedTo;
-    float share;
+    Leap leap = null!;
+    Vector3 thingTo;
 
     protected override void OnCreated() => Enabled = false;
 
@@ -57,16 +56,16 @@ public sealed class RoofFalls : Component
         var middle = car.Transform.Position;
         now = falls[(GameManager.Instance?.AttemptsCounter ?? 0) % falls.Length];
         float x = middle.X + now.place.X, ground = GroundAt(x, middle.Y);
-        to = new Vector3(x, ground + now.place.Y, now.place.Z);
-        (thingTo, turnedTo) = (to with { Y = ground + now.above }, Angles.ToTurn(now.turn));
-        (from, turnedFrom) = (Transform.Position, Transform.Rotation);
+        thingTo = new Vector3(x, ground + now.above, now.place.Z);
+        leap = new Leap(Transform, new Vector3(x, ground + now.place.Y, now.place.Z), Angles.ToTurn(now.turn), seconds, rise);
         Object.SetParent(null);
         now.thing.OrNull()?.SetParent(null);
         Get<RoofDriver>()!.Pose = "Tumble";
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.bounceCartoon);
     }
 
-    static float GroundAt(float x, float high)
+    /// <summary>The height of what one can stand on below there.</summary>
+    internal static float GroundAt(float x, float high)
     {
         const float Above = 3, Below = 12;
         return PhysicsWorld2D.Raycast(new Vector2(x, high + Above), -Vector2.UnitY, out var hit, Below, SideLayers.Ground) ? hit.Point.Y : high;
@@ -78,19 +77,17 @@ public sealed class RoofFalls : Component
             ThrowOff();
         if (now is null)
             return;
-        share = MathF.Min(share + Clock.Delta / seconds, 1);
-        var somersault = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Tau * share);
-        Transform.Place(Vector3.Lerp(from, to, share) + new Vector3(0, 4 * rise * share * (1 - share), 0), somersault * Quaternion.Slerp(turnedFrom, turnedTo, share));
+        leap.GoOn();
         if (Alive(now.thing))
             LetFall(now.thing);
-        if (share >= 1)
+        if (leap.Share >= 1)
             Land();
     }
 
     void LetFall(SceneObject thing)
     {
         const float Begins = 0.45f;
-        float fallen = (share - Begins) / (1 - Begins);
+        float fallen = (leap.Share - Begins) / (1 - Begins);
         thing.SetActive(fallen > 0);
         thing.Transform.Position = thingTo + new Vector3(0, thingFalls * (1 - fallen * fallen), 0);
     }
