@@ -4,8 +4,8 @@ using Tumble.Physics;
 namespace Hurtle.Levels;
 
 /// <summary>
-/// On the pelvis of a figure of limbs: who has won doesn't stay where he fell. He gets up, or comes up from the water like a cork, turns to the
-/// camera, and waves.
+/// On the pelvis of a figure of limbs: who has won turns to the camera at once, and waves. He doesn't stay where he fell: he lands on his feet,
+/// gets up, or comes up from the water like a cork.
 /// </summary>
 public sealed class Triumph : Component, ITriggerStayed
 {
@@ -18,8 +18,11 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>m/s below which he gets up, and metres within which there has to be ground.</summary>
     const float Rest = 2.5f, Reach = 1.5f;
 
-    /// <summary>Seconds of game time after which he doesn't wait for that: who still flies or tumbles waves already, and lands on his feet.</summary>
-    const float Patience = 0.1f;
+    /// <summary>Metres that he goes higher as long as he is upside down: his head would stand in the way.</summary>
+    const float HeadRoom = 0.8f;
+
+    /// <summary>How upright he is, 1 being fully, when his limbs need no help any more to turn along: they are heavy.</summary>
+    const float Upright = 0.8f;
 
     /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
     const float Bob = 0.08f, Swell = 1.6f, Still = 0.06f;
@@ -28,8 +31,8 @@ public sealed class Triumph : Component, ITriggerStayed
     const float HighArms = 160;
 
     float surface = float.NegativeInfinity;
-    float wonFor;
     bool waves, isUp, hangs;
+    Body[] limbs = [];
 
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
@@ -52,20 +55,20 @@ public sealed class Triumph : Component, ITriggerStayed
         if (!HasWon || Get<Body>() is not { IsKinematic: false } body)
             return;
         bool floats = Transform.Position.Y < surface + 1;
-        wonFor += Clock.FixedStep;
-        isUp |= floats || (Ground is null ? wonFor > Patience : body.Velocity.Length() < Rest);
-        if (!waves && (isUp || wonFor > Patience))
-            LetWave();
         if (!waves)
-            return;
+            LetWave();   // also who still flies or tumbles
+        isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)
             Rise(body, floats);
         WavingLimb.Turn(body, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0))));
+        if (!hangs && Transform.Up.Y < Upright)
+            foreach (var limb in limbs)
+                limb.Velocity = body.Velocity + Vector3.Cross(body.AngularVelocity, limb.WorldCentreOfMass - body.WorldCentreOfMass);
     }
 
     void Rise(Body body, bool floats)
     {
-        float? hips = floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + legs * Transform.Scale.Y;
+        float? hips = floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + (legs + HeadRoom * (1 - Transform.Up.Y) / 2) * Transform.Scale.Y;
         if (hips is not { } goal)
             return;
         float most = floats ? MostInWater : MostOnGround;
@@ -78,6 +81,7 @@ public sealed class Triumph : Component, ITriggerStayed
     void LetWave()
     {
         waves = true;
+        limbs = [.. Object.AllInChildren<Body>()];
         foreach (var limb in Object.AllInChildren<WavingLimb>())
         {
             limb.Enabled = true;
