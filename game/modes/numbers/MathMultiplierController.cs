@@ -31,12 +31,16 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
     public AudioClipPlayer? upAudio, downAudio;
 
     List<MathWallRow> wallRows = [];
+    readonly List<MathActionParams> taken = [];
 
     /// <summary>The sum before and after. At the start of a level both are the same.</summary>
     public static event Action<int, int>? MultiplierValueChangedEvent;
 
     public int multiplierValue { get; private set; }
     public IReadOnlyList<MathWallRow> WallRows => wallRows;
+
+    /// <summary>What the walls did through which he drove, in their order.</summary>
+    public IReadOnlyList<MathActionParams> Taken => taken;
 
     /// <summary>The sum so far; 0 in a level without number walls.</summary>
     public static int MultiplierValue => IsInstanceNotNull ? Instance!.multiplierValue : 0;
@@ -97,6 +101,7 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
     /// <summary>The vehicle is through a wall.</summary>
     public void DoMath(MathActionParams action, MathWall? wall)
     {
+        taken.Add(action);
         Change(action.After(multiplierValue));
         Report.Write("NumberWall", ("sign", $"{action}"), ("sum", multiplierValue));
         (action.IsPositive ? upAudio : downAudio).OrNull()?.PlayRandom();

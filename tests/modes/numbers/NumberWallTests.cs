@@ -77,6 +77,23 @@ public class NumberWallTests : GameTest
     }
 
     [Fact]
+    public void What_was_counted_falls_out_at_the_first_hit_and_comes_to_lie()
+    {
+        HoldToRace();
+        bool hit = false;
+        RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += () => hit = true;
+        WaitFor(() => hit, "the hit", seconds: 30);
+        var blocks = Find.All<Tumble.UI.WorldText>().Where(text => text.Object.Parent!.Name == "Side0").Select(text => (text.Text, text.Transform)).ToArray();
+        Assert.Equal(MathMultiplierController.Instance!.Taken.Select(action => $"{action}"), blocks.Select(block => block.Text));
+
+        Seconds(12);
+        var before = Array.ConvertAll(blocks, block => block.Transform.Position);
+        Seconds(0.5f);
+        int still = blocks.Where((block, i) => Vector3.Distance(block.Transform.Position, before[i]) < 0.05f).Count();
+        Assert.True(still >= 3, $"{still} of {blocks.Length} lie still");   // some may fall into the sea
+    }
+
+    [Fact]
     public void A_simulated_player_keeps_his_finger_while_time_stands_still()
     {
         HoldToRace();
