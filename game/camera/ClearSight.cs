@@ -73,7 +73,7 @@ public sealed class ClearSight : Component
         var way = rig.Subject(driver.Position) - eye;
         float clear = way.Length() - (rig.ShowsBreak || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null);   // who sits is hidden by trampolines and prizes, too
+        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
@@ -81,7 +81,8 @@ public sealed class ClearSight : Component
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f;
-            if (isFloor || thing == ground || driver.Owns(thing))
+            bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
+            if (isFloor || thing == ground && !isRound || driver.Owns(thing))
                 continue;
             Know(thing).IsInTheWay = true;
             if (hit.Body is not null)

@@ -12,6 +12,9 @@ public sealed class LiesOnTop : Component
     /// <summary>The share of the way up that he makes in a second, the most m/s, and units below it from which he comes up too.</summary>
     const float Rate = 8, MostSpeed = 4, Below = 1;
 
+    /// <summary>Metres from a limb's middle to its skin: that lies on top.</summary>
+    const float Thick = 0.16f;
+
     /// <summary>Metres in a second along the ground below which he comes to rest, and what a step then leaves of a limb's speed.</summary>
     const float Slow = 4, Kept = 0.9f;
 
@@ -19,10 +22,10 @@ public sealed class LiesOnTop : Component
     public float Over(Vector3 place)
     {
         var at = Transform.ToLocal(place);
-        return Holds(at, below: 0.01f) ? Transform.ToWorld(at.WithY(size.Y)).Y - place.Y : 0;
+        return Holds(at, below: 0.01f, size.Y) ? Transform.ToWorld(at.WithY(size.Y)).Y - place.Y : 0;
     }
 
-    bool Holds(Vector3 at, float below) => at.Y > -below && at.Y < size.Y && MathF.Abs(at.X) < size.X / 2 && MathF.Abs(at.Z) < size.Z / 2;
+    bool Holds(Vector3 at, float below, float top) => at.Y > -below && at.Y < top && MathF.Abs(at.X) < size.X / 2 && MathF.Abs(at.Z) < size.Z / 2;
 
     protected override void OnStep()
     {
@@ -30,14 +33,14 @@ public sealed class LiesOnTop : Component
             return;
         if (GameManager.inGameplay && !GameManager.win && driver.velocity.WithY(0).LengthSquared() > Slow * Slow)
             return;
-        float height = Transform.Scale.Y;
+        float height = Transform.Scale.Y, top = size.Y + Thick / height;
         foreach (var limb in figure.Get<Ragdoll>()!.Limbs)
         {
             var at = Transform.ToLocal(limb.Transform.Position);
-            if (!Holds(at, Below))
-                continue;
+            if (!Holds(at, Below, top) || limb.Velocity.Y > MostSpeed)
+                continue;   // outside, or thrown up by something
             var speed = limb.Velocity * Kept;
-            limb.Velocity = speed.WithY(MathF.Max(speed.Y, MathF.Min((size.Y - at.Y) * height * Rate, MostSpeed)));
+            limb.Velocity = speed.WithY(MathF.Max(speed.Y, MathF.Min((top - at.Y) * height * Rate, MostSpeed)));
         }
     }
 }
