@@ -37,7 +37,7 @@ public sealed class NumberBlocks : Component
     const float Hides = 0.8f;
 
     /// <summary>The share of the way from the camera to the player up to which none is seen: there it would fill the picture.</summary>
-    const float Near = 0.3f;
+    const float Near = 0.42f;
 
     readonly List<Falling> blocks = [];
     readonly int solid = ~Layers.Mask("Ragdoll0", "Ragdoll1");

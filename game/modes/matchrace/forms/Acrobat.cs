@@ -92,10 +92,10 @@ public sealed class Acrobat : Component
     void Take(CarType next)
     {
         if (isUp)
-            form.OrNull()?.driver.OrNull()?.SetActive(true);
+            form.OrNull()?.LetDriverOut(false);
         form = next;
         if (isUp)
-            form.driver.OrNull()?.SetActive(false);
+            form.LetDriverOut(true);
     }
 
     void Show(Act next)
@@ -108,7 +108,7 @@ public sealed class Acrobat : Component
         else if (act.seconds > 0)
             since = Clock.Now - Grows;
         isUp = true;
-        form.driver.OrNull()?.SetActive(false);
+        form.LetDriverOut(true);
         figure.Object.SetActive(true);
         figure.CrossFade(act.clip, 0.12f);
         Stand();
@@ -118,7 +118,7 @@ public sealed class Acrobat : Component
     {
         isUp = false;
         figure.Object.SetActive(false);
-        form.OrNull()?.driver.OrNull()?.SetActive(true);
+        form.OrNull()?.LetDriverOut(false);
     }
 
     protected override void OnLateFrame()

@@ -57,7 +57,20 @@ public sealed partial class CarType : Component
     public Vector3 LocalPosition { get => Transform.LocalPosition; set => Transform.LocalPosition = value; }
     public Vector3 WorldPosition { get => Transform.Position; set => Transform.Position = value; }
 
-    public Vector3 TopPosition => WorldPosition + new Vector3(0, top, 0);
+    /// <summary>Metres that a driver is high who stands on the roof.</summary>
+    internal const float DriverHeight = 2.1f;
+
+    bool isDriverOut;
+
+    /// <summary>The form's top, or that of who stands on it.</summary>
+    public Vector3 TopPosition => isDriverOut && Alive(perch) ? perch.Position + DriverHeight * Vector3.UnitY : WorldPosition + new Vector3(0, top, 0);
+
+    /// <summary>The driver leaves his seat for the roof, or is back in it.</summary>
+    public void LetDriverOut(bool isOut)
+    {
+        isDriverOut = isOut;
+        driver.OrNull()?.SetActive(!isOut);
+    }
 
     protected override void OnCreated() => SetUp();
 

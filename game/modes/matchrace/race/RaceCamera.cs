@@ -24,10 +24,10 @@ public sealed class RaceCamera : Component
     /// <summary>How far a swing round the form shortens the arm.</summary>
     const float Bend = 0.35f;
 
-    /// <summary>Metres that a driver is high.</summary>
-    const float Driver = 2.1f;
-
     public Shot menu = new(), race = new(), won = new(), lost = new();
+
+    /// <summary>In the race, where the window has room beside the canvas: from nearer, as both lanes are in the picture anyhow.</summary>
+    public Shot wideRace = new();
 
     /// <summary>On the winner's way through the arches; each level has the next one.</summary>
     public Shot[] finishes = [];
@@ -63,7 +63,7 @@ public sealed class RaceCamera : Component
     void OnBoardShow(BoardManager.Board board)
     {
         if (board == BoardManager.Board.gamePlay)
-            GoTo(race);
+            GoTo(Tumble.UI.Canvas.HasRoomBeside ? wideRace : race);
     }
 
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
@@ -80,7 +80,7 @@ public sealed class RaceCamera : Component
         var shot = race.ItsVictory ? won : lost;
         float height = MathF.Max(car.LocalPosition.Y, lowest);
         float roof = (car.perch.OrNull()?.Position ?? car.TopPosition).Y - height;
-        float lower = (crown - Driver - roof) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all heads end at the same height of the picture
+        float lower = (crown - CarType.DriverHeight - roof) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all heads end at the same height of the picture
         GoTo(new Shot { at = shot.at + new Vector3(0, height, 0), turn = shot.turn + new Vector3(lower, 0, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay });
     }
 
