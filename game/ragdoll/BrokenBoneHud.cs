@@ -62,7 +62,7 @@ public sealed class BrokenBoneHud : Component
     /// <summary>A win is cheered with confetti, under which nobody could read it.</summary>
     protected override void OnFrame()
     {
-        if (GameManager.win && panel is { show: true })
+        if (GameRun.Now.IsFinished && panel is { show: true })
             Hide();
     }
 

@@ -35,15 +35,15 @@ static class InjuryShow
     /// <param name="seconds">Real ones, about.</param>
     public static IEnumerator Flash(float seconds, Action<bool> show)
     {
-        for (float left = seconds; left > 0 && !GameManager.win;)
+        for (float left = seconds; left > 0 && !GameRun.Now.IsFinished;)
         {
             float interval = 0.15f - 0.1f * Math.Clamp(1 - left / 3, 0, 1);
             show(true);
-            if (GameManager.win)
+            if (GameRun.Now.IsFinished)
                 yield break;
             yield return Wait.RealSeconds(1.3f * interval);
             show(false);
-            if (GameManager.win)
+            if (GameRun.Now.IsFinished)
                 yield break;
             yield return Wait.RealSeconds(interval);
             left -= 2.2f * interval;
