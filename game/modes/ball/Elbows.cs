@@ -11,9 +11,6 @@ static class Elbows
     /// <summary>Kilograms that he bowls over, and the m/s with which that flies up, and aside from the ball: out of the picture.</summary>
     const float Light = 5, Up = 4, Aside = 8;
 
-    /// <summary>Metres round who shows himself.</summary>
-    const float Room = 6;
-
     /// <summary>Metres down in which there has to be ground.</summary>
     const float Reach = 90;
 
@@ -70,11 +67,11 @@ static class Elbows
         return top - eye.Y;
     }
 
-    /// <summary>Light things that would stand round him: for a cut, at which nobody misses them.</summary>
-    public static void TakeAway(Vector3 round)
+    /// <summary>Light things that would stand so many metres round him: for the end, at which nobody misses them.</summary>
+    public static void TakeAway(Vector3 round, float within)
     {
         near.Clear();
-        PhysicsWorld.OverlapSphere(round, Room, near, Solid, triggersToo: false);
+        PhysicsWorld.OverlapSphere(round, within, near, Solid, triggersToo: false);
         foreach (var thing in near)
             if (thing.Body is { IsKinematic: false, Mass: < Light } body)
                 body.Object.SetActive(false);

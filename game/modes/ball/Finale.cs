@@ -16,6 +16,9 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
     /// <summary>Metres before the goal at which he shows the ball, for each that its middle is high: in the net the target hides him. And metres behind it from which he leaps, head over heels.</summary>
     const float BeforeGoal = 2.2f, Salto = 2;
 
+    /// <summary>Metres round him without bins.</summary>
+    const float Room = 6;
+
     string clip = "";
     float leapt;
     Vector3 from;
@@ -52,7 +55,7 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
             ball.Rigid.IsKinematic = true;
             ball.Transform.Position = goal.Foot + new Vector3(0, ball.Radius, -BeforeGoal * (goal.Middle.Y - goal.Foot.Y));
             from = ball.Transform.Position + Salto * Vector3.UnitZ;
-            Elbows.TakeAway(from);
+            Elbows.TakeAway(from, Room);
         }
         LeapOnto(ball, eye);
         var hips = hero.Position + legs * Vector3.UnitY;

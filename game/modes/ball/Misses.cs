@@ -14,6 +14,9 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     /// <summary>m/s of a ball that still flies, after a skipped run: then he is on it at once.</summary>
     const float Flies = 3;
 
+    /// <summary>Metres round him without bins.</summary>
+    const float Room = 3;
+
     /// <summary>Kilograms of a ball that can lose its air.</summary>
     const float Light = 3;
 
@@ -55,6 +58,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     void Begin(BallController ball)
     {
         (from, radius) = (hero.Position, ball.Radius);
+        Elbows.TakeAway(ball.Transform.Position, Room);
         isFree = !GameRun.Now.IsLost && ball.Rigid.Velocity.Length() < Flies && Elbows.HasRoom(ball);
         way = isFree ? turn.Next(ways) : ways[0];
         if (way.height < 1 && ball.Rigid.Mass > Light)
