@@ -14,6 +14,9 @@ sealed class GoalView
     static readonly Vector3 near = new(0.8f, -0.2f, -3.7f);
     const float Hero = 1.15f;
 
+    /// <summary>The same where the result comes beside him, and the picture nearer.</summary>
+    const float HeroBeside = 0.92f;
+
     /// <summary>The share of the second way in a wide window, where he can't be too large for it.</summary>
     const float Nearer = 0.8f;
 
@@ -42,7 +45,7 @@ sealed class GoalView
             Begin(ball, goal);
         float since = Clock.RealSince(start);
         var (at, from) = IsNear
-            ? (ball.Transform.Position + Hero * Vector3.UnitY, (Canvas.HasRoomBeside ? Nearer : 1) * Vector3.Transform(near with { X = side * near.X }, Angles.ToTurn(0, since * Circles, 0)))
+            ? (ball.Transform.Position + (Canvas.HasRoomBeside ? HeroBeside : Hero) * Vector3.UnitY, (Canvas.HasRoomBeside ? Nearer : 1) * Vector3.Transform(near with { X = side * near.X }, Angles.ToTurn(0, since * Circles, 0)))
             : (goal, whole * (1 - since * Coming));
         eye.Position = at + from;
         eye.Rotation = Angles.Look(at - eye.Position);

@@ -21,7 +21,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     const float Light = 3;
 
     /// <summary>Where who laughs stands, and by how many degrees he looks past the player, at him.</summary>
-    static readonly Vector3 besideHim = new(1.15f, 0, -0.35f);
+    static readonly Vector3 besideHim = new(1.1f, 0, -1);
     const float LooksAside = -38;
 
     static readonly InTurn turn = new();
