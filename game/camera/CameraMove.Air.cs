@@ -57,7 +57,7 @@ public sealed partial class CameraMove
     void FrameVehicle(Vector3 delta, bool hasLanded)
     {
         if (GameRules.Now.HeroTumbles)
-            ShiftCamera((hasLanded && boneBreak.HasBegun ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
+            ShiftCamera((boneBreak.HasBegun ? delta : deltaVector1) * ZoomIn * ZoomOut, 6 * Clock.UnscaledDelta);
         if (GameRules.Now.MovesCameraSlowly)
             ShiftCamera(delta, 0.01f * Clock.Delta);
         else

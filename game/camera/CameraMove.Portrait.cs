@@ -39,6 +39,8 @@ public sealed partial class CameraMove
     /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {
+        crash.End();
+        boneBreak.End();
         target = scene;
         portrait.Show(scene);
         (separateFinishTargetDelta, resultTilt) = ((Canvas.HasRoomBeside ? SceneDistanceInPlace : SceneDistance) * Vector3.UnitY, SceneTilt);

@@ -2,7 +2,6 @@ using Hurtle.Cameras;
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Tumble.Animation;
-using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
@@ -15,6 +14,9 @@ sealed class EndScene(RearWheelDrive car)
 
     /// <summary>Metres over who lies there from which the ground is below him.</summary>
     const float Low = 0.3f;
+
+    /// <summary>Metres below its place where a vehicle is that nobody is to see any more.</summary>
+    const float Buried = 60;
 
     /// <summary>Degrees in which the camera shows a scene.</summary>
     const float View = 40;
@@ -101,7 +103,7 @@ sealed class EndScene(RearWheelDrive car)
         if (ending.wreckPlace.OrNull() is { } wreck)
             PutWreck(spot.Place, wreck);
         else if (ending.showsParts)
-            car.Object.AllInChildren<MeshRenderer>().ForEach(static part => part.Enabled = false);
+            LayWreck(car.trans.Position - Buried * Vector3.UnitY, car.trans.Rotation);
     }
 
     /// <summary>Behind them, or beside them where something stands there: where it lies it may hide them.</summary>
@@ -113,12 +115,17 @@ sealed class EndScene(RearWheelDrive car)
             var way = Vector3.Transform(wreck.Position - place, turn);
             if (!LevelGround.IsClear(place, way, solid) || !LevelGround.IsFree(place + way.WithY(0), solid))
                 continue;
-            car.rigid!.IsKinematic = true;
-            foreach (var collider in car.Object.AllInChildren<Collider>())
-                collider.Enabled = false;   // the run is over: what it touches there pays nothing
-            car.trans.Place(place + way, turn * wreck.Rotation);
+            LayWreck(place + way, turn * wreck.Rotation);
             return;
         }
+    }
+
+    void LayWreck(Vector3 place, Quaternion turn)
+    {
+        car.rigid!.IsKinematic = true;
+        foreach (var collider in car.Object.AllInChildren<Collider>())
+            collider.Enabled = false;   // the run is over: what it touches there pays nothing
+        car.trans.Place(place, turn);
     }
 
     static void PutFlag(in RayHit ground)
