@@ -16,6 +16,9 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
     /// <summary>Vehicle parts and drivers throw up water, or lava.</summary>
     public bool particleWater, particleLava;
 
+    /// <summary>The size of a driver's splash, beside that of a vehicle.</summary>
+    const float OfDriver = 0.6f;
+
     Collider? ownCollider;
     float nextBurst;
 
@@ -42,7 +45,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
         }
         if (isReseted || !EndsRun(other))
             return;
-        Splash(other.Transform.Position);   // who falls in without a vehicle throws it up too
+        Splash(other.Transform.Position, OfDriver);   // who falls in without a vehicle throws it up too, but isn't hidden by it
         DoReset();
     }
 
@@ -65,7 +68,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
             Played.Current?.End(RunEnding.Lost);
     }
 
-    void Splash(Vector3 from)
+    void Splash(Vector3 from, float size = 1)
     {
         if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider))
             return;
@@ -74,7 +77,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
         if (particleWater)
         {
             nextBurst = Clock.Now + GameRules.Now.SplashPause;
-            if (!Copy(ParticlesManager.Instance?.hitWaterParticle, place))
+            if (!Copy(ParticlesManager.Instance?.hitWaterParticle, place, size))
                 ThrowUpWater(place);
         }
         else
@@ -92,12 +95,13 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
             effects.PlayParticles(i == 0 ? place : place + 2 * Dice.InSphere(), ParticleController.Type.splashWater, Dice.Real(1, 3));
     }
 
-    static bool Copy(SceneObject? effect, Vector3 to)
+    static bool Copy(SceneObject? effect, Vector3 to, float size = 1)
     {
         if (!Alive(effect))
             return false;
         var copy = effect.Clone();
         copy.Transform.Place(to, Quaternion.Identity);
+        copy.Transform.LocalScale *= size;
         copy.SetActive(true);
         return true;
     }

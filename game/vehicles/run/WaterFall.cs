@@ -22,7 +22,8 @@ static class WaterFall
     {
         car.isOnWaterHit = true;
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.waterSplash);
-        EffectMaker.Instance?.Show(EffectTypeEnum.WaterSplash, place);
+        if (!car.IsRiderOut)   // it would hide him
+            EffectMaker.Instance?.Show(EffectTypeEnum.WaterSplash, place);
         CameraMove.Instance?.SetFinishTargetCameraPos(place);   // once he has come up again, he floats at that height
         if (EngineObject.Alive(car.constForce))
             car.constForce.Enabled = false;
