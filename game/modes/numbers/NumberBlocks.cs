@@ -88,7 +88,7 @@ public sealed class NumberBlocks : Component
         }
     }
 
-    /// <summary>A block for each wall that he drove through, or one for the sling.</summary>
+    /// <summary>A block for each wall that he drove through, or for each digit of the pull.</summary>
     void Make()
     {
         if (blocks.Count > 0)
@@ -97,7 +97,8 @@ public sealed class NumberBlocks : Component
             foreach (var action in MathMultiplierController.Instance!.Taken)
                 Add($"{action}", MathMultiplierController.Instance.MathMaterial(action).colour);
         else if (RampSlingshotController.IsInstanceNotNull)
-            Add($"{RampSlingshotController.Instance!.slingshotPercentagePower}%", pull);
+            foreach (char digit in $"{RampSlingshotController.Instance!.slingshotPercentagePower}%")
+                Add($"{digit}", pull);
     }
 
     void Add(string number, Colour colour)
