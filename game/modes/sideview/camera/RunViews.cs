@@ -1,6 +1,7 @@
 using Hurtle.Levels;
 using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
+using Tumble.Physics2D;
 using Tumble.UI;
 
 namespace Hurtle.Modes.Sideview;
@@ -43,8 +44,8 @@ public sealed class RunViews : Component
     /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
     public View? atSling, afterShot;
 
-    /// <summary>The height below which the eye never comes: the ground's, and a little more.</summary>
-    public float lowest = -10000;
+    /// <summary>The height below which the eye never comes, if there is one: the ground's, and a little more.</summary>
+    public float? lowest;
 
     public Camera eye = null!;
 
@@ -109,8 +110,17 @@ public sealed class RunViews : Component
         Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k);
         eye.Transform.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
         eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, k);
-        var place = eye.Transform.Position;
-        if (place.Y < lowest)
-            eye.Transform.Position = place with { Y = lowest };
+        if (lowest is { } least)
+            KeepAbove(least, eye.Transform.Position);
+    }
+
+    /// <summary>After a loss the eye looks back at the car from further on: where the way rises there, its edge would hide the car.</summary>
+    void KeepAbove(float least, Vector3 place)
+    {
+        const float Over = 1.6f, Highest = 9, Deep = 12;
+        if ((to == afterLoss || to == afterLoss.wide) && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
+            least = MathF.Max(least, way.Point.Y + Over);
+        if (place.Y < least)
+            eye.Transform.Position = place with { Y = least };
     }
 }
