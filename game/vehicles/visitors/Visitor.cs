@@ -2,6 +2,7 @@ using Hurtle.Cameras;
 using Hurtle.Levels;
 using Tumble.Animation;
 using Tumble.Physics;
+using Tumble.UI;
 
 namespace Hurtle.Vehicles;
 
@@ -37,6 +38,9 @@ public sealed class Visitor : Component
     /// <summary>The share of its turn, with the picture or with his head, that it makes in a second.</summary>
     const float SettleRate = 12;
 
+    /// <summary>Metres from which on the title would hide it where the result is below him: there it doesn't come.</summary>
+    const float TooTall = 1.4f;
+
     RestingPlace host = null!;
     float time, nextToss;
 
@@ -51,7 +55,7 @@ public sealed class Visitor : Component
         public float seconds = 0.7f;
     }
 
-    internal bool HasRoom(RestingPlace place) => comesTo != Spot.Ground || place.HasRoom(aside);
+    internal bool HasRoom(RestingPlace place) => (Canvas.HasRoomBeside || tall < TooTall) && (comesTo != Spot.Ground || place.HasRoom(aside));
 
     internal void Come(RestingPlace place)
     {
