@@ -23,12 +23,12 @@ static class Elbows
     /// <summary>All but him and the balls.</summary>
     static int Solid => solid.Value ??= ~Layers.Mask("Vehicle", "Ragdoll0");
 
-    /// <summary>Nothing is within a step of the ball.</summary>
+    /// <summary>The ball lies on the ground, and nothing is within a step of it.</summary>
     public static bool HasRoom(BallController ball)
     {
         near.Clear();
         var waist = ball.Transform.Position + Step * Vector3.UnitY;   // over the ground, which is no obstacle
-        return PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
+        return OnGround(ball.Transform.Position).Y > ball.Transform.Position.Y - Step && PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
     }
 
     /// <summary>The place below; itself if nothing is there.</summary>

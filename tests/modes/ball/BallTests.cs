@@ -82,6 +82,19 @@ public class BallTests : GameTest
         Assert.InRange(seen.Y, 0.4f, 1);
     }
 
+    [Fact]
+    public void Who_gives_up_in_flight_comes_down_on_his_ball()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        var hero = Find.First<RunsAfterBall>()!.Transform;
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => Played.Current is { Position.Z: > 40 }, "the football's flight");
+        Played.Current!.End(RunEnding.GivenUp);
+        Seconds(6);
+        Assert.InRange(hero.Position.Y, -21, -17);
+    }
+
     [Theory]
     [InlineData(77, "Only 50% to go!")]
     [InlineData(163, "Only 11% to go!")]
