@@ -103,10 +103,10 @@ sealed class EndScene(RearWheelDrive car)
         if (ending.wreckPlace.OrNull() is { } wreck)
             PutWreck(spot.Place, wreck);
         else if (ending.showsParts)
-            LayWreck(car.trans.Position - Buried * Vector3.UnitY, car.trans.Rotation);
+            Bury();
     }
 
-    /// <summary>Behind them, or beside them where something stands there: where it lies it may hide them.</summary>
+    /// <summary>Behind them, or beside them where something stands there; else nowhere: where it lies it may hide them.</summary>
     void PutWreck(Vector3 place, Transform wreck)
     {
         foreach (float side in wreckSides)
@@ -118,7 +118,10 @@ sealed class EndScene(RearWheelDrive car)
             LayWreck(place + way, turn * wreck.Rotation);
             return;
         }
+        Bury();
     }
+
+    void Bury() => LayWreck(car.trans.Position - Buried * Vector3.UnitY, car.trans.Rotation);
 
     void LayWreck(Vector3 place, Quaternion turn)
     {
