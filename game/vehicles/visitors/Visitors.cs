@@ -36,21 +36,7 @@ public sealed class Visitors : Component
         CameraMove.Instance?.StayWithFace();
         yield return Wait.EndOfFrame;   // the picture's sides are the place's
         var place = new RestingPlace(driver);
-        Call(place, place.IsAfloat ? afloat : onLand, place.IsAfloat ? "lastVisitorAfloat" : "lastVisitor");
-    }
-
-    /// <summary>The next one for whom there is room.</summary>
-    static void Call(RestingPlace place, SceneObject[] who, string last)
-    {
-        int before = Prefs.GetInt(last, -1);
-        for (int i = 1; i <= who.Length; i++)
-        {
-            int next = (before + i) % who.Length;
-            if (who[next].Get<Visitor>() is not { } visitor || !visitor.HasRoom(place))
-                continue;
-            Prefs.SetInt(last, next);
-            who[next].Clone().Get<Visitor>()!.Come(place);
-            return;
-        }
+        var who = place.IsAfloat ? afloat : onLand;
+        Rota.Next(place.IsAfloat ? "lastVisitorAfloat" : "lastVisitor", who, visitor => visitor.Get<Visitor>()?.HasRoom(place) == true)?.Clone().Get<Visitor>()!.Come(place);
     }
 }

@@ -54,7 +54,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>Puts the vehicle and its driver into the next scene that fits; null if there is no room on the road.</summary>
     public RoadsideScene? Show()
     {
-        if (Get<Body>() is not { } vehicle || FindRoom() is not var (place, ahead) || Next() is not { } scene)
+        if (Get<Body>() is not { } vehicle || FindRoom() is not var (place, ahead) || Rota.Next(LastKey, Object.AllInChildren<RoadsideScene>(inactiveToo: true), Fits) is not { } scene)
             return null;
         vehicle.IsKinematic = true;
         driver.OrNull()?.SetActive(false);
@@ -82,23 +82,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
                 body.Object.SetActive(false);
     }
 
-    /// <summary>The first behind the last one that fits.</summary>
-    RoadsideScene? Next()
-    {
-        var all = Object.AllInChildren<RoadsideScene>(inactiveToo: true);
-        int last = Prefs.GetInt(LastKey);
-        for (int i = 1; i <= all.Count; i++)
-        {
-            int next = (last + i) % all.Count;
-            if (!Fits(all[next].after))
-                continue;
-            Prefs.SetInt(LastKey, next);
-            return all[next];
-        }
-        return null;
-    }
-
-    bool Fits(RoadsideScene.Cause cause) => cause switch
+    bool Fits(RoadsideScene scene) => scene.after switch
     {
         RoadsideScene.Cause.Won => GameManager.win,
         RoadsideScene.Cause.Dry => !GameManager.win && GameVehicleController.Instance is { currentFuel: <= 0 },
