@@ -99,7 +99,7 @@ public sealed partial class ResultScreenManager
         else if (GameRules.Now.ShowsWayInPercent)
             distanceLeftText.Text = Percent(WayDone);
         else
-            SetTextParameter.SetValueTxt(distanceLeftText, (int)MathF.Abs(RestingPlace - endPos), "", "");
+            SetTextParameter.SetValueTxt(distanceLeftText, Math.Max((int)-MetresTooFar, 1), "", "");   // who is 0 m away has won
     }
 
     static readonly string[] praise = ["label_wow", "label_great", "label_amazing", "label_awesome"];
