@@ -8,7 +8,7 @@ namespace Tumble.UI;
 
 /// <summary>
 /// While this is on, a wide window shows the screen on its trailing side and the world on the other, so that one sees both. In a narrow window the
-/// screen stays before the world.
+/// screen stays before the world, which can move up to be seen above it.
 /// </summary>
 public sealed class SideBySide : Component
 {
@@ -30,6 +30,9 @@ public sealed class SideBySide : Component
     /// <summary>How many times as large the world is there.</summary>
     public float worldZoom = 1;
 
+    /// <summary>The same two where the screen stays before the world.</summary>
+    public float aboveUp, aboveZoom = 1;
+
     /// <summary>Seconds in which the world goes there.</summary>
     public float seconds = 0.6f;
 
@@ -39,7 +42,7 @@ public sealed class SideBySide : Component
     /// </summary>
     public Graphic? veil;
 
-    float gone;
+    float gone, risen;
 
     bool HasRoom => Canvas.Room >= room;
 
@@ -62,16 +65,17 @@ public sealed class SideBySide : Component
     {
         Move(ScreenAside);
         gone = HasRoom && Alive(veil) ? veil.colour.A : Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
-        float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone);
+        risen = Ease.Towards(risen, HasRoom ? 0 : 1, Clock.UnscaledDelta / seconds);
+        float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone), above = Ease.Smooth(0, 1, risen);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
-        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share;
-        Camera.Zoom = Ease.Mix(1, worldZoom, share);
+        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share + new Vector2(0, aboveUp * above);
+        Camera.Zoom = 1 + (worldZoom - 1) * share + (aboveZoom - 1) * above;
     }
 
     protected internal override void OnDisabled()
     {
         Move(0);
-        gone = 0;
+        gone = risen = 0;
         Camera.Shift = default;
         Camera.Zoom = 1;
     }

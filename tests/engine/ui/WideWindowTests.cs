@@ -103,24 +103,26 @@ public class WideWindowTests : UiTest
     [InlineData(200, 0)]      // too little room
     [InlineData(300, 300)]    // all there is
     [InlineData(1000, 640)]
-    public void A_screen_goes_aside_once_there_is_room_and_hides_nothing_of_what_was_in_the_middle(float margin, float away)
+    public void A_screen_goes_aside_once_there_is_room_and_never_hides_what_was_in_the_middle(float margin, float away)
     {
         var (card, night, stage) = (Panel(48, 984), Panel(0, 1080), Box(Canvas, 0, 0, 10, 10));
         stage.Object.SetActive(false);
-        stage.Object.Add<SideBySide>().screen = [card];
+        var sides = stage.Object.Add<SideBySide>();
+        (sides.screen, sides.aboveUp, sides.aboveZoom) = ([card], 0.4f, 0.75f);
         stage.Object.Add<ByRoom>().narrow = [night.Object];
         stage.Object.SetActive(true);
         Seconds(1);
-        Assert.Equal((540, true, Vector2.Zero), (card.Position.X, night.Object.ActiveSelf, Camera.Shift));
+        Assert.Equal((540, true, new Vector2(0, 0.4f), 0.75f), (card.Position.X, night.Object.ActiveSelf, Camera.Shift, Camera.Zoom));
 
         Tumble.UI.Canvas.Margin = margin;   // the window is widened meanwhile
         Seconds(1);
         Assert.Equal((540 + away, away == 0), (card.Position.X, night.Object.ActiveSelf));
+        Assert.Equal(away == 0 ? (0.4f, 0.75f) : (sides.worldUp, 1), (Camera.Shift.Y, Camera.Zoom));
         float middle = 540 + Camera.Shift.X * Tumble.UI.Canvas.Height / 2;
         Assert.True(away == 0 ? middle == 540 : middle > -margin + 250 && middle < Corners(card)[0].X - 250);
 
         stage.Object.SetActive(false);
-        Assert.Equal((540, Vector2.Zero), (card.Position.X, Camera.Shift));
+        Assert.Equal((540, Vector2.Zero, 1), (card.Position.X, Camera.Shift, Camera.Zoom));
     }
 
     [Fact]
