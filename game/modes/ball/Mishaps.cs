@@ -29,8 +29,6 @@ public sealed class Mishaps : Component
     /// <summary>Seconds in which he gets into a pose.</summary>
     const float Fade = 0.08f;
 
-    static readonly InTurn landing = new(), miss = new();
-
     ClipPlayer clips = null!;
     float until;
     int bruised;
@@ -40,14 +38,13 @@ public sealed class Mishaps : Component
 
     protected override void OnFirstFrame() => clips = Get<ClipPlayer>()!;
 
-    internal void Land() => Happen(landings, landing);
-    internal void Miss() => Happen(misses, miss);
+    internal void Land() => Happen(landings);
+    internal void Miss() => Happen(misses);
 
-    void Happen(List<Mishap> some, InTurn turn)
+    void Happen(List<Mishap> some)
     {
-        if (some.Count == 0)
+        if (Rota.Next(some, static one => one.clip) is not { } next)
             return;
-        var next = turn.Next(some);
         clips.StopClip(next.clip);
         clips.CrossFade(next.clip, Fade);
         until = Clock.Now + clips[next.clip]!.Length;
@@ -60,11 +57,5 @@ public sealed class Mishaps : Component
         burst.OrNull()?.Play();
         if (bruised < bruises.Count)
             bruises[bruised++].SetActive(true);
-    }
-
-    internal static void Reset()
-    {
-        landing.Reset();
-        miss.Reset();
     }
 }

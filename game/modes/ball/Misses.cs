@@ -24,8 +24,6 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     static readonly Vector3 besideHim = new(1.1f, 0, -1);
     const float LooksAside = -38;
 
-    static readonly InTurn turn = new();
-
     Misery? way;
     ClipState playing = null!;
     Vector3 from, ballLay;
@@ -60,9 +58,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
         (from, radius) = (hero.Position, ball.Radius);
         Elbows.TakeAway(ball.Transform.Position, Room);
         isFree = !GameRun.Now.IsLost && ball.Rigid.Velocity.Length() < Flies && Elbows.HasRoom(ball);
-        way = isFree ? turn.Next(ways) : ways[0];
-        if (way.height < 1 && ball.Rigid.Mass > Light)
-            way = turn.Next(ways);
+        way = isFree ? Rota.Next(ways, static one => one.clip, one => one.height >= 1 || ball.Rigid.Mass <= Light)! : ways[0];
         isFree &= way != ways[0];
         if (CameraController.Instance is { } shown)
             shown.Rest.Size = way.size;
@@ -89,6 +85,4 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
                 last = goal.Transform.Position;
         return last?.Z < ball.Z ? last : null;
     }
-
-    internal static void Reset() => turn.Reset();
 }

@@ -56,8 +56,6 @@ public sealed class RunsAfterBall : Component
     /// <summary>m/s of a ball that he could kick on: he tries to.</summary>
     const float Tries = 3.5f;
 
-    static readonly InTurn flight = new();
-
     ClipPlayer clips = null!;
     ClipState running = null!;
     Mishaps? mishaps;
@@ -95,7 +93,7 @@ public sealed class RunsAfterBall : Component
         side = Transform.Position.X < ball.Transform.Position.X ? -1 : 1;
         Object.SetParent(null);
         ballGoes = ball.Rigid.Velocity.WithY(0);
-        flies = flights.Count > 0 ? flight.Next(flights) : "Running";
+        flies = Rota.Next(flights, static flight => flight) ?? "Running";
         if (CameraController.Instance is { } shown)
             shown.companion = Transform;
         clips.CrossFade(clip = flies, 0.15f);
@@ -168,6 +166,4 @@ public sealed class RunsAfterBall : Component
         untilStep = Step;
         steps.OrNull()?.PlayRandom(volume: StepVolume);
     }
-
-    internal static void Reset() => flight.Reset();
 }

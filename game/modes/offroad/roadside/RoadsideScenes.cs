@@ -17,8 +17,6 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>m/s from which on a hit is a hard one, and the seconds for which one remembers it.</summary>
     public float hard = 5, remembered = 6;
 
-    const string LastKey = "RUD_RoadsideScene";
-
     /// <summary>Metres along the road at which there may be room, and from a lane's middle: nobody is to drive between the scene and the camera.</summary>
     static readonly float[] ways = [0, -3, 3, -6, 6, -9, 9, -12, 12, -16, 16, -20, 20, -24, 24];
     const float FromLane = 10;
@@ -54,7 +52,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>Puts the vehicle and its driver into the next scene that fits; null if there is no room on the road.</summary>
     public RoadsideScene? Show()
     {
-        if (Get<Body>() is not { } vehicle || FindRoom() is not var (place, ahead) || Rota.Next(LastKey, Object.AllInChildren<RoadsideScene>(inactiveToo: true), Fits) is not { } scene)
+        if (Get<Body>() is not { } vehicle || FindRoom() is not var (place, ahead) || Rota.Next(Object.AllInChildren<RoadsideScene>(inactiveToo: true), static scene => scene.Name, Fits) is not { } scene)
             return null;
         vehicle.IsKinematic = true;
         driver.OrNull()?.SetActive(false);

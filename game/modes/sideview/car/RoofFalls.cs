@@ -6,7 +6,7 @@ namespace Hurtle.Modes.Sideview;
 
 /// <summary>
 /// On a <see cref="RoofDriver"/>: what becomes of him when his car stops short. He is thrown off its roof, and something comes down on the same
-/// spot. It takes turns from run to run, and decides nothing.
+/// spot: mostly something else than before. It decides nothing.
 /// </summary>
 public sealed class RoofFalls : Component
 {
@@ -54,7 +54,7 @@ public sealed class RoofFalls : Component
     void ThrowOff()
     {
         var middle = car.Transform.Position;
-        now = falls[(GameManager.Instance?.AttemptsCounter ?? 0) % falls.Length];
+        now = Rota.Next(falls, static fall => fall.clip)!;
         float x = middle.X + now.place.X, ground = GroundAt(x, middle.Y);
         thingTo = new Vector3(x, ground + now.above, now.place.Z);
         leap = new Leap(Transform, new Vector3(x, ground + now.place.Y, now.place.Z), Angles.ToTurn(now.turn), seconds, rise);
