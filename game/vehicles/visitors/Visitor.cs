@@ -7,18 +7,24 @@ using Tumble.UI;
 namespace Hurtle.Vehicles;
 
 /// <summary>
-/// Comes to who has lost and lies there, and finishes the joke. Its place is on him or beside him, with x to the right in the picture and z
-/// away from the camera; its clips do the rest, from there: "Come", and then "Stay" for as long as one looks.
+/// Comes to who has lost and lies there, and finishes the joke. Its place is on him or beside him, with x to the side on which his head lies in
+/// the picture, and z away from the camera; its clips do the rest, from there: "Come", and then "Stay" for as long as one looks.
 /// </summary>
 public sealed class Visitor : Component
 {
-    /// <summary>Its place: upright on top of his head, worn on his crown, on his chest, or on the ground.</summary>
-    public enum Spot { Head, Crown, Chest, Ground }
+    /// <summary>Its place: upright on top of his head, worn on his crown, on his body below his face, or on the ground.</summary>
+    public enum Spot { Head, Crown, Body, Ground }
 
     public Spot comesTo;
 
-    /// <summary>On the ground: metres from his chest, to the right in the picture and away from the camera.</summary>
+    /// <summary>Where it stands, or what belongs to it: metres from his chest, to where his head lies and away from the camera.</summary>
     public Vector2 aside;
+
+    /// <summary>Metres across, which may not cover his face.</summary>
+    public float wide = 0.5f;
+
+    /// <summary>It bears digits: it comes from the left, wherever his head lies, and isn't turned over.</summary>
+    public bool isWritten;
 
     /// <summary>Metres over the ground that are to be seen for it. Where the result leaves less, it comes smaller.</summary>
     public float tall = 0.75f;
@@ -26,7 +32,7 @@ public sealed class Visitor : Component
     /// <summary>Seconds after which it touches him: then he answers, and what he wears turns with his head.</summary>
     public float touches = 0.6f;
 
-    /// <summary>The m/s that his head gets from the touch, as the picture has its axes.</summary>
+    /// <summary>The m/s that his head gets from the touch, along the same axes.</summary>
     public Vector3 push;
 
     /// <summary>The m/s with which it throws him up, whole, and the seconds from one throw to the next.</summary>
@@ -41,7 +47,11 @@ public sealed class Visitor : Component
     /// <summary>Metres from which on the title would hide it where the result is below him: there it doesn't come.</summary>
     const float TooTall = 1.4f;
 
+    /// <summary>Metres over his head that a hat needs.</summary>
+    const float HatHeight = 0.35f;
+
     RestingPlace host = null!;
+    Vector3 fromHips;
     float time, nextToss;
 
     /// <summary>What one limb does in answer.</summary>
@@ -55,13 +65,20 @@ public sealed class Visitor : Component
         public float seconds = 0.7f;
     }
 
-    internal bool HasRoom(RestingPlace place) => (Canvas.HasRoomBeside || tall < TooTall) && (comesTo != Spot.Ground || place.HasRoom(aside));
+    internal bool HasRoom(RestingPlace place) => (Canvas.HasRoomBeside || tall < TooTall) && comesTo switch
+    {
+        Spot.Crown => place.HasRoomOnCrown(HatHeight),
+        Spot.Head => place.HasRoomOn(place.TopOfHead, 0, tall),
+        Spot.Body => place.OnBody(wide) is { } body && place.HasRoomOn(body, wide, tall) && (aside == default || place.HasRoomBeside(aside, 0)),
+        _ => place.HasRoomBeside(aside, wide),
+    };
 
     internal void Come(RestingPlace place)
     {
         (host, nextToss) = (place, touches);
         float room = CameraMove.Instance?.MakeRoom(tall) ?? 1;
-        Transform.LocalScale *= room;
+        Transform.LocalScale *= isWritten ? new Vector3(room) : new Vector3(host.Side * room, room, room);
+        fromHips = (host.OnBody(wide * room) ?? host.Hips) - host.Hips;
         toss *= MathF.Sqrt(room);
         Follow(1);
         Object.SetActive(true);
@@ -89,7 +106,7 @@ public sealed class Visitor : Component
     void Follow(float share)
     {
         Transform.Rotation = Ease.Slerp(Transform.Rotation, comesTo == Spot.Crown && time >= touches ? host.HeadTurn : host.Facing, share);
-        Transform.Position = comesTo switch { Spot.Head => host.TopOfHead, Spot.Crown => host.Crown, Spot.Chest => host.TopOfChest, _ => host.Beside(aside) };
+        Transform.Position = comesTo switch { Spot.Head => host.TopOfHead, Spot.Crown => host.Crown, Spot.Body => host.Hips + fromHips, _ => host.Beside(aside) };
     }
 
     void Touch()
@@ -97,7 +114,7 @@ public sealed class Visitor : Component
         foreach (var limb in host.Limbs.AllInChildren<WavingLimb>())
         {
             if (limb.Name == "Skull" && limb.Get<Body>() is { } head)
-                head.Velocity += Vector3.Transform(push, host.Facing);
+                head.Velocity += Vector3.Transform(push with { X = host.Side * push.X }, host.Facing);
             if (Array.Find(answers, answer => answer.limb == limb.Name) is { } answer)
                 (limb.turn, limb.swing, limb.seconds, limb.Enabled) = (answer.turn, answer.swing, answer.seconds, true);
         }

@@ -3,11 +3,14 @@ using Hurtle.Ragdolls;
 
 namespace Hurtle.Vehicles;
 
-/// <summary>In a level: who has lost isn't left alone. As soon as he lies still somebody or something of that place comes to him, and each time another one.</summary>
+/// <summary>In a level: who has lost isn't left alone. As soon as he lies still somebody or something of that place comes to him, and mostly not one of those who came last.</summary>
 public sealed class Visitors : Component
 {
-    /// <summary>Templates with a <see cref="Visitor"/>, in the order in which they come: to who lies somewhere, and to who floats in water or lava.</summary>
+    /// <summary>Templates with a <see cref="Visitor"/>: those who come to who lies somewhere, and those who come to who floats in water or lava.</summary>
     public SceneObject[] onLand = [], afloat = [];
+
+    /// <summary>Another one, that always comes to who floats: the rings that he makes.</summary>
+    public SceneObject? ripples;
 
     /// <summary>m/s below which he lies still, real seconds for which he must, as at the top of a hop he is slow too, and those within which he has to come to it.</summary>
     const float Still = 0.6f, Pause = 0.15f, Patience = 5;
@@ -36,7 +39,9 @@ public sealed class Visitors : Component
         CameraMove.Instance?.StayWithFace();
         yield return Wait.EndOfFrame;   // the picture's sides are the place's
         var place = new RestingPlace(driver);
+        if (place.IsAfloat)
+            ripples.OrNull()?.Clone().Get<Visitor>()!.Come(place);
         var who = place.IsAfloat ? afloat : onLand;
-        Rota.Next(place.IsAfloat ? "lastVisitorAfloat" : "lastVisitor", who, visitor => visitor.Get<Visitor>()?.HasRoom(place) == true)?.Clone().Get<Visitor>()!.Come(place);
+        Rota.Next(who, static visitor => visitor.Name, visitor => visitor.Get<Visitor>()?.HasRoom(place) == true)?.Clone().Get<Visitor>()!.Come(place);
     }
 }

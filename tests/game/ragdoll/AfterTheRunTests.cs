@@ -93,7 +93,9 @@ public class AfterTheRunTests : DriverTest
             Seconds(1);
             return string.Join(", ", Find.All<Visitor>().Except(before).Select(static visitor => visitor.Name));
         }
-        Assert.Equal(["First", "Last", "First"], [Comes(), Comes(), Comes()]);
+        string[] came = [Comes(), Comes(), Comes()];
+        Assert.Equal(["First", "Last"], came[..2].Order());
+        Assert.Equal(came[0], came[2]);
         GameManager.win = true;
         Assert.Equal("", Comes());
     }
