@@ -97,7 +97,7 @@ public class SlingTests : GameTest
         BoardManager.Instance!.ShowBoard(BoardManager.Board.liveOps_resultPage);
         Seconds(later);
         missions.LiveOpsSuccess();
-        Seconds(3);
+        Seconds(4);
         int full = missions.currentParameters.rewardValue;
         Assert.Equal((isWon, isWon ? 2 : 1), (missions.win, missions.missionIndex));
         Assert.Equal(isWon ? full : full / 3f, page.totalReward, 0.5f);

@@ -32,7 +32,10 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
 
     static bool IsLost => GameRules.Now.AlwaysLiveOpsScreens && Missions is not { win: true };
 
-    protected override float Pause => 1.5f;
+    /// <summary>Real seconds from the end of the mission to this page, after a win and after a loss.</summary>
+    public float pauseAfterWin = 1.5f, pauseAfterLoss = 1.5f;
+
+    protected override float Pause => IsLost ? pauseAfterLoss : pauseAfterWin;
     protected override bool IsCheered => !IsLost;
 
     protected override void OnFirstFrame()

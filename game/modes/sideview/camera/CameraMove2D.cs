@@ -147,6 +147,17 @@ public sealed partial class CameraMove2D : Component
         Transform.Position = targetPosition = new Vector3(place, zPos);
     }
 
+    /// <summary>The sling's car has hit something: from near one sees only what happens there.</summary>
+    internal void CatchUp()
+    {
+        if (state == State.follow && Alive(targetRigid))
+            StartAt(targetRigid.Transform.Position.Flat());
+        currentTargetSpeed = default;
+    }
+
+    /// <summary>Somebody has won, or hit something with the sling's car: what is ahead doesn't count any more.</summary>
+    static bool LooksAhead => !FinishTrigger.IsDone && LiveOpsManager.Instance is not { win: true } && SlingshotController.Known?.CurrentCar?.HitAt is null;
+
     void Follow()
     {
         float real = Math.Clamp(Clock.UnscaledDelta, 0, 0.02f);
@@ -157,7 +168,7 @@ public sealed partial class CameraMove2D : Component
         float rate = currentCameraMoveSpeed * Clock.Delta;
         currentTargetSpeed = Ease.Mix(currentTargetSpeed, targetRigid!.Velocity, rate);
         float speed = currentTargetSpeed.Length();
-        var ahead = speed <= 1e-5f || FinishTrigger.IsDone || LiveOpsManager.Instance is { win: true } ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
+        var ahead = speed <= 1e-5f || !LooksAhead ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;

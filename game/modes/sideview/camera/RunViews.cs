@@ -44,6 +44,10 @@ public sealed class RunViews : Component
     /// <summary>In a place with a sling: as long as the car is in it, and once it flies.</summary>
     public View? atSling, afterShot;
 
+    /// <summary>In a place with a sling: the first hit, and real seconds that one sees it so. Then "afterHit" shows what it has done.</summary>
+    public View? atImpact;
+    public float impactSeconds = 1.2f;
+
     /// <summary>The height below which the eye never comes, if there is one: the ground's, and a little more.</summary>
     public float? lowest;
 
@@ -53,8 +57,14 @@ public sealed class RunViews : Component
     float share = 1;
     CameraMove2D? rig;
 
+    static readonly PerRun<RunViews?> instance = new(null);
+
+    /// <summary>Without a search: for the frame path.</summary>
+    internal static RunViews? Known => instance.Value.OrNull();
+
     protected override void OnCreated()
     {
+        instance.Value = this;
         rig = Get<CameraMove2D>();
         from = to = InThisWindow;
         Show();
@@ -90,6 +100,7 @@ public sealed class RunViews : Component
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
         : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck
+        : SlingshotController.Known?.CurrentCar?.HitAt is { } hit ? (Clock.RealSince(hit) < impactSeconds ? atImpact : afterHit) ?? afterShot ?? inRun
         : GameRun.Now.IsOver ? afterLoss : afterShot ?? inRun;
 
     protected override void OnLateFrame()

@@ -34,6 +34,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     /// <summary>The car was shot.</summary>
     public bool afterJump { get; private set; }
 
+    /// <summary>The moment of its first hit, in real seconds; null up to then.</summary>
+    public double? HitAt { get; private set; }
+
     public Transform Trans => Transform;
     public Vector3 MyPosition { get => Transform.Position; set => Chassis.MoveTo(value.Flat()); }
     public Vector2 MyVelocity { set => Chassis.Velocity = value; }
@@ -112,6 +115,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
         if (itsFirstHit)
         {
             itsFirstHit = false;
+            HitAt = Clock.RealTime;
+            CameraMove2D.Instance?.CatchUp();
+            SlingshotController.Instance?.SlowDown();
             boostObject.OrNull()?.SetActive(false);
             SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
             Chassis.Driver.OrNull()?.Leave(-contact.RelativeVelocity);

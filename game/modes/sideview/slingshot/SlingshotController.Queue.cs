@@ -18,6 +18,7 @@ public sealed partial class SlingshotController
         currentCarIndex++;
         if (currentCarIndex < cars.Length)
         {
+            HideDrivers();   // he sits in the next one
             startSlingshotButton.OrNull()?.EnableButton();
             InitCar();
             CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
@@ -42,6 +43,9 @@ public sealed partial class SlingshotController
         if (isOwnGame)
         {
             blockInput = true;
+            LiveOpsManager.Instance?.EndLost();   // what still rolls changes nothing any more
+            Clock.Scale = 1;
+            SlingEndings.Instance?.ShowLoss();
             GameManager.Instance?.EndGameplay(false);
             BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_resultPage);
             yield return Wait.RealSeconds(1.3f);
@@ -52,7 +56,15 @@ public sealed partial class SlingshotController
         LiveOpsManager.Instance?.LiveOpsFailed();
     }
 
-    /// <summary>A wreck is worth a look: the world goes at half speed for a moment.</summary>
+    /// <summary>Those who were shot are gone: there is but one of him.</summary>
+    internal void HideDrivers()
+    {
+        foreach (var car in cars)
+            if (car.afterJump)
+                car.Chassis.Driver.OrNull()?.Object.SetActive(false);
+    }
+
+    /// <summary>A blow is worth a look: the world goes slowly for a moment.</summary>
     internal void SlowDown()
     {
         if (GameManager.inGameplay && !isSlow)
@@ -61,9 +73,9 @@ public sealed partial class SlingshotController
 
     IEnumerator Slow()
     {
-        const float Seconds = 0.6f;
+        const float Seconds = 0.9f, Share = 0.3f;
         isSlow = true;
-        float usual = Clock.Scale, slow = Clock.Scale = usual / 2;
+        float usual = Clock.Scale, slow = Clock.Scale = usual * Share;
         yield return Wait.RealSeconds(Seconds);
         if (Clock.Scale == slow)
             Clock.Scale = usual;

@@ -1,0 +1,84 @@
+using Hurtle.Modes.LiveOps;
+using Tumble.Animation;
+using Tumble.UI;
+
+namespace Hurtle.Modes.Sideview;
+
+/// <summary>
+/// In a place with a sling, on firm ground beside its targets: here one sees from near what became of the driver. The eye cuts to it, and he comes
+/// down: a while after the last wreck, or once the last shot is spent.
+/// </summary>
+public sealed class SlingEndings : Component
+{
+    /// <summary>Templates that take turns, each with the clips "Come" and "Stay". He looks against z.</summary>
+    public SceneObject[] won = [], lost = [];
+
+    /// <summary>Where the eye is in a wide window, with the result beside him; and in a tall one, before the result comes and with it below him.</summary>
+    public Transform wide = null!, tall = null!, tallWithResult = null!;
+
+    /// <summary>Degrees from the picture's lower edge to its upper one.</summary>
+    public float fieldOfView = 40;
+
+    /// <summary>Real seconds that one looks at the last wreck before.</summary>
+    public float after = 1.3f;
+
+    /// <summary>Metres that the eye comes nearer at last, and the share of the rest that it makes in a second.</summary>
+    const float Nearer = 0.7f, Rate = 1.2f;
+
+    static readonly PerRun<SlingEndings?> instance = new(null);
+
+    /// <summary>Real seconds from one to the other.</summary>
+    const float Rise = 0.5f;
+
+    float way, risen;
+
+    public static SlingEndings? Instance => instance.OrFound();
+
+    protected override void OnCreated()
+    {
+        instance.Value = this;
+        Enabled = false;
+        LiveOpsManager.Instance?.LevelWin.Add(NoteWin);
+    }
+
+    protected override void OnDestroyed() => LiveOpsManager.Instance?.LevelWin.Remove(NoteWin);
+
+    void NoteWin() => Run(ShowWin());
+
+    IEnumerator ShowWin()
+    {
+        yield return Wait.RealSeconds(after);
+        Show("lastSlingWin", won);
+    }
+
+    internal void ShowLoss() => Show("lastSlingLoss", lost);
+
+    void Show(string key, SceneObject[] scenes)
+    {
+        if (Rota.Next(key, scenes, static _ => true)?.Clone() is not { } scene)
+            return;
+        scene.SetParent(Object);
+        scene.Transform.Place(Transform.Position, Transform.Rotation);
+        var clips = scene.Get<ClipPlayer>()!;
+        clips.Play("Come");
+        clips.Queue("Stay");
+        SlingshotController.Instance?.HideDrivers();   // he is here now
+        CameraMove2D.Instance?.Enabled = false;
+        RunViews.Known?.Enabled = false;
+        Enabled = true;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (RunViews.Known is not { } views)
+            return;
+        way = Ease.Mix(way, Nearer, MathF.Min(Rate * Clock.UnscaledDelta, 1));
+        if (LiveOpsResultScreenController.Instance is { showBoardAnimOnlyOnce: false })
+            risen = MathF.Min(risen + Clock.UnscaledDelta / Rise, 1);
+        var from = Canvas.HasRoomBeside ? wide : tall;
+        var to = Canvas.HasRoomBeside ? wide : tallWithResult;
+        float share = Ease.Smooth(0, 1, risen);
+        views.eye.Transform.Place(Vector3.Lerp(from.Position, to.Position, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
+        views.eye.fieldOfView = fieldOfView;
+    }
+}
