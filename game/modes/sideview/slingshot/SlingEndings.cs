@@ -48,14 +48,14 @@ public sealed class SlingEndings : Component
     IEnumerator ShowWin()
     {
         yield return Wait.RealSeconds(after);
-        Show("lastSlingWin", won);
+        Show(won);
     }
 
-    internal void ShowLoss() => Show("lastSlingLoss", lost);
+    internal void ShowLoss() => Show(lost);
 
-    void Show(string key, SceneObject[] scenes)
+    void Show(SceneObject[] scenes)
     {
-        if (Rota.Next(key, scenes, static _ => true)?.Clone() is not { } scene)
+        if (Rota.Next(scenes, static scene => scene.Name)?.Clone() is not { } scene)
             return;
         scene.SetParent(Object);
         scene.Transform.Place(Transform.Position, Transform.Rotation);
