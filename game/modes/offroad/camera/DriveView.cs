@@ -10,12 +10,15 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
-    /// <summary>Shows from outside how the vehicle is hit in which the player sits, and the seconds for which it does.</summary>
+    /// <summary>Shows from ahead what it does to the driver to break through something, and the seconds for which it does. Who steers from outside sees his road.</summary>
     public OrbitCamera? atHit;
-    public float hitSeen = 2;
+    public float hitSeen = 1.8f;
 
     /// <summary>Real seconds for which the goal and the vehicle that comes out of it are seen, until it stands there and its driver celebrates.</summary>
     public float celebratesAfter = 3;
+
+    /// <summary>What is written over the world, which a win does without.</summary>
+    public SceneObject? notes;
 
     OrbitCamera? current;
     CockpitView? cockpit;
@@ -42,21 +45,26 @@ public sealed class DriveView : Component
 
     void Begin()
     {
+        notes.OrNull()?.SetActive(true);
         cockpit = Find.First<CockpitView>();
-        Show(cockpit?.seat.OrNull() ?? (NewMobileVehicleInputProvider.currentSteering == NewMobileVehicleInputProvider.SteeringType.AutomaticSteering ? behind : withWheel));
+        Show(Usual);
     }
 
     protected override void OnFrame()
     {
-        if (!GameManager.inGameplay || GameManager.win || !Alive(cockpit) || !Alive(atHit) || Scenes is not { } vehicle)
+        if (!GameManager.inGameplay || GameManager.win || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
             return;
-        bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
+        bool isHit = Clock.Now - vehicle.LastBreak < hitSeen && (Alive(cockpit) || !Steers);
         if (isHit == atHit.IsLive)
             return;
-        cockpit.IsLeft = isHit;
-        Show(isHit ? atHit : cockpit.seat);
+        cockpit.OrNull()?.IsLeft = isHit;
+        Show(isHit ? atHit : Usual);
         current.OrNull()?.Cut();
     }
+
+    static bool Steers => NewMobileVehicleInputProvider.currentSteering != NewMobileVehicleInputProvider.SteeringType.AutomaticSteering;
+
+    OrbitCamera? Usual => cockpit.OrNull()?.seat.OrNull() ?? (Steers ? withWheel : behind);
 
     void Show(OrbitCamera? next)
     {
@@ -76,6 +84,7 @@ public sealed class DriveView : Component
 
     void Win(SceneObject by)
     {
+        notes.OrNull()?.SetActive(false);
         current.OrNull()?.End();
         OrbitCamera.GiveBack();
         Run(Celebrate());

@@ -12,8 +12,9 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
     /// <summary>m/s up and to the side, and the share of its own speed that it gives him.</summary>
     public float up = 6.5f, aside = 6.5f, along = 0.3f;
 
-    /// <summary>m/s at which one bounces off its side.</summary>
-    public float bounce = 3;
+    /// <summary>m/s at which one bounces off its side, and up. Who comes up flies back, and turns round so many times.</summary>
+    public float bounce = 3, bounceUp;
+    public int bounceTurns = 1;
 
     /// <summary>Seconds of his way that count for the side: who is nearly through gets through. And those for which he flies at least before it throws him again.</summary>
     const float Foresight = 0.3f, Flies = 0.4f;
@@ -43,15 +44,19 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
         nextThrow = Clock.Now + Flies;
         Get<SkidsRound>()?.Begin();
         var way = car.Transform.Position - Transform.Position;
-        if (MathF.Abs(Vector3.Dot(contact.Points[0].Normal, Transform.Forward)) < AtNose)
-        {
-            car.Velocity = own.Velocity * (along / 2) + Aside(way) * bounce;
-            car.AngularVelocity = default;
-            return;
-        }
-        flight = own.Velocity * along + Aside(way + car.Velocity * Foresight) * aside + Vector3.UnitY * up;
-        inTheAir = 2 * up / -PhysicsWorld.Gravity.Y;
-        spin = (360 + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
+        if (MathF.Abs(Vector3.Dot(contact.Points[0].Normal, Transform.Forward)) >= AtNose)
+            Throw(car, own.Velocity * along + Aside(way + car.Velocity * Foresight) * aside + Vector3.UnitY * up, 1);
+        else if (bounceUp > 0)
+            Throw(car, Aside(way) * bounce + Vector3.UnitY * bounceUp, bounceTurns);
+        else
+            (car.Velocity, car.AngularVelocity) = (own.Velocity * (along / 2) + Aside(way) * bounce, default);
+    }
+
+    void Throw(Body car, Vector3 velocity, int turns)
+    {
+        flight = velocity;
+        inTheAir = 2 * velocity.Y / -PhysicsWorld.Gravity.Y;
+        spin = (360 * turns + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
         (thrown, thrownAt) = (car, Clock.Now);
         Run(PassBelow(car));
         Report.Write("Thrown", ("by", Object.Name));

@@ -56,6 +56,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
             return null;
         vehicle.IsKinematic = true;
         driver.OrNull()?.SetActive(false);
+        Get<Battered>()?.souvenirs.OrNull()?.SetActive(false);   // the scene brings its own
         Transform.Place(place, Angles.Look(ahead));
         var turn = Transform.Rotation * Angles.ToTurn(0, FreeSide.Of(vehicle, place + scene.middle.Y * Vector3.UnitY, scene.ToEye(Transform.Rotation), Sight), 0);
         Transform.Place(place - scene.sunk * Vector3.UnitY, turn * Angles.ToTurn(scene.lean.X, scene.lean.Y, scene.lean.Z));

@@ -20,6 +20,9 @@ public sealed class WheelController : WheelBase
     public float ForwardGrip { get => forwardGrip; set => ForwardFriction = new(ahead.PeakSlip, ahead.Peak * (forwardGrip = value)); }
     public float SidewaysGrip { get => sidewaysGrip; set => SidewaysFriction = new(aside.PeakSlip, aside.Peak * (sidewaysGrip = value)); }
 
+    /// <summary>Degrees by which its axle is bent: it wobbles as it rolls.</summary>
+    public float Bend { get; set; }
+
     /// <summary>How much it slides over its ground, 0 to 1.</summary>
     public float ForwardSlide { get; private set; }
     public float SidewaysSlide { get; private set; }
@@ -62,6 +65,6 @@ public sealed class WheelController : WheelBase
         if (Visual is not { } model)
             return;
         GetWorldPose(out var place, out var turn);
-        model.Place(place, turn);
+        model.Place(place, turn * Angles.ToTurn(0, Bend, 0));
     }
 }

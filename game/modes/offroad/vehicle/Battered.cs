@@ -1,0 +1,91 @@
+using Hurtle.Audio;
+using Hurtle.Vehicles;
+using Tumble.Animation;
+using Tumble.Audio;
+using Tumble.Physics;
+
+namespace Hurtle.Modes.OffRoad;
+
+/// <summary>Something of what this was stays on the car that hits it: the child of that name below <see cref="Battered.souvenirs"/>.</summary>
+public sealed class LeavesOnCar : Component
+{
+    public string what = "";
+}
+
+/// <summary>What hard hits do to the driver of an off-road vehicle and to the vehicle itself, until the run is over.</summary>
+public sealed class Battered : Component, IContactEntered
+{
+    /// <summary>m/s from which on a hit is a hard one, and seconds until the next one counts.</summary>
+    public float hard = 5, pause = 3;
+
+    /// <summary>The driver, the clips that throw him about, of which each hit plays the next, and the one in which he rides on.</summary>
+    public ClipPlayer? driver;
+    public List<string> thrown = [];
+    public string after = "";
+
+    public AudioSource? scream;
+
+    /// <summary>Flies off at the first hit.</summary>
+    public VehiclePart? hat;
+
+    /// <summary>What may stay on the vehicle, switched off at first.</summary>
+    public SceneObject? souvenirs;
+
+    /// <summary>Wheels that a hit bends, one after another, and by how many degrees.</summary>
+    public List<WheelController> wheels = [];
+    public float bend = 11;
+
+    /// <summary>Called at the first hit.</summary>
+    public AuthoredEvent OnFirst = new();
+
+    /// <summary>m/s up and back at which his hat leaves him.</summary>
+    const float HatUp = 7, HatBack = 3;
+
+    int hits;
+    float nextHit;
+
+    /// <summary>When it was hit last, and when it broke through something that gave way, in game time.</summary>
+    public float LastHit { get; private set; } = float.NegativeInfinity;
+    public float LastBreak { get; private set; } = float.NegativeInfinity;
+
+    public void OnContactEntered(Contact contact)
+    {
+        if (contact.OtherBody is not { } other || contact.RelativeVelocity.LengthSquared() < hard * hard)
+            return;
+        if (contact.Other.InParents<LeavesOnCar>() is { } left)
+            souvenirs.OrNull()?.Below(left.what)?.SetActive(true);
+        if (Shake() && !other.IsKinematic)
+            LastBreak = LastHit;
+    }
+
+    /// <returns>Whether it counted.</returns>
+    bool Shake()
+    {
+        if (!GameManager.inGameplay || GameManager.win || Clock.Now < nextHit)
+            return false;
+        (LastHit, nextHit) = (Clock.Now, Clock.Now + pause);
+        if (Alive(driver) && thrown.Count > 0)
+        {
+            driver.CrossFade(thrown[hits % thrown.Count], 0.1f);
+            driver.QueueCrossFade(after, 0.3f);
+        }
+        if (SfxManager.AudioEnabled)
+            scream.OrNull()?.Play();
+        if (hits < wheels.Count)
+            wheels[hits].Bend = bend;
+        if (hits++ > 0)
+            return true;
+        LoseHat();
+        OnFirst.Invoke();
+        return true;
+    }
+
+    void LoseHat()
+    {
+        if (!Alive(hat))
+            return;
+        hat.ChangeRigidbody();
+        if (hat.Get<Body>() is { } loose && Get<Body>() is { } vehicle)
+            loose.Velocity = vehicle.Velocity + HatUp * Vector3.UnitY - HatBack * Transform.Forward;
+    }
+}
