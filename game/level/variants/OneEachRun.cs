@@ -1,14 +1,11 @@
 namespace Hurtle.Levels;
 
-/// <summary>Shows one of its children in each run, in turn.</summary>
+/// <summary>Shows one of its children in each run, and none of them twice in a row.</summary>
 public sealed class OneEachRun : Component
 {
-    /// <summary>The preference that keeps whose turn it was.</summary>
-    public string key = "";
-
     protected override void OnCreated()
     {
-        var shown = Rota.Next(key, Object.Children, static _ => true);
+        var shown = Rota.Next(Object.Children, static child => child.Name);
         foreach (var child in Object.Children)
             child.SetActive(child == shown);
     }
