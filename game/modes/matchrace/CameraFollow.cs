@@ -67,6 +67,10 @@ public sealed class CameraFollow : SceneSingleton<CameraFollow>
             currentDelta = delta;
     }
 
+    /// <summary>Goes along at once with a form that is put elsewhere.</summary>
+    /// <param name="way">In metres along x.</param>
+    public void Jump(float way) => Transform.Position += way * Vector3.UnitX;
+
     void OnBoardShow(BoardManager.Board board)
     {
         if (Array.Find(boardParams, p => p.board == board) is not { } shown)

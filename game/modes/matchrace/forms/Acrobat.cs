@@ -26,8 +26,11 @@ public sealed class Acrobat : Component
     /// <summary>The driver is the rival's.</summary>
     public bool itsOpponent;
 
-    /// <summary>His acts: at the start, after a perfect switch, as he takes the lead near the other, past the line, at his place behind it, and as he has lost.</summary>
-    public Act waits = new(), perfect = new(), leads = new(), wins = new(), arrives = new(), loses = new();
+    /// <summary>His acts: at the start, after a perfect switch, as he takes the lead near the other, on ground that his form can't stand, past the line, at his place behind it, and as he has lost.</summary>
+    public Act waits = new(), perfect = new(), leads = new(), sinks = new(), wins = new(), arrives = new(), loses = new();
+
+    /// <summary>Clips that follow the act at his place, each time another one.</summary>
+    public List<string> cheers = [];
 
     /// <summary>Metres up to which taking the lead is worth an act.</summary>
     public float near = 12;
@@ -49,12 +52,22 @@ public sealed class Acrobat : Component
         CarTypeController.LevelStartedEvent += Start;
         CarTypeController.LevelEndedEvent += End;
         if (itsOpponent)
+        {
             CarTypeController.OpponentCarTypeChangedEvent += Switch;
-        else
-            CarTypeController.CarTypeChangedEvent += Switch;
+            ChunkTypeController.OpponentChunkTypeChangedEvent += Feel;
+            return;
+        }
+        CarTypeController.CarTypeChangedEvent += Switch;
+        ChunkTypeController.ChunkTypeChangedEvent += Feel;
     }
 
-    protected override void OnFirstFrame() => ChunkFinish.Instance?.ArrivedEvent.Add(Arrive);
+    protected override void OnFirstFrame()
+    {
+        if (itsOpponent)
+            return;
+        ChunkFinish.Instance?.ArrivedEvent.Add(Arrive);
+        SecondPlace.Instance?.ComesEvent.Add(Suffer);
+    }
 
     protected override void OnDestroyed()
     {
@@ -63,6 +76,8 @@ public sealed class Acrobat : Component
         CarTypeController.LevelEndedEvent -= End;
         CarTypeController.OpponentCarTypeChangedEvent -= Switch;
         CarTypeController.CarTypeChangedEvent -= Switch;
+        ChunkTypeController.OpponentChunkTypeChangedEvent -= Feel;
+        ChunkTypeController.ChunkTypeChangedEvent -= Feel;
     }
 
     void Wait(CarType player, CarType opponent, IReadOnlyList<CarType> forms)
@@ -78,14 +93,40 @@ public sealed class Acrobat : Component
         Take(next);
         if (itsPerfect && CarTypeController.Instance is { IsGame: true })
             Show(perfect);
+        else if (ChunkTypeController.Instance is { } track)
+            Calm(itsOpponent ? track.OpponentCurrentChunk : track.CurrentChunk);
     }
 
     void End(CarType player, CarType opponent, bool itsVictory, int level) => Show(itsVictory == itsOpponent ? loses : wins);
 
+    void Feel(ChunkType? chunk, ChunkType? previous, ChunkType? next)
+    {
+        if (Alive(form) && chunk is not null && !chunk.IsHomeOf(form.MyCarType))
+            Show(sinks);
+        else
+            Calm(chunk);
+    }
+
+    /// <summary>Back to his seat, once his form stands the ground.</summary>
+    void Calm(ChunkType? chunk)
+    {
+        if (isUp && act == sinks && Alive(form) && chunk is not null && chunk.IsHomeOf(form.MyCarType))
+            SitDown();
+    }
+
     void Arrive()
     {
-        if (!itsOpponent)
-            Show(arrives);
+        Show(arrives);
+        form.OrNull()?.Perform("Won");
+        if (Rota.Next("cheer", cheers, static _ => true) is { } cheer)
+            figure.QueueCrossFade(cheer, 0.15f);
+    }
+
+    /// <summary>His form has its own idea of a lost race.</summary>
+    void Suffer()
+    {
+        if (form.OrNull()?.fate is { Length: > 0 } fate)
+            Show(new Act { clip = fate });
     }
 
     /// <summary>Goes over to another form, and leaves the old one as it was.</summary>
@@ -147,7 +188,7 @@ public sealed class Acrobat : Component
         if (!Alive(form) || !Alive(form.perch))
             return;
         float size = Ease.Smooth(0, 1, (Clock.Now - since) / Grows);
-        figure.Transform.Place(form.perch.Position, form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? -90 : 90, 0));
+        figure.Transform.Place(form.perch.Position, form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? 180 : 0, 0));
         figure.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f) * scale);
     }
 }

@@ -85,11 +85,12 @@ public sealed partial class CarType
 
     void TurnWheels()
     {
-        const float DegreesAFrame = 0.65f;
+        const float DegreesAFrame = 0.65f, Spins = 2;   // where they find no hold
         if (Clock.Now < wheelStopTime)
             return;
+        float speed = speedMultiplier < AtHome && isMoving && !isStopping ? Spins * CarTypeController.Instance!.VehicleSpeed : targetVelocity;
         foreach (var wheel in wheelTrans)
-            wheel.Turn(wheelAxle * (DegreesAFrame * targetVelocity));
+            wheel.Turn(wheelAxle * (DegreesAFrame * speed));
     }
 
     void ShowWheelFrame()

@@ -34,6 +34,7 @@ public sealed partial class CarType
             isUnderZeroHeight = false;
         }
         SetChunksAnimsState(speedMultiplier, disableAll: false);
+        Rock();
         (speedMultiplier > AtHome ? OnCorrectChunkEvent : OnWrongChunkEvent).Invoke();
     }
 

@@ -10,12 +10,15 @@ public sealed class RaceCamera : Component
 {
     public sealed class Shot
     {
-        /// <summary>From the form, which drives along x.</summary>
+        /// <summary>From the form, which drives along x; of a result, from the driver's face.</summary>
         public Vector3 at;
 
         /// <summary>How the camera is turned, in degrees.</summary>
         public Vector3 turn;
         public float fieldOfView = 52;
+
+        /// <summary>Degrees by which it looks further down once the panel lies below his face, and not beside it.</summary>
+        public float below;
 
         /// <summary>Seconds that the camera takes to get there, and seconds before it sets off.</summary>
         public float seconds = 0.8f, delay;
@@ -32,10 +35,7 @@ public sealed class RaceCamera : Component
     /// <summary>On the winner's way through the arches; each level has the next one.</summary>
     public Shot[] finishes = [];
 
-    /// <summary>The last two shots go with the form's height, but not below this.</summary>
-    public float lowest = -1.6f;
-
-    /// <summary>Metres to the head of who stands on the form's roof for which they are meant; the eye looks further up at higher ones.</summary>
+    /// <summary>Metres to the head of who stands on a form's roof for which the shots behind the line are meant: from higher ones the eye is further away.</summary>
     public float crown = 4.3f;
 
     Camera eye = null!;
@@ -52,7 +52,11 @@ public sealed class RaceCamera : Component
         CarTypeController.LevelEndedEvent += OnLevelEnded;
     }
 
-    protected override void OnFirstFrame() => MatchRaceResultScreen.Instance?.OnPanelShowEvent.Add(ShowResult);
+    protected override void OnFirstFrame()
+    {
+        MatchRaceResultScreen.Instance?.OnPanelShowEvent.Add(ShowResult);
+        SecondPlace.Instance?.ComesEvent.Add(ShowLoser);
+    }
 
     protected override void OnDestroyed()
     {
@@ -69,19 +73,46 @@ public sealed class RaceCamera : Component
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
     {
         if (itsVictory && finishes.Length > 0)
-            GoTo(finishes[level % finishes.Length]);
+            GoTo(Fitted(finishes[level % finishes.Length], SizeOf(player)));
     }
 
-    /// <summary>The result comes: it looks the player in the face.</summary>
+    /// <summary>The panel comes, and his face has to be where that isn't.</summary>
     void ShowResult()
     {
         if (CarTypeController.Instance is not { CurrentCar: { } car } race)
             return;
-        var shot = race.ItsVictory ? won : lost;
-        float height = MathF.Max(car.LocalPosition.Y, lowest);
-        float roof = (car.perch.OrNull()?.Position ?? car.TopPosition).Y - height;
-        float lower = (crown - CarType.DriverHeight - roof) / new Vector2(shot.at.X, shot.at.Z).Length() * (180 / MathF.PI);   // all heads end at the same height of the picture
-        GoTo(new Shot { at = shot.at + new Vector3(0, height, 0), turn = shot.turn + new Vector3(lower, 0, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay });
+        if (race.ItsVictory)
+            GoTo(FromFace(won, FaceOnRoof(car), 1, hasPanel: true));
+        else
+            GoTo(FromFace(lost, car.lostFace, car.lostSize, hasPanel: true));
+    }
+
+    void ShowLoser()
+    {
+        if (CarTypeController.Instance?.CurrentCar is { } car)
+            Cut(FromFace(lost, car.lostFace, car.lostSize, hasPanel: false));
+    }
+
+    static Vector3 FaceOnRoof(CarType car)
+    {
+        const float Chin = 0.75f;   // of his height
+        return Alive(car.perch) ? car.perch.LocalPosition + Chin * CarType.DriverHeight * Vector3.UnitY : car.top * Vector3.UnitY;
+    }
+
+    static Shot FromFace(Shot shot, Vector3 face, float size, bool hasPanel) => new()
+    {
+        at = face + size * shot.at, turn = shot.turn + (hasPanel && !Tumble.UI.Canvas.HasRoomBeside ? shot.below : 0) * Vector3.UnitX,
+        fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay,
+    };
+
+    float SizeOf(CarType car) => Alive(car.perch) ? MathF.Max((car.perch.LocalPosition.Y + CarType.DriverHeight) / crown, 1) : 1;
+
+    /// <summary>From further away, but no higher, as there are arches: it looks up as much as that takes.</summary>
+    Shot Fitted(Shot shot, float size)
+    {
+        float arm = new Vector2(shot.at.X, shot.at.Z).Length() * size;
+        float up = (size - 1) * crown / 2 / arm * (180 / MathF.PI);
+        return new() { at = shot.at * new Vector3(size, 1, size), turn = shot.turn - up * Vector3.UnitX, fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay };
     }
 
     void Cut(Shot shot)

@@ -11,8 +11,8 @@ public sealed partial class MatchRaceResultScreen
     /// <summary>Whatever a remote value says: nobody waits longer for a way out.</summary>
     const float LongestDelay = 5;
 
-    /// <summary>At the end of the race, and again once the winner has arrived. A touch ends the second one.</summary>
-    const float Look = 0.5f;
+    /// <summary>At the end of the race; and from the winner's arrival on, or as long as it takes the loser to come to grief. A touch ends the second one.</summary>
+    const float Look = 0.5f, Stunt = 1.6f;
 
     const float LongestDelayInReview = 0.5f;
 
@@ -24,7 +24,7 @@ public sealed partial class MatchRaceResultScreen
     IEnumerator BoardAnimation()
     {
         yield return Wait.Seconds(Look);
-        for (float left = Look; left > 0 && !Controls.AnyHeld; left = CarTypeController.Instance is { IsFinishAnim: true } ? Look : left - Clock.Delta)
+        for (float left = Stunt; left > 0 && !Controls.AnyHeld; left = CarTypeController.Instance is { IsFinishAnim: true } ? Stunt : left - Clock.Delta)
             yield return null;
 
         Core.Audio?.Play("Result_Panel_Show");

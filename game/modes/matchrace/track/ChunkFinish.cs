@@ -1,4 +1,5 @@
 using Hurtle.Levels;
+using Tumble.Drawing;
 
 namespace Hurtle.Modes.MatchRace;
 
@@ -12,6 +13,9 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
 
     /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than he.</summary>
     const float BehindTape = 5, FasterThanHe = 1.25f;
+
+    /// <summary>Metres by which confetti is ahead of him: it takes a moment to fly.</summary>
+    const float Ahead = 3;
 
     /// <summary>The places for one perfect switch in a row, for two, and so on.</summary>
     public List<Transform> platforms = [];
@@ -30,8 +34,8 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     /// <summary>The place that he goes to, from 0.</summary>
     public int MultiplierCount { get; private set; }
 
-    /// <summary>What celebrates beside the place at which he arrives.</summary>
-    public Transform? cheers;
+    /// <summary>Confetti beside the winner: at the line, at each arch, and at his place.</summary>
+    public List<ParticleSystem> cannons = [];
 
     /// <summary>Raised with each flag that he passes: how many there were.</summary>
     public event Action<int>? FlagPassedEvent;
@@ -56,6 +60,16 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         targetPos = platforms[MultiplierCount].Position;
         currentFlagIndex = flagAnims.Count > 0 ? 0 : -1;
         Enabled = true;
+        Celebrate(winner.WorldPosition.X);
+    }
+
+    void Celebrate(float x)
+    {
+        foreach (var cannon in cannons)
+        {
+            cannon.Transform.Position = cannon.Transform.Position with { X = x + Ahead };
+            cannon.Play();
+        }
     }
 
     /// <summary>Who is first tears the tape.</summary>
@@ -75,6 +89,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         if (currentFlagIndex < 0 || currentFlagIndex >= flagAnims.Count || carType.WorldPosition.X <= flagAnims[currentFlagIndex].Transform.Position.X)
             return;
         flagAnims[currentFlagIndex++].Enable();
+        Celebrate(carType.WorldPosition.X);
         Events.Raise(FlagPassedEvent, currentFlagIndex);
     }
 
@@ -83,8 +98,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     {
         if (carType!.WorldPosition.X < targetPos.X - RollsOut)
             return true;
-        if (Alive(cheers))
-            cheers.Position = cheers.Position with { X = targetPos.X };
+        Celebrate(targetPos.X - Ahead);
         ArrivedEvent.Invoke();
         return false;
     }
