@@ -118,7 +118,7 @@ public sealed class Acrobat : Component
     {
         Show(arrives);
         form.OrNull()?.Perform("Won");
-        if (Rota.Next("cheer", cheers, static _ => true) is { } cheer)
+        if (Rota.Next(cheers, static clip => clip) is { } cheer)
             figure.QueueCrossFade(cheer, 0.15f);
     }
 
