@@ -15,17 +15,21 @@ public sealed partial class CameraMove
     /// <summary>The cut to the first broken bone.</summary>
     public BreakCut boneBreak = new();
 
+    /// <summary>How who was thrown is followed between them, and until he lies still.</summary>
+    public ThrownCut thrown = new();
+
     /// <summary>Metres over water and lava at which the camera stays, whoever sinks.</summary>
     const float OverSurface = 0.15f;
 
     readonly MouthCut mouth = new();
     Cut[] cuts = [];
-    float surface;
+    float surface, usualNear;
 
     void SetUpCuts()
     {
+        usualNear = cam.near;
         win.Mouth = mouth;
-        cuts = [mouth, win, boneBreak, crash];   // the first that is on counts
+        cuts = [mouth, win, boneBreak, crash, thrown];   // the first that is on counts
         foreach (var cut in cuts)
             cut.Rig = this;
     }
@@ -34,6 +38,7 @@ public sealed partial class CameraMove
     public bool ShowsWin => win.IsOn;
     public bool ShowsBreak => boneBreak.IsOn;
     public bool ShowsCrash => crash.IsOn;
+    public bool ShowsThrown => thrown.IsShown;
     public bool WaitsOutside => mouth.IsOn;
 
     /// <summary>The middle of the goal that was hit.</summary>
@@ -69,6 +74,14 @@ public sealed partial class CameraMove
             crash.Begin(vehicle);
     }
 
+    /// <summary>He has been hit: from now on he is what counts.</summary>
+    public void FollowThrown()
+    {
+        if (!thrown.IsOn)
+            FindSurface();
+        thrown.Begin();
+    }
+
     /// <summary>Shows how a limb breaks, for which the game slows down.</summary>
     public void ShowBreak(Transform limb)
     {
@@ -94,7 +107,18 @@ public sealed partial class CameraMove
     {
         Transform.Place(place, Turned(turn));
         camTrans.LocalPosition = offset;
+        cam.near = NearestSeen(offset.Length());
         shake.Quake();
+    }
+
+    /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground.</summary>
+    float NearestSeen(float distance)
+    {
+        const float share = 0.4f, farthest = 1.3f, perMetreUp = 1.2f;   // of the distance; metres; where the ground comes into the picture
+        float nearest = MathF.Min(share * distance, farthest);
+        if (PhysicsWorld.Raycast(camTrans.Position, -Vector3.UnitY, out var ground, nearest / perMetreUp, triggersToo: false))
+            nearest = ground.Distance * perMetreUp;
+        return MathF.Max(nearest, usualNear);
     }
 
     internal void LookFromNear() => cam.fieldOfView = targetFieldOfView = Cut.NearView;

@@ -31,6 +31,7 @@ public sealed partial class CameraMove
         foreach (var cut in cuts)
             if (cut.IsOn && cut.Frame())
                 return;
+        cam.near = usualNear;
         currentTargetPosition = target.Position + deltaPos;
         if (GameRules.Now.ZoomsTowardsGoal)
             FollowProgress();

@@ -17,6 +17,9 @@ public sealed class ClearSight : Component
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
+    /// <summary>Metres round the eye in which nothing loose is to be while it flies along with him, and by how much the middle of that is before it: a fish would fill the picture.</summary>
+    const float RoundEye = 1.5f, BeforeEye = 0.9f;
+
     /// <summary>From the middle of a scene that is shown in his place to the two figures' faces.</summary>
     static readonly Vector3 toLeft = new(-1, 0.9f, 0), toRight = new(1, 0.9f, 0);
 
@@ -88,6 +91,17 @@ public sealed class ClearSight : Component
             if (hit.Body is not null)
                 FadeWhatStandsOn(hit.Collider, ground, driver);
         }
+        if (rig.ShowsThrown)
+            FadeRoundEye(eye + BeforeEye * Vectors.Unit(way), ground, driver);
+    }
+
+    void FadeRoundEye(Vector3 middle, SceneObject? ground, in Thrown driver)
+    {
+        stack.Clear();
+        PhysicsWorld.OverlapSphere(middle, RoundEye, stack, triggersToo: false);
+        foreach (var near in stack)
+            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !driver.Owns(thing) && !IsCrashing(thing))
+                Know(thing).IsInTheWay = true;
     }
 
     /// <summary>Without what it stands on it would hang in the air.</summary>

@@ -119,6 +119,7 @@ public sealed class RagdollSkeleton : Component
             CameraMove.Instance?.ShowBreak(injury.Transform);
         }
         WasSlowMotion = true;
+        CameraMove.Instance?.FollowThrown();
         if (bodyMesh.Count == 0 || !isSkeleton)
             return;
         injury.isBlinking = injury.isBroken = true;

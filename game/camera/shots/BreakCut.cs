@@ -10,8 +10,12 @@ public sealed class BreakCut : Cut
     /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
     public float distance;
 
-    /// <summary>Degrees of the rig's tilt, and a real second of its way round him.</summary>
-    public float tilt = -74, orbit = 14;
+    /// <summary>Degrees of the rig's tilt, one run after the other, and a real second of its way round him.</summary>
+    public float[] tilts = [-74, -86, -62];
+    public float orbit = 14;
+
+    /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth: breaks are much alike.</summary>
+    const float NextSide = 137, SideWorth = 0.9f;
 
     /// <summary>Degrees between the sides that it tries, and metres round each line of sight that have to be free.</summary>
     const int SideStep = 30;
@@ -26,9 +30,11 @@ public sealed class BreakCut : Cut
     static readonly Predicate<RayHit> isNotHis = hit => RagdollController.Ins?.Owns(hit.Object) != true;
 
     readonly List<RayHit> inWay = [];
+    static int shown;
+
     Transform? breaking, head;
     double start;
-    float yaw;
+    float tilt, yaw;
 
     public override bool IsOn => breaking is not null;
 
@@ -40,13 +46,14 @@ public sealed class BreakCut : Cut
         (breaking, start) = (limb, Clock.RealTime);
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
         head = Faces.HeadOf(Rig.target!);
+        tilt = tilts[++shown % tilts.Length];
         yaw = BestSide(limb, head);
         Rig.CutSight();
     }
 
     public void End() => breaking = null;
 
-    /// <summary>Where the limb is before the body, the face is seen, and nothing hides them.</summary>
+    /// <summary>Where the limb is before the body, the face is seen, and nothing hides them; another one than in the run before if that is as good.</summary>
     float BestSide(Transform limb, Transform head)
     {
         var player = Rig.target!.Position;
@@ -55,7 +62,8 @@ public sealed class BreakCut : Cut
         for (int side = 0; side < 360; side += SideStep)
         {
             var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, side, 0));
-            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + Faces.Shown(head, side) - 4 * Hidden(player + distance * way, limb, head);
+            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + 1.5f * Faces.Shown(head, side)
+                + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) - 4 * Hidden(player + distance * way, limb, head);
             if (worth > most)
                 (best, most) = (side, worth);
         }

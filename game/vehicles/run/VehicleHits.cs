@@ -122,6 +122,7 @@ sealed class VehicleHits(RearWheelDrive car)
         car.additionalEvents.OnFirstCollision(true);
         if (EngineObject.Alive(car.carDamageController))
             CameraMove.Instance?.ShowCrash(car.trans);
+        CameraMove.Instance?.FollowThrown();
         Report.Write(nameof(RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent),
             ("distance", car.currentDistance), ("speed", contact.RelativeVelocity.Length() * 3.6f), ("with", contact.Other.Name), ("timeScale", Clock.Scale));
     }

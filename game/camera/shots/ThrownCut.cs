@@ -1,0 +1,155 @@
+using Hurtle.Ragdolls;
+using Tumble.Physics;
+using Tumble.UI;
+using static Tumble.Objects.EngineObject;
+
+namespace Hurtle.Cameras;
+
+/// <summary>
+/// From his crash until he lies still: the camera flies along beside who was thrown, so near that he is large, and looks a little ahead of him, where
+/// he is about to hit something. In a narrow window there would be no room for that beside him: there the other views stay.
+/// </summary>
+public sealed class ThrownCut : Cut
+{
+    /// <summary>Metres from him; with 0 he is followed from behind, as in flight.</summary>
+    public float distance;
+
+    /// <summary>Degrees of the rig's tilt, and round him from behind.</summary>
+    public float tilt = -79, side = 58;
+
+    /// <summary>Metres by which the picture's middle is ahead of him as he flies, and below him: his bones are told there.</summary>
+    public float lead = 1, below = 0.5f;
+
+    /// <summary>Time scale by real seconds since he ran into a group of figures, and how many it takes; with 0 that is over in a moment.</summary>
+    public Curve strikeTimeScale = Curve.Linear();
+    public float strikeSeconds;
+
+    /// <summary>Real seconds without a fall after which the next one is another group.</summary>
+    const float NextGroup = 0.5f;
+
+    /// <summary>As long as he sits in his vehicle, each metre behind him adds so many.</summary>
+    const float SeatedPerMetre = 1.2f;
+
+    /// <summary>Parts of that turn round him that it tries: the first are the best.</summary>
+    static readonly float[] sides = [1, -1, 1.6f, -1.6f, 0.5f, -0.5f, 2.3f, -2.3f];
+
+    /// <summary>Metres of free room that the eye needs, and the share of its distance below which another side is looked for.</summary>
+    const float EyeRadius = 0.35f, LeastRoom = 0.55f;
+
+    /// <summary>Seconds of his flight for which its way has to be free, and real ones for which it stays on a side.</summary>
+    const float LooksAhead = 0.5f, Stays = 0.8f;
+
+    /// <summary>m/s from which on he has a way, and at which he is led as far as can be; the degrees that the camera turns with it in a real second.</summary>
+    const float Slow = 3, Quick = 12, TurnRate = 35;
+
+    /// <summary>The share of the way to another lead, and back to its distance, that it goes in a real second.</summary>
+    const float LeadRate = 4, DistanceRate = 3;
+
+    readonly List<RayHit> inWay = [];
+    bool isOn;
+    float heading, aside, away, usual;
+    Vector3 ahead;
+    double staysUntil, strike, lastFall;
+    int fallen;
+
+    public override bool IsOn => isOn;
+
+    /// <summary>He is seen like this; other cuts may come between.</summary>
+    public bool IsShown { get; private set; }
+
+    /// <summary>He has crashed; the first time counts.</summary>
+    public void Begin() => isOn = distance > 0 && Canvas.HasRoomBeside;
+
+    public void End()
+    {
+        isOn = IsShown = false;
+        if (strike > 0)
+            (strike, Clock.Scale) = (0, 1);
+    }
+
+    public override bool Frame()
+    {
+        if (GameManager.win || !GameManager.inGameplay || RagdollController.Ins is not { } driver)
+        {
+            if (IsShown)
+                Rig.CutToView();
+            End();
+            return false;
+        }
+        if (strikeSeconds > 0)
+            SlowStrike();
+        usual = distance + (driver.ragdollEnabled || driver.physicRagdollEnabled ? 0 : SeatedPerMetre * Rig.ReachBack);
+        var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);
+        if (!IsShown)
+            (IsShown, heading, ahead, staysUntil) = (true, Yaw(velocity), default, 0);
+        else
+            TurnWith(velocity);
+        ahead = Ease.Mix(ahead, lead * Math.Clamp(velocity.Length() / Quick, 0, 1) * Vectors.Unit(velocity.WithY(0)), MathF.Min(LeadRate * Clock.UnscaledDelta, 1));
+        float room = Room(at, aside);
+        if (staysUntil == 0 || room < LeastRoom * usual && Clock.RealTime > staysUntil)
+        {
+            room = FindSide(at, velocity);
+            away = room;
+            Rig.LookFromNear();
+            Rig.CutSight();
+            staysUntil = Clock.RealTime + Stays;
+        }
+        away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), room);
+        Rig.Show(at + ahead - new Vector3(0, below, 0), new(tilt, heading + aside, 0), away * Vector3.UnitY);
+        return true;
+    }
+
+    void SlowStrike()
+    {
+        if (Bowled.Fallen != fallen)
+        {
+            if (Clock.RealSince(lastFall) > NextGroup && Clock.Scale == 1)
+                strike = Clock.RealTime;
+            (fallen, lastFall) = (Bowled.Fallen, Clock.RealTime);
+        }
+        if (strike == 0)
+            return;
+        float since = Clock.RealSince(strike);
+        Clock.Scale = since < strikeSeconds ? strikeTimeScale.At(since) : 1;
+        if (since >= strikeSeconds)
+            strike = 0;
+    }
+
+    /// <summary>Thrown back by a wall he flies through the picture: the camera doesn't spin round with him.</summary>
+    void TurnWith(Vector3 velocity)
+    {
+        float turn = Angles.Between(heading, Yaw(velocity)), most = TurnRate * Clock.UnscaledDelta;
+        if (velocity.WithY(0).Length() > Slow && MathF.Abs(turn) < 90)
+            heading += Math.Clamp(turn, -most, most);
+    }
+
+    static float Yaw(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+
+    /// <summary>To the side on which most room is, also where he will be soon.</summary>
+    /// <returns>The room there.</returns>
+    float FindSide(Vector3 at, Vector3 velocity)
+    {
+        float most = 0, found = 0;
+        foreach (float part in sides)
+        {
+            float room = Room(at, part * side), soon = MathF.Min(room, Room(at + LooksAhead * velocity.WithY(0), part * side));
+            if (room + soon <= most + 0.1f)
+                continue;
+            (most, found, aside) = (room + soon, room, part * side);
+        }
+        return found;
+    }
+
+    /// <summary>Metres from there to the first wall or ground on that side, up to the usual distance.</summary>
+    float Room(Vector3 at, float turned)
+    {
+        var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, heading + turned, 0));
+        inWay.Clear();
+        PhysicsWorld.SphereCastAll(at, EyeRadius, way, inWay, usual, triggersToo: false);
+        float room = usual;
+        foreach (var hit in inWay)
+            if (hit.Body is null && hit.Normal != default)
+                room = MathF.Min(room, hit.Distance);
+        return room;
+    }
+}
