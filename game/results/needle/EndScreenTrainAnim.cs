@@ -108,7 +108,7 @@ public sealed class EndScreenTrainAnim : Component
 
     protected override void OnFrame()
     {
-        const float Gathering = 3;
+        const float Gathering = 3, Shrinking = 1.1f;   // the seconds in which who falls gets too small to be seen: below the rails is a key
         for (int i = 0; i < wagons.Count; i++)
         {
             var wagon = wagons[i];
@@ -121,6 +121,7 @@ public sealed class EndScreenTrainAnim : Component
             }
             wagon.Velocity = Ease.Mix(wagon.Velocity, wagon.GoalVelocity, Clock.Delta * Gathering);
             wagon.Spin = Ease.Mix(wagon.Spin, wagon.GoalSpin, Clock.Delta * Gathering);
+            wagon.Transform.LocalScale = new Vector3(Ease.Towards(wagon.Transform.LocalScale.X, 0, Clock.Delta / Shrinking));
             wagon.Move();
         }
         if (barrierAnim)
