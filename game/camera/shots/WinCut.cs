@@ -1,6 +1,5 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
-using Tumble.UI;
 
 namespace Hurtle.Cameras;
 
@@ -34,14 +33,11 @@ public sealed class WinCut : Cut
     /// <summary>Metres from the hit at which a driver has nothing to do with it any more: then his vehicle is the winner.</summary>
     const float LeftBehind = 30;
 
-    /// <summary>The share of its distance by which he sinks in the picture once the result's title comes over him: it would cover his face. And how soon.</summary>
-    const float TitleRoom = 0.17f, TitleRate = 5;
-
     internal MouthCut Mouth = null!;
     Transform? hitter, winner;
     Vector3 hitPlace, goal, turn, turnBefore;
     double start, shotStart;
-    float distance, distanceBefore, orbit, glide, titled;
+    float distance, distanceBefore, orbit, glide;
     int number;
 
     /// <summary>From the hit of the goal on.</summary>
@@ -165,8 +161,7 @@ public sealed class WinCut : Cut
         Rig.PresentTurn = present;
         float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
         var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, OfWinner: true));
-        titled = Ease.Mix(titled, GameRun.Now.IsOver && !Canvas.HasRoomBeside ? TitleRoom : 0, TitleRate * Clock.UnscaledDelta);
-        Rig.Show(at + new Vector3(0, titled * away, 0), present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
+        Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }
 }

@@ -41,6 +41,9 @@ public sealed class OrbitCamera : Component
     /// <summary>Metres round the line of sight that are kept clear for that, from the ground to the vehicle's middle, and the seconds in which it comes to it beside the result.</summary>
     const float Sight = 0.6f, Middle = 1.65f, ComesBeside = 0.6f;
 
+    /// <summary>Degrees that do for a winner above his result: that moves the whole picture up.</summary>
+    const float WinnerTilt = 6;
+
     /// <summary>Where the main camera's own rig had it.</summary>
     static Pose inRig;
 
@@ -148,12 +151,12 @@ public sealed class OrbitCamera : Component
         return new Pose(place, Angles.Look(goal - place) * Angles.ToTurn(down, 0, 0), fieldOfView);
     }
 
-    /// <summary>A winner is in the middle until his result comes, which moves the whole picture up where it is below him.</summary>
+    /// <summary>A winner is in the middle until his result comes.</summary>
     Pose ShowResult(Vector3 middle, Vector3 toEye)
     {
         beside = Ease.Towards(beside, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesBeside);
         result = !GameManager.win ? 1 : GameManager.inGameplay ? 0 : Ease.Towards(result, 1, Clock.UnscaledDelta / ComesBeside);
-        float share = Ease.Smooth(0, 1, beside), tilt = float.Lerp(GameManager.win ? 0 : resultTilt, besideTilt, share);
+        float share = Ease.Smooth(0, 1, beside), tilt = float.Lerp(GameManager.win ? WinnerTilt : resultTilt, besideTilt, share);
         return new Pose(middle + toEye * float.Lerp(1, besideShare, share), Angles.Look(-toEye) * Angles.ToTurn(Ease.Smooth(0, 1, result) * tilt, 0, 0), fieldOfView);
     }
 
