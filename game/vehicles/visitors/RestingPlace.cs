@@ -19,6 +19,9 @@ sealed class RestingPlace
     /// <summary>Metres over him from where the ground is looked for, and by which it may be higher or lower beside him.</summary>
     const float Above = 1.2f, Uneven = 0.35f;
 
+    /// <summary>Metres over the middle of his hips at which there is no room any more: he has drawn up his legs.</summary>
+    const float LegsUp = 0.3f;
+
     /// <summary>Where on a thing's bottom he may touch it, as a share of its width.</summary>
     static readonly Vector3[] touches = [default, new(0.3f, 0, 0), new(-0.3f, 0, 0), new(0, 0, 0.3f), new(0, 0, -0.3f)];
 
@@ -68,7 +71,7 @@ sealed class RestingPlace
         float top = ground;
         foreach (var touch in touches)
             top = MathF.Max(top, TopAt(place + wide * touch));
-        return top > ground ? place.WithY(top) : null;
+        return top > ground && top < hips.Position.Y + LegsUp ? place.WithY(top) : null;
     }
 
     /// <summary>The height of his trunk or his legs there: his arms may still move.</summary>
@@ -86,9 +89,12 @@ sealed class RestingPlace
     /// <param name="aside">Metres to where his head lies, and ahead.</param>
     public Vector3 Beside(Vector2 aside) => (chest.Position + Way(aside)).WithY(ground);
 
-    /// <summary>There is level ground, or water, and nothing stands between; nor does who comes stand between his face and the camera.</summary>
-    public bool HasRoomBeside(Vector2 aside, float wide) => !Hides(Beside(aside), wide)
-        && (IsAfloat || LevelGround.Beside(chest.Position, Way(aside), ~limbs) is { } place && MathF.Abs(place.Y - ground) < Uneven && IsFree(place + Uneven * Vector3.UnitY, Eye - place));
+    /// <summary>There is level ground, or water, for all of that width, nothing stands between, and the camera sees it; nor does who comes stand before his face.</summary>
+    public bool HasRoomBeside(Vector2 aside, float wide) => (aside.Y >= 0 || !Hides(Beside(aside), wide))
+        && (IsAfloat || IsLevel(aside) && IsLevel(aside with { X = aside.X - wide / 2 }) && IsLevel(aside with { X = aside.X + wide / 2 }));
+
+    bool IsLevel(Vector2 aside) =>
+        LevelGround.Beside(chest.Position, Way(aside), ~limbs) is { } place && MathF.Abs(place.Y - ground) < Uneven && IsFree(place + Uneven * Vector3.UnitY, Eye - place);
 
     /// <summary>Nothing hangs over that place, and what stands there doesn't hide his face.</summary>
     public bool HasRoomOn(Vector3 place, float wide, float high) => !Hides(place, wide) && IsFree(place, high * Vector3.UnitY);
@@ -101,7 +107,7 @@ sealed class RestingPlace
     bool Hides(Vector3 place, float wide)
     {
         var toFace = InPicture(Face - place);
-        return toFace.Z > 0 && MathF.Abs(toFace.X) < wide / 2 + HalfHead / 2 && Face.Y < place.Y + wide;
+        return toFace.Z > 0 && MathF.Abs(toFace.X) < wide / 2 + HalfHead && Face.Y < place.Y + wide;
     }
 
     Vector3 InPicture(Vector3 way) => Vector3.Transform(way, Quaternion.Inverse(Facing));

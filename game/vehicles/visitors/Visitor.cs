@@ -20,7 +20,7 @@ public sealed class Visitor : Component
     /// <summary>Where it stands, or what belongs to it: metres from his chest, to where his head lies and away from the camera.</summary>
     public Vector2 aside;
 
-    /// <summary>Metres across, which may not cover his face.</summary>
+    /// <summary>Metres across. They don't cover his face, and have to be free on the ground.</summary>
     public float wide = 0.5f;
 
     /// <summary>It bears digits: it comes from the left, wherever his head lies, and isn't turned over.</summary>
@@ -64,6 +64,9 @@ public sealed class Visitor : Component
         public Vector3 turn, swing;
         public float seconds = 0.7f;
     }
+
+    /// <summary>It comes to his head, which needs the least room.</summary>
+    internal bool IsWorn => comesTo is Spot.Head or Spot.Crown;
 
     internal bool HasRoom(RestingPlace place) => (Canvas.HasRoomBeside || tall < TooTall) && comesTo switch
     {

@@ -12,8 +12,11 @@ public sealed class Visitors : Component
     /// <summary>Another one, that always comes to who floats: the rings that he makes.</summary>
     public SceneObject? ripples;
 
-    /// <summary>m/s below which he lies still, real seconds for which he must, as at the top of a hop he is slow too, and those within which he has to come to it.</summary>
+    /// <summary>m/s below which he lies still, real seconds for which he must, as at the top of a hop he is slow too, and those after which somebody comes anyway.</summary>
     const float Still = 0.6f, Pause = 0.15f, Patience = 5;
+
+    /// <summary>Metres by which his hips are over his neck while he stands on his head: he will fall over.</summary>
+    const float OnHead = 0.25f;
 
     protected override void OnCreated() => GameManager.Instance?.OnGameplayStop.Add(Invite);
     protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Invite);
@@ -27,13 +30,13 @@ public sealed class Visitors : Component
     IEnumerator Await(RagdollController driver)
     {
         bool hasRolled = false;
+        var hips = driver.ragdollMainRigid!.Transform;
+        var neck = Faces.HeadOf(hips);
         float end = Clock.Real + Patience, stillSince = Clock.Real;
-        while (Clock.Real < stillSince + Pause || !hasRolled && (hasRolled = driver.ShowFace()))
+        while (Clock.Real < end && (Clock.Real < stillSince + Pause || !hasRolled && (hasRolled = driver.ShowFace())))
         {
-            if (Clock.Real > end)
-                yield break;
             yield return null;
-            if (driver.velocity.Length() > Still)
+            if (driver.velocity.Length() > Still || hips.Position.Y > neck.Position.Y + OnHead)
                 stillSince = Clock.Real;
         }
         CameraMove.Instance?.StayWithFace();
@@ -42,6 +45,8 @@ public sealed class Visitors : Component
         if (place.IsAfloat)
             ripples.OrNull()?.Clone().Get<Visitor>()!.Come(place);
         var who = place.IsAfloat ? afloat : onLand;
-        Rota.Next(who, static visitor => visitor.Name, visitor => visitor.Get<Visitor>()?.HasRoom(place) == true)?.Clone().Get<Visitor>()!.Come(place);
+        var next = Rota.Next(who, static visitor => visitor.Name, visitor => visitor.Get<Visitor>()?.HasRoom(place) == true)
+            ?? Rota.Next(who, static visitor => visitor.Name, static visitor => visitor.Get<Visitor>()?.IsWorn == true);
+        next?.Clone().Get<Visitor>()!.Come(place);
     }
 }

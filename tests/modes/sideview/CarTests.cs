@@ -143,9 +143,8 @@ public class CarTests : GameTest
     [Fact]
     public void A_car_that_stops_short_throws_its_driver_off_the_roof_another_way_each_run()
     {
-        Vector3 Fall(int run)
+        Vector3 Fall()
         {
-            Prefs.SetInt("attemptsCounter", run);
             LoadMain();
             var (car, driver) = (CarController.Instance!, Find.First<RoofDriver>()!);
             WaitFor(() => car.AllWheelsTouchingSomething, "the wheels on the ground");
@@ -153,9 +152,10 @@ public class CarTests : GameTest
             Frames(3);
             car.GameOver(destroyCar: false);
             Seconds(2);
-            Assert.True(driver.Transform.Position.Z < -1, $"{driver.Transform.Position} beside {car.MyPosition}");
-            return driver.Transform.Position - car.MyPosition;
+            var way = driver.Transform.Position - car.MyPosition;
+            Assert.True(way.X > 0.7f, $"{way}");
+            return way;
         }
-        Assert.NotEqual(Fall(5), Fall(6));
+        Assert.NotEqual(Fall(), Fall());
     }
 }
