@@ -81,6 +81,15 @@ public sealed class Ragdoll : Component
             PhysicsWorld.Simulation.Partings.Add(vehicle, limbs);
     }
 
+    /// <summary>Puts each limb, as it is turned by now, where its joint has it; all go on as the pelvis does. For who has just been given another pose.</summary>
+    public void Close()
+    {
+        foreach (var joint in joints)
+            joint.Close();
+        foreach (var limb in limbs)
+            (limb.Velocity, limb.AngularVelocity) = (limbs[0].Velocity, default);
+    }
+
     protected internal override void OnCreated()
     {
         Object.AllInChildren(limbs, inactiveToo: true);
@@ -126,11 +135,8 @@ public sealed class Ragdoll : Component
     /// <summary>All limbs come back to the pelvis, and the whole to where there is room.</summary>
     void PutTogether()
     {
-        foreach (var joint in joints)
-            joint.Close();
+        Close();
         FreeSpace.MoveOut(limbs, null);
-        foreach (var limb in limbs)
-            (limb.Velocity, limb.AngularVelocity) = (limbs[0].Velocity, default);
     }
 
     bool Touches()

@@ -12,6 +12,9 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>Seconds in which he comes to a stand.</summary>
     const float LandingTime = 1;
 
+    /// <summary>Metres of his middle over the water that he lands in.</summary>
+    const float HeightInWater = 0.05f;
+
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
 
@@ -91,36 +94,16 @@ public sealed partial class RagdollController : IContactEntered
         hasLanded = true;
         collider!.Enabled = false;
         rigid.UseGravity = false;
-        SetAnimTransScale(1);
         var speed = rigid.Velocity.WithY(0);
-        anim.SetRealSpeed("LandingLoop", 2);
-        anim!.Play("LandingLoop");
         for (float t = 0; t <= LandingTime; t += Clock.Delta)
         {
-            float done = t / LandingTime;
-            TurnToCamera();
             rigid.AngularVelocity = default;
-            rigid.Velocity = Ease.Mix(speed, Vector3.Zero, done);
-            anim.SetRealSpeed("LandingLoop", Ease.Mix(2, 0.5f, done));
-            if (!anim.IsPlayingClip("LandingLoop"))
-                anim.Play("LandingLoop");
+            rigid.Velocity = Ease.Mix(speed, Vector3.Zero, t / LandingTime);
             if (PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var ground))
-                Transform.Position = Transform.Position.WithY(ground.Point.Y + landingHeight);
+                Transform.Position = Transform.Position.WithY(ground.Point.Y + (ground.Collider.Get<WaterBody>() is null ? landingHeight : HeightInWater));
             yield return Wait.EndOfFrame;
         }
         rigid.IsKinematic = true;
-        anim.CrossFade(anim.Has("Cheer") ? "Cheer" : "Idle", 0.3f);
         rearWheelDrive.OrNull()?.DoEndGame(false);
-        while (GameManager.wasInGameplay)
-        {
-            TurnToCamera();
-            yield return null;
-        }
-    }
-
-    void TurnToCamera()
-    {
-        var way = ((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0);
-        Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(Vectors.Unit(way)), 5 * Clock.Delta);
     }
 }

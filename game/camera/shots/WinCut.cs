@@ -43,6 +43,9 @@ public sealed class WinCut : Cut
     /// <summary>From the hit of the goal on.</summary>
     public override bool IsOn => hitter is not null;
 
+    /// <summary>How often it has cut to another shot: by that the winner knows that nobody sees him strike another pose.</summary>
+    public int Cuts { get; private set; }
+
     /// <summary>The middle of the goal.</summary>
     public Vector3 Goal => goal;
 
@@ -111,6 +114,7 @@ public sealed class WinCut : Cut
             turnBefore.Y = turn.Y + Angles.Between(turn.Y, turnBefore.Y);   // the short way round him
             return;
         }
+        Cuts++;
         if (!shot.ofGoal)
             Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed, OfWinner: true));
         Rig.CutSight();

@@ -1,16 +1,21 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Levels;
 
 /// <summary>
-/// On the pelvis of a figure of limbs: who has won turns to the camera at once, and waves. He doesn't stay where he fell: he lands on his feet,
-/// gets up, or comes up from the water like a cork.
+/// On the pelvis of a figure of limbs: who has won turns to the camera at once, and cheers, each time in another way. He doesn't stay where he
+/// fell: he lands on his feet, gets up, or comes up from the water like a cork.
 /// </summary>
 public sealed class Triumph : Component, ITriggerStayed
 {
     /// <summary>Metres of his hips over the ground, and below the surface of water.</summary>
     public float legs = 0.56f, depth = 0.2f;
+
+    /// <summary>How he cheers: bones in the order of his limbs. Without them he waves.</summary>
+    public Cheers? cheers;
 
     /// <summary>The share of the way up that he makes in a second, and m/s at most: in water, and on the ground.</summary>
     const float Lift = 6, MostInWater = 7, MostOnGround = 2.5f;
@@ -27,12 +32,14 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Metres by which he bobs, seconds from one crest to the next, and the share of his speed along the ground that goes in a step.</summary>
     const float Bob = 0.08f, Swell = 1.6f, Still = 0.06f;
 
-    /// <summary>Degrees that a limb may swing then: his arms reach higher than while he tumbles.</summary>
-    const float HighArms = 160;
+    /// <summary>Degrees that a limb may swing and twist then: his arms reach higher than while he tumbles.</summary>
+    const float HighArms = 170, Twist = 120;
 
-    float surface = float.NegativeInfinity;
+    float surface = float.NegativeInfinity, leap;
     bool waves, isUp, hangs;
+    int seenCuts;
     Body[] limbs = [];
+    IReadOnlyList<Transform> poses = [];
 
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
@@ -60,11 +67,29 @@ public sealed class Triumph : Component, ITriggerStayed
         isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)
             Rise(body, floats);
-        WavingLimb.Turn(body, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0))));
+        WavingLimb.Turn(body, poses.Count > 0 ? ToCamera * poses[0].LocalRotation : ToCamera);
+        for (int i = 1; i < poses.Count; i++)
+            WavingLimb.Turn(limbs[i], limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation);
         if (!hangs && Transform.Up.Y < Upright)
             foreach (var limb in limbs)
                 limb.Velocity = body.Velocity + Vector3.Cross(body.AngularVelocity, limb.WorldCentreOfMass - body.WorldCentreOfMass);
     }
+
+    /// <summary>Behind a cut he stands there in his pose: to turn round takes long in slow motion, and one would see his back.</summary>
+    protected override void OnLateFrame()
+    {
+        if (poses.Count == 0 || CameraMove.Instance is not { ShowsWin: true } rig || rig.win.Cuts == seenCuts)
+            return;
+        seenCuts = rig.win.Cuts;
+        if (Ground is { } ground)
+            Transform.Position = Transform.Position.WithY(MathF.Max(Transform.Position.Y, ground + legs * Transform.Scale.Y));
+        Transform.Rotation = ToCamera * poses[0].LocalRotation;
+        for (int i = 1; i < poses.Count; i++)
+            limbs[i].Transform.Rotation = limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation;
+        Object.InParents<Ragdoll>()!.Close();
+    }
+
+    Quaternion ToCamera => Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0)));
 
     void Rise(Body body, bool floats)
     {
@@ -72,7 +97,9 @@ public sealed class Triumph : Component, ITriggerStayed
         if (hips is not { } goal)
             return;
         float most = floats ? MostInWater : MostOnGround;
-        body.Velocity = (body.Velocity * (1 - Still)).WithY(Math.Clamp((goal - Transform.Position.Y) * Lift, -most, most));
+        float before = leap;
+        leap = poses.Count > 0 ? poses[0].LocalPosition.Y * Transform.Scale.Y : 0;
+        body.Velocity = (body.Velocity * (1 - Still)).WithY(Math.Clamp((goal + leap - Transform.Position.Y) * Lift, -most, most) + (leap - before) / Clock.Delta);
     }
 
     /// <summary>The height of what is below him.</summary>
@@ -82,11 +109,16 @@ public sealed class Triumph : Component, ITriggerStayed
     {
         waves = true;
         limbs = [.. Object.AllInChildren<Body>()];
-        foreach (var limb in Object.AllInChildren<WavingLimb>())
-        {
-            limb.Enabled = true;
+        foreach (var limb in limbs)
             if (limb.Get<CharacterJoint>() is { Swing: > 0 } joint)
-                joint.Swing = HighArms;
+                (joint.Swing, joint.TwistMin, joint.TwistMax) = (HighArms, -Twist, Twist);
+        if (cheers is not null && !hangs)
+        {
+            cheers.Begin();
+            poses = cheers.Bones;
+            return;
         }
+        foreach (var limb in limbs)
+            limb.Get<WavingLimb>()?.Enabled = true;
     }
 }

@@ -1,0 +1,52 @@
+using Tumble.Animation;
+using Tumble.Drawing;
+
+namespace Hurtle.Ragdolls;
+
+/// <summary>
+/// Bones without a body, whose clips are the ways in which a driver cheers: each win shows the next. Limp limbs follow them by their own
+/// strength; and as long as he is in one piece, the figure that clips move does as they do, and turns to the camera.
+/// </summary>
+public sealed class Cheers : Component
+{
+    readonly List<Transform> bones = [], shown = [];
+    RagdollController? driver;
+
+    /// <summary>The pelvis first, parents before children. Its place is how much higher he is than on straight legs.</summary>
+    public IReadOnlyList<Transform> Bones => bones;
+
+    protected override void OnCreated()
+    {
+        driver = Object.InParents<RagdollController>();
+        RagdollController.CollectChildren(bones, Transform);
+    }
+
+    /// <summary>Chooses the next way, once a run.</summary>
+    public void Begin()
+    {
+        if (Get<ClipPlayer>() is { IsPlaying: false } ways)
+            ways.Play(Rota.Next("cheer", [.. ways.Names], static _ => true)!);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (GameManager.win && driver is { ragdollEnabled: true, physicRagdollEnabled: false, anim: { } figure })
+            Lead(figure);
+    }
+
+    void Lead(ClipPlayer figure)
+    {
+        if (shown.Count == 0)
+        {
+            Begin();
+            RagdollController.CollectChildren(shown, figure.Transform);
+            driver!.SetAnimTransScale(1);
+        }
+        figure.Stop();
+        var at = driver!.Transform.Position;
+        figure.Transform.Place(at, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - at).WithY(0))));
+        for (int i = 0; i < bones.Count; i++)
+            shown[i].LocalRotation = bones[i].LocalRotation;
+        shown[0].Position = at + new Vector3(0, bones[0].LocalPosition.Y, 0);
+    }
+}
