@@ -11,8 +11,11 @@ public sealed class ClearSight : Component
     /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back. With 0 its shadow goes as well.</summary>
     public float opacity = 0.15f, fadeTime = 0.2f;
 
-    /// <summary>Metres round the line of sight that are kept clear, and before the driver what isn't: usually, and while a break or the end is shown from close by.</summary>
-    public float radius = 0.5f, margin = 1, marginAtBreak = 0.3f;
+    /// <summary>Metres round the line of sight that are kept clear: usually, and before who has won.</summary>
+    public float radius = 0.5f, radiusAtWin = 0.8f;
+
+    /// <summary>Metres before the driver that aren't kept clear: usually, and while a break, a win or the end is shown from close by.</summary>
+    public float margin = 1, marginAtBreak = 0.3f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
@@ -42,7 +45,7 @@ public sealed class ClearSight : Component
     {
         if (wasCut || --untilLook <= 0)
             LookAgain();
-        float step = wasCut ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        float step = wasCut || IsWin ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(opacity, step))
@@ -74,9 +77,9 @@ public sealed class ClearSight : Component
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
         var way = rig.Subject(driver.Position) - eye;
-        float clear = way.Length() - (rig.ShowsBreak || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
+        float clear = way.Length() - (rig.ShowsBreak || IsWin || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
+        PhysicsWorld.SphereCastAll(eye, IsWin ? radiusAtWin : radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
@@ -127,8 +130,11 @@ public sealed class ClearSight : Component
         }
     }
 
+    /// <summary>Who has won is to be seen at any moment: not even his own vehicle passes before him.</summary>
+    static bool IsWin => CameraMove.Instance is { ShowsWin: true };
+
     bool IsCrashing(SceneObject thing) =>
-        thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
+        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)
