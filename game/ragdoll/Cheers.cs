@@ -25,7 +25,7 @@ public sealed class Cheers : Component
     public void Begin()
     {
         if (Get<ClipPlayer>() is { IsPlaying: false } ways)
-            ways.Play(Rota.Next("cheer", [.. ways.Names], static _ => true)!);
+            ways.Play(Rota.Next(ways.Names, static way => way)!);
     }
 
     protected override void OnLateFrame()
