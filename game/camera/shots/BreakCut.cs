@@ -29,8 +29,10 @@ public sealed class BreakCut : Cut
 
     static readonly Predicate<RayHit> isNotHis = hit => RagdollController.Ins?.Owns(hit.Object) != true;
 
-    readonly List<RayHit> inWay = [];
+    /// <summary>So many so far: each is seen from another side.</summary>
     static int shown;
+
+    readonly List<RayHit> inWay = [];
 
     Transform? breaking, head;
     double start;
@@ -52,6 +54,8 @@ public sealed class BreakCut : Cut
     }
 
     public void End() => breaking = null;
+
+    static void Reset() => shown = 0;
 
     /// <summary>Where the limb is before the body, the face is seen, and nothing hides them; another one than in the run before if that is as good.</summary>
     float BestSide(Transform limb, Transform head)
