@@ -80,10 +80,10 @@ public sealed class BallSelection : Component, IFinger
             eye.target = target;
     }
 
-    /// <summary>One that was found on the way waits for the next run.</summary>
+    /// <summary>One that was found on the way, or by a ball that still rolls as the run ends, waits for the next run.</summary>
     void TakeNew(int index)
     {
-        if (!GameManager.inGameplay)
+        if (Kicked is null)
             SelectBall(index);
         else if (index >= 0 && index < balls.Count)
             currentIndex = index;

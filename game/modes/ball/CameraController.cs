@@ -16,6 +16,9 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds that it is behind, at full speed; and how fast it turns.</summary>
     const float Behind = 0.02f, TurnRate = 10;
 
+    /// <summary>The share of the way to him by which it then looks beside the ball.</summary>
+    const float Half = 0.5f;
+
     /// <summary>Seconds in which it makes room for two, and m/s at which it goes over a car.</summary>
     const float GetsBehindBoth = 0.3f, Lifts = 8;
 
@@ -35,6 +38,9 @@ public sealed class CameraController : Component, IEventCamera
 
     /// <summary>And one that was missed.</summary>
     internal RestView Rest { get; } = new();
+
+    /// <summary>And what happens to him on the way.</summary>
+    internal CloseUp Near { get; } = new();
 
     /// <summary>The camera that is switched off while this one is on.</summary>
     public SceneObject? oldCamera;
@@ -98,6 +104,7 @@ public sealed class CameraController : Component, IEventCamera
     {
         if (!Alive(target))
             return;
+        Near.Before(Transform);
         if ((GameManager.win || GameRun.Now.IsOver) && target.Object.Get<Body>() is { } ball)
         {
             if (GameManager.win)
@@ -110,6 +117,7 @@ public sealed class CameraController : Component, IEventCamera
         Follow(target, Clock.Delta);
         if (GameManager.inGameplay && chosen.OrNull() is { } kicked)
             kick.Show(Transform, kicked);
+        Near.Show(Transform);
     }
 
     void Follow(Transform target, float delta)
@@ -120,7 +128,7 @@ public sealed class CameraController : Component, IEventCamera
         else if (state == CameraMove.State.jump && setDefaultOffsetTargetOnJump)
             positionOffsetTarget = usual;
         if (followTargetPos)
-            currTargetPosition = target.Position;
+            currTargetPosition = target.Position + Aside(target);
         positionOffset = Vectors.Towards(positionOffset, positionOffsetTarget, 10 * positionOffsetSpeed * delta);
         distanceFactor = Ease.Towards(distanceFactor, distanceCameraFactorTarget * landingDistanceCameraFactor * cameraTriggerDistanceCameraFactor, distanceFactorSpeed * delta / 3);
         cameraFollowSpeed = Ease.Towards(cameraFollowSpeed, 1, delta / 3);
@@ -135,6 +143,10 @@ public sealed class CameraController : Component, IEventCamera
         if (useRot)
             Turn();
     }
+
+    /// <summary>Towards who goes after it, where the window is too narrow for both.</summary>
+    Vector3 Aside(Transform target) =>
+        Alive(companion) && !Tumble.UI.Canvas.HasRoomBeside ? Half * (companion.Position.X - target.Position.X) * Vector3.UnitX : default;
 
     void Land(float delta)
     {

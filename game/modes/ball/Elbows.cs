@@ -17,6 +17,9 @@ static class Elbows
     /// <summary>Metres round a ball that he needs to lie down there.</summary>
     const float Step = 1;
 
+    /// <summary>Metres that are no step for him.</summary>
+    const float StepUp = 0.15f;
+
     static readonly List<Collider> near = [];
     static readonly PerRun<int?> solid = new(null);
 
@@ -30,6 +33,18 @@ static class Elbows
         var waist = ball.Transform.Position + Step * Vector3.UnitY;   // over the ground, which is no obstacle
         return OnGround(ball.Transform.Position).Y > ball.Transform.Position.Y - Step && PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
     }
+
+    /// <summary>Nothing that stops him is within so many metres of a place on the ground.</summary>
+    public static bool IsFree(Vector3 at, float within)
+    {
+        near.Clear();
+        PhysicsWorld.OverlapSphere(OnGround(at + Waist * Vector3.UnitY) + (within + StepUp) * Vector3.UnitY, within, near, Solid, triggersToo: false);
+        return near.TrueForAll(static thing => thing.Body is { IsKinematic: false, Mass: < Light });
+    }
+
+    /// <summary>He stands on the ground, which is as high there.</summary>
+    public static bool IsLevel(Vector3 here, Vector3 there) =>
+        MathF.Abs(OnGround(here + Waist * Vector3.UnitY).Y - here.Y) < StepUp && MathF.Abs(OnGround(there + Waist * Vector3.UnitY).Y - here.Y) < StepUp;
 
     /// <summary>The place below; itself if nothing is there.</summary>
     public static Vector3 OnGround(Vector3 at) =>

@@ -5,7 +5,7 @@ namespace Hurtle.Modes.Ball;
 
 /// <summary>What the hero does at the end of a run: he storms to his goal, and cheers on the ball before it, or is miserable.</summary>
 /// <param name="legs">Metres from his soles to his hips.</param>
-sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
+sealed class Finale(Transform hero, ClipPlayer clips, float legs, IReadOnlyList<string> cheers, Misses misses)
 {
     /// <summary>Real seconds of the leap onto the ball, and its height in metres.</summary>
     const float Leap = 0.45f, High = 1;
@@ -20,6 +20,7 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
     const float Room = 6;
 
     string clip = "";
+    bool cheersNow;
     float leapt;
     Vector3 from;
 
@@ -50,7 +51,7 @@ sealed class Finale(Transform hero, ClipPlayer clips, float legs, Misses misses)
 
     void Cheer(BallController ball, Transform eye, GoalView goal)
     {
-        if (Begins("Cheer", 0))
+        if (!cheersNow && (cheersNow = Begins(Rota.Next(cheers, static clip => clip)!, 0)))
         {
             ball.Rigid.IsKinematic = true;
             ball.Transform.Position = goal.Foot + new Vector3(0, ball.Radius, -BeforeGoal * (goal.Middle.Y - goal.Foot.Y));

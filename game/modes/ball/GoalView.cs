@@ -21,7 +21,7 @@ sealed class GoalView
     const float Nearer = 0.8f;
 
     /// <summary>Real seconds until the second one, the share of its way that the eye comes nearer in each before that, and the degrees that it circles in each after it.</summary>
-    const float NetSeen = 1.3f, Coming = 0.08f, Circles = 4;
+    const float NetSeen = 0.75f, Coming = 0.08f, Circles = 4;
 
     /// <summary>Metres from the street's middle from which on the goal is seen from there, and metres that are kept clear before it.</summary>
     const float Aside = 4, Sight = 1.2f;

@@ -20,6 +20,9 @@ public sealed class Mishaps : Component
     /// <summary>How he comes down, or goes over a car; and how it goes when he tries to kick the ball on.</summary>
     public List<Mishap> landings = [], misses = [];
 
+    /// <summary>How it sounds when something stops him.</summary>
+    public SfxManager.ClipType collision = SfxManager.ClipType.flattened1;
+
     /// <summary>Dust and stars, where he hits.</summary>
     public ParticleSystem? burst;
 
@@ -40,6 +43,13 @@ public sealed class Mishaps : Component
 
     internal void Land() => Happen(landings);
     internal void Miss() => Happen(misses);
+
+    /// <summary>With what stood in his way.</summary>
+    internal void Collide()
+    {
+        SfxManager.Instance?.PlaySound(collision);
+        Hurt();
+    }
 
     void Happen(List<Mishap> some)
     {

@@ -28,6 +28,9 @@ public sealed class RunsAfterBall : Component
     /// <summary>How he ends up when it missed. The first one is for where there is no room.</summary>
     public List<Misery> miseries = [];
 
+    /// <summary>Clips of how he cheers on it when it hit, each time another one.</summary>
+    public List<string> cheers = ["Cheer"];
+
     /// <summary>Comes when the ball lies beyond the last goal.</summary>
     public Transform? laughs;
 
@@ -59,10 +62,11 @@ public sealed class RunsAfterBall : Component
     ClipPlayer clips = null!;
     ClipState running = null!;
     Mishaps? mishaps;
+    InHisWay? inHisWay;
     Finale finale = null!;
-    Vector3 velocity, ballGoes;
+    Vector3 at, velocity, ballGoes;   // where he is on the way, also while he is shown elsewhere: he bowls things over there
     float side, rises, untilStep;
-    bool runs, follows, missed;
+    bool runs, follows, isAway, missed;
     string clip = "", flies = "";
 
     protected override void OnFirstFrame()
@@ -70,7 +74,8 @@ public sealed class RunsAfterBall : Component
         clips = Get<ClipPlayer>()!;
         running = clips["Running"]!;
         mishaps = Get<Mishaps>();
-        finale = new Finale(Transform, clips, legs, new Misses(Transform, clips, miseries, laughs));
+        inHisWay = Get<InHisWay>();
+        finale = new Finale(Transform, clips, legs, cheers, new Misses(Transform, clips, miseries, laughs));
     }
 
     protected override void OnFrame()
@@ -80,7 +85,10 @@ public sealed class RunsAfterBall : Component
         if (!runs && (ball.SinceKick > Pulled || Finale.IsDue))
             Begin(ball);
         if (Finale.IsDue)
+        {
+            inHisWay.OrNull()?.End();
             finale.Play(ball);
+        }
         else if (runs && ball.SinceKick < KickView.Cuts)
             LeaveGround();
         else if (runs)
@@ -112,22 +120,30 @@ public sealed class RunsAfterBall : Component
         {
             follows = true;
             velocity = ball.Rigid.Velocity.WithY(0);
-            Transform.Position = ball.Transform.Position + place * new Vector3(side, 1, 1);
+            at = ball.Transform.Position + place * new Vector3(side, 1, 1);
         }
         ballGoes = Ease.Mix(ballGoes, ball.Rigid.Velocity.WithY(0), Sees * Clock.Delta);
         var goal = ball.Transform.Position + place * new Vector3(side, 1, 1) + ballGoes * CatchesUp;   // a spring is that far behind
-        var next = Spring.Damp(Transform.Position, goal.WithY(Transform.Position.Y), ref velocity, CatchesUp, Clock.Delta);
+        var next = Spring.Damp(at, goal.WithY(at.Y), ref velocity, CatchesUp, Clock.Delta);
         next = Elbows.Pass(next, velocity, ball, out float floor);
         bool bumps = floor > next.Y + StepUp;
-        Transform.Position = next.WithY(Height(next.Y, floor, ball));
-        if (bumps || rises < -Hurts && Transform.Position.Y <= floor)
+        at = next.WithY(Height(next.Y, floor, ball));
+        if (inHisWay.OrNull()?.Goes(ball, velocity) == true)
+        {
+            isAway = true;
+            return;
+        }
+        if (isAway)
+            (isAway, clip) = (false, "");
+        Transform.Position = at;
+        if (bumps || rises < -Hurts && at.Y <= floor)
             mishaps.OrNull()?.Land();
         if (velocity.LengthSquared() > 0.1f)
             Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(velocity), Turns * Clock.Delta);
         if (mishaps.OrNull() is { IsGoingOn: true })
             clip = "";
         else
-            Move(velocity.Length(), Transform.Position.Y > floor + Off);
+            Move(velocity.Length(), at.Y > floor + Off);
     }
 
     /// <summary>He falls by himself, but is never much lower than the ball.</summary>
