@@ -101,9 +101,9 @@ public sealed class ClearSight : Component
     void FadeRoundEye(Vector3 middle, SceneObject? ground, in Thrown driver)
     {
         stack.Clear();
-        PhysicsWorld.OverlapSphere(middle, RoundEye, stack, triggersToo: false);
+        PhysicsWorld.OverlapSphere(middle, RoundEye, stack);   // a figure that stands is only felt
         foreach (var near in stack)
-            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !driver.Owns(thing) && !IsCrashing(thing))
+            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(CameraMove.Instance!.Object) && !driver.Owns(thing) && !IsCrashing(thing))
                 Know(thing).IsInTheWay = true;
     }
 

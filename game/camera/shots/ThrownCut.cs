@@ -20,13 +20,6 @@ public sealed class ThrownCut : Cut
     /// <summary>Metres by which the picture's middle is ahead of him as he flies, and below him: his bones are told there.</summary>
     public float lead = 1, below = 0.5f;
 
-    /// <summary>Time scale by real seconds since he ran into a group of figures, and how many it takes; with 0 that is over in a moment.</summary>
-    public Curve strikeTimeScale = Curve.Linear();
-    public float strikeSeconds;
-
-    /// <summary>Real seconds without a fall after which the next one is another group.</summary>
-    const float NextGroup = 0.5f;
-
     /// <summary>As long as he sits in his vehicle, each metre behind him adds so many.</summary>
     const float SeatedPerMetre = 1.2f;
 
@@ -49,8 +42,7 @@ public sealed class ThrownCut : Cut
     bool isOn;
     float heading, aside, away, usual;
     Vector3 ahead;
-    double staysUntil, strike, lastFall;
-    int fallen;
+    double staysUntil;
 
     public override bool IsOn => isOn;
 
@@ -60,12 +52,7 @@ public sealed class ThrownCut : Cut
     /// <summary>He has crashed; the first time counts.</summary>
     public void Begin() => isOn = distance > 0 && Canvas.HasRoomBeside;
 
-    public void End()
-    {
-        isOn = IsShown = false;
-        if (strike > 0)
-            (strike, Clock.Scale) = (0, 1);
-    }
+    public void End() => isOn = IsShown = false;
 
     public override bool Frame()
     {
@@ -76,8 +63,6 @@ public sealed class ThrownCut : Cut
             End();
             return false;
         }
-        if (strikeSeconds > 0)
-            SlowStrike();
         usual = distance + (driver.ragdollEnabled || driver.physicRagdollEnabled ? 0 : SeatedPerMetre * Rig.ReachBack);
         var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);
         if (!IsShown)
@@ -97,22 +82,6 @@ public sealed class ThrownCut : Cut
         away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), room);
         Rig.Show(at + ahead - new Vector3(0, below, 0), new(tilt, heading + aside, 0), away * Vector3.UnitY);
         return true;
-    }
-
-    void SlowStrike()
-    {
-        if (Bowled.Fallen != fallen)
-        {
-            if (Clock.RealSince(lastFall) > NextGroup && Clock.Scale == 1)
-                strike = Clock.RealTime;
-            (fallen, lastFall) = (Bowled.Fallen, Clock.RealTime);
-        }
-        if (strike == 0)
-            return;
-        float since = Clock.RealSince(strike);
-        Clock.Scale = since < strikeSeconds ? strikeTimeScale.At(since) : 1;
-        if (since >= strikeSeconds)
-            strike = 0;
     }
 
     /// <summary>Thrown back by a wall he flies through the picture: the camera doesn't spin round with him.</summary>
