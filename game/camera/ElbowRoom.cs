@@ -32,20 +32,20 @@ public sealed class ElbowRoom : Component
             return;
         var eye = rig.Cam.Transform.Position;
         if (Clock.RealTime >= nextLook)
-            LookRound(rig.target.Position);
+            LookRound(rig.target.Object);
         float step = Clock.UnscaledDelta / ShrinkTime;
         for (int i = things.Count - 1; i >= 0; i--)
             if (!things[i].Shrink(SizeFor(things[i], eye, rig.target.Position), step))
                 things.RemoveAt(i);
     }
 
-    void LookRound(Vector3 winner)
+    void LookRound(SceneObject winner)
     {
         nextLook = Clock.RealTime + LookInterval;
         near.Clear();
-        PhysicsWorld.OverlapSphere(winner, reach, near, triggersToo: false);
+        PhysicsWorld.OverlapSphere(winner.Transform.Position, reach, near, triggersToo: false);
         foreach (var collider in near)
-            if (collider.Body is { IsKinematic: false } body && known.Add(body.Object) && IsLoose(body.Object))
+            if (collider.Body is { IsKinematic: false } body && known.Add(body.Object) && !winner.IsBelow(body.Object) && IsLoose(body.Object))
                 things.Add(new(body));
     }
 

@@ -108,12 +108,12 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
         return isSeen;
     }
 
-    /// <summary>Above his head. Beside it if there is no room, or if he hangs head down and the bubble would cover him.</summary>
+    /// <summary>Above his head. Beside it if there is no room, or if the bubble would cover him: he hangs head down, or leaps for joy.</summary>
     Vector2 RoomBy(Transform head, Camera camera)
     {
         var above = canvas.WorldToCanvas(head.Position + AboveHead * Vector3.UnitY, camera);
         var beside = canvas.WorldToCanvas(head.Position + BesideHead * Vector3.Transform(Vector3.UnitX, camera.Transform.Rotation), camera);
-        float hangs = above.Y > canvas.Size.Y / 2 - Highest ? 1 : Math.Max(-Vector3.Transform(Vector3.UnitY, head.Rotation).Y, 0);
+        float hangs = GameManager.win || above.Y > canvas.Size.Y / 2 - Highest ? 1 : Math.Max(-Vector3.Transform(Vector3.UnitY, head.Rotation).Y, 0);
         var at = Vector2.Lerp(above, beside, hangs);
         return at with { X = Math.Min(at.X, canvas.Size.X / 2 + Canvas.Margin - Width) };
     }
