@@ -10,11 +10,18 @@ public sealed partial class CarController
     /// <summary>Metres a second below which a car lies still, and below which it can't get off its roof.</summary>
     const float Rest = 1.25f, Helpless = 3.5f;
 
+    /// <summary>Seconds for which one sees nothing but how he is thrown out.</summary>
+    const float FallTime = 1;
+
+    /// <summary>The share of the leaps of joy in which it turns over.</summary>
+    const float Somersaults = 0.4f;
+
     /// <summary>How much of its up has to be up for it to stand on its wheels.</summary>
     const float Upright = 0.8f;
 
     Vector3 startHopPos, endHopPos;
     int currentDistance, maxDistance;
+    float leapsUntil, furthest = float.PositiveInfinity;
 
     /// <summary>A car may stand still, or lie on its roof, without losing: others are only told of it.</summary>
     public static bool IgnoreGameOverVelocity { get; set; }
@@ -33,13 +40,13 @@ public sealed partial class CarController
 
     void MeasureDistance()
     {
-        currentDistance = Rounding.ToInt(MyPosition.X - startHopPos.X);
+        currentDistance = Rounding.ToInt(MathF.Min(MyPosition.X, furthest) - startHopPos.X);
         GameRun.Now.Metres = currentDistance;
     }
 
     bool StandsStill()
     {
-        if (carRigid.Velocity.Length() >= Rest)
+        if (carRigid.Velocity.Length() >= Rest || Clock.Now < leapsUntil)
             return false;
         if (IgnoreGameOverVelocity)
             Events.Raise(TriggeredGameOverVelocityEvent);
@@ -83,7 +90,23 @@ public sealed partial class CarController
         else if (!FinishTrigger.IsDone)
             BreakDown(stands);
         Report.Write("RunEnd", ("how", destroyCar ? "destroyed" : "at rest"), ("win", FinishTrigger.IsDone), ("distance", currentDistance));
-        GameManager.Instance?.EndGameplay(true);
+        if (Chassis.Driver.OrNull()?.Get<RoofFalls>() is { Enabled: true })
+            GameManager.Instance?.InvokeAfter(GameManager.Instance.EndGameplay, FallTime);
+        else
+            GameManager.Instance?.EndGameplay(true);
+    }
+
+    /// <summary>Throws a car that has won into the air. So long it doesn't stand still, though it hangs there for a moment.</summary>
+    internal void LeapUp(Vector2 velocity, float seconds)
+    {
+        const float RollsOn = 1.2f;
+        furthest = MyPosition.X + RollsOn;   // a leap of joy is no way: it counts as if the car had come to rest there
+        bool flies = !AnyWheelsTouchingSomething;
+        if (!flies)
+            airTimeCor?.Stop();   // it is paid for its own flights
+        MyVelocity = flies ? velocity with { Y = MyVelocity.Y } : velocity;
+        carRigid.AngularVelocity = !flies && Dice.Looks.Real() < Somersaults ? 360 / (2 * velocity.Y / -PhysicsWorld2D.Gravity.Y) : 0;
+        leapsUntil = Clock.Now + seconds;
     }
 
     /// <summary>The wheels come off, and the driver; a car that stood on them comes down on its belly.</summary>

@@ -81,6 +81,8 @@ public sealed class Part2D : Component, IJointBroke2D
         if (!myJoints.Contains(joint))
             return;
         Report.Write("PartLost", ("part", Object.Name));
+        if (AllJointsAreBreaked)
+            Get<StepsAside>()?.Begin();   // what rubs along the car looks as if it still hung on it
         Run(Weaken(joint));
     }
 

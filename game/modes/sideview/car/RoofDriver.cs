@@ -31,15 +31,18 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     /// <summary>Degrees a second that he turns then, at least and at most.</summary>
     public Vector2 spin = new(-500, -250);
 
-    /// <summary>Has the clips "Wait", "Ride", "Fly", "Lose" and "Win" for his place in the roof, and "Tumble" and "Lie" for what comes then.</summary>
+    /// <summary>Has the clips "Wait", "Ride", "Fly", "Shaken", "Lose" and "Win" for his place in the roof, and "Tumble" and "Lie" for what comes then.</summary>
     public ClipPlayer figure = null!;
 
     Body2D body = null!;
+    ThrownAbout? thrownAbout;
     Transform? standsOn;
     float? surface;
     string shown = "";
 
     public bool HasLeft { get; private set; }
+
+    internal bool IsInSeat => !HasLeft && Pose is null && standsOn is null;
 
     /// <summary>The clip that he shows whatever his mood is: somebody else moves him.</summary>
     internal string? Pose { get; set; }
@@ -47,6 +50,7 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     protected override void OnCreated()
     {
         body = Get<Body2D>()!;
+        thrownAbout = Get<ThrownAbout>();
         body.IsSimulated = false;   // nothing holds on to him, and he to nothing
     }
 
@@ -73,6 +77,8 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
                 return "Lose";
             if (!GameRun.Now.IsOn)
                 return "Wait";
+            if (thrownAbout is { IsShaken: true })
+                return "Shaken";
             return Played.Current is { IsInAir: true } ? "Fly" : "Ride";
         }
     }

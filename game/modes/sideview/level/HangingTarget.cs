@@ -24,6 +24,10 @@ public sealed class HangingTarget : Component
     /// <summary>m/s with which its pieces leave the car, and its balloons the place.</summary>
     public float burstSpeed = 16, balloonSpeed = 5;
 
+    /// <summary>m/s ahead and up with which the car leaps into it, seconds up to the hit, and those until it is down again.</summary>
+    public Vector2 leap = new(36, 10);
+    public float hitsAfter = 0.1f, leapSeconds = 2;
+
     Pieces pieces = null!;
     bool isBurst;
 
@@ -47,7 +51,14 @@ public sealed class HangingTarget : Component
         return MathF.Max(car.MyPosition.Y + fall - middle - (Transform.Position.Y - Transform.LocalPosition.Y), 0);
     }
 
-    public void Burst()
+    /// <summary>The car has won: it leaps into the target.</summary>
+    public void Leap()
+    {
+        CarController.Known?.LeapUp(leap, leapSeconds);
+        Later(Burst, hitsAfter);
+    }
+
+    void Burst()
     {
         if (isBurst)
             return;
