@@ -165,7 +165,7 @@ public sealed class WinCut : Cut
         Rig.PresentTurn = present;
         float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
         var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, OfWinner: true));
-        Rig.Show(at, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
+        Rig.Show(at + shot.above * Vector3.UnitY, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }
 }

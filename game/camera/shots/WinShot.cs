@@ -21,6 +21,9 @@ public sealed class WinShot
     /// <summary>Metres from a driver; from a vehicle it is further away.</summary>
     public float distance = 6;
 
+    /// <summary>Metres above him in the middle of the picture: a vehicle's place is on the ground, and its driver may sit on top.</summary>
+    public float above;
+
     /// <summary>So many times further away at first, for a moment: to show what is round him.</summary>
     public float farAtFirst = 1;
 
