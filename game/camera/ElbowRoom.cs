@@ -51,7 +51,7 @@ public sealed class ElbowRoom : Component
 
     /// <summary>Neither a figure, nor a limb of one, nor anything on wheels.</summary>
     static bool IsLoose(SceneObject thing) =>
-        thing.Get<Joint>() is null && thing.InParents<Ragdoll>() is null && thing.InChildren<Ragdoll>(inactiveToo: true) is null && thing.InChildren<WheelCollider>() is null;
+        thing.Get<Joint>() is null && thing.InParents<Ragdoll>() is null && thing.InChildren<Ragdoll>(inactiveToo: true) is null && thing.InChildren<WheelBase>() is null;
 
     /// <returns>The share of its first size that it may have.</returns>
     float SizeFor(LooseThing thing, Vector3 eye, Vector3 winner)
