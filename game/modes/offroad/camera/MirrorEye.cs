@@ -1,7 +1,14 @@
 namespace Hurtle.Modes.OffRoad;
 
-/// <summary>Marks the driver's face.</summary>
-public sealed class DriversFace : Component;
+/// <summary>Marks the place of the driver's face as he sits.</summary>
+public sealed class DriversFace : Component
+{
+    /// <summary>His head, wherever a hit throws it, and the metres from its neck up to his eyes.</summary>
+    public Transform? head;
+    const float Eyes = 0.27f;
+
+    public Vector3 Now => head.OrNull()?.ToWorld(Eyes * Vector3.UnitY) ?? Transform.Position;
+}
 
 /// <summary>Stands before the driver's face, wherever he sits, and looks at it: from his own seat one sees him in the mirror.</summary>
 public sealed class MirrorEye : Component
@@ -9,18 +16,18 @@ public sealed class MirrorEye : Component
     /// <summary>Metres before his face, and above it.</summary>
     public float before = 1.7f, above = 0.2f;
 
-    Transform? face;
+    DriversFace? face;
 
     protected override void OnLateFrame()
     {
         if (GameVehicleController.Instance is not { } vehicle)
             return;
         if (!Alive(face))
-            face = vehicle.Object.InChildren<DriversFace>()?.Transform;
+            face = vehicle.Object.InChildren<DriversFace>();
         if (!Alive(face))
             return;
         var (ahead, up) = (vehicle.Transform.Forward, vehicle.Transform.Up);
         var way = ahead * before + up * above;
-        Transform.Place(face.Position + way, Angles.Look(-way, up));
+        Transform.Place(face.Now + way, Angles.Look(-way, up));
     }
 }
