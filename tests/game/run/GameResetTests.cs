@@ -30,6 +30,7 @@ public class GameResetTests : GameTest
             .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(field => !field.IsLiteral && !IsMadeByCompiler(field.DeclaringType!) && (!field.IsInitOnly || typeof(ICollection).IsAssignableFrom(field.FieldType)))
             .ToList();
+        fields.ForEach(static field => field.GetValue(null));   // some classes enter themselves into another's list as they begin
         var before = fields.ConvertAll(Mark);
         LoadMain();
         Play(new AutoPlayer(), runs: 2);
