@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Tumble.Objects;
 using Tumble.Time;
 
@@ -26,11 +27,11 @@ public class GameResetTests : GameTest
     [Fact]
     public void What_runs_leave_in_the_process_is_gone_with_the_reset()
     {
-        var fields = typeof(GameManager).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !IsMadeByCompiler(type))
-            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        var types = typeof(GameManager).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !IsMadeByCompiler(type)).ToList();
+        types.ForEach(static type => RuntimeHelpers.RunClassConstructor(type.TypeHandle));   // some enter themselves into another's list
+        var fields = types.SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(field => !field.IsLiteral && !IsMadeByCompiler(field.DeclaringType!) && (!field.IsInitOnly || typeof(ICollection).IsAssignableFrom(field.FieldType)))
             .ToList();
-        fields.ForEach(static field => field.GetValue(null));   // some classes enter themselves into another's list as they begin
         var before = fields.ConvertAll(Mark);
         LoadMain();
         Play(new AutoPlayer(), runs: 2);
