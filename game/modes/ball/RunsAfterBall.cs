@@ -87,6 +87,8 @@ public sealed class RunsAfterBall : Component
         if (Finale.IsDue)
         {
             inHisWay.OrNull()?.End();
+            if (isAway)
+                (isAway, Transform.Position) = (false, at);
             finale.Play(ball);
         }
         else if (runs && ball.SinceKick < KickView.Cuts)

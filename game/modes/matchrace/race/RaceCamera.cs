@@ -107,12 +107,13 @@ public sealed class RaceCamera : Component
 
     float SizeOf(CarType car) => Alive(car.perch) ? MathF.Max((car.perch.LocalPosition.Y + CarType.DriverHeight) / crown, 1) : 1;
 
-    /// <summary>From further away, but no higher, as there are arches: it looks up as much as that takes.</summary>
+    /// <summary>From further away, but neither higher nor further aside, as there are arches: it turns to him as much as that takes.</summary>
     Shot Fitted(Shot shot, float size)
     {
-        float arm = new Vector2(shot.at.X, shot.at.Z).Length() * size;
-        float up = (size - 1) * crown / 2 / arm * (180 / MathF.PI);
-        return new() { at = shot.at * new Vector3(size, 1, size), turn = shot.turn - up * Vector3.UnitX, fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay };
+        const float Degrees = 180 / MathF.PI;
+        var at = shot.at with { X = size * shot.at.X };
+        float up = (size - 1) * crown / 2 / at.X, aside = MathF.Atan2(shot.at.Z, shot.at.X) - MathF.Atan2(at.Z, at.X);
+        return new() { at = at, turn = shot.turn + Degrees * new Vector3(-up, aside, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay };
     }
 
     void Cut(Shot shot)
