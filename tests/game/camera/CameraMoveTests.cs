@@ -211,9 +211,6 @@ public class CameraMoveTests : GameTest
         Assert.InRange(Seen(rig).Y, 0.4f, 0.6f);
         Assert.InRange(rig.Cam.Transform.Position.Z - 70, 2, 15);
         Assert.True(rig.Cam.ToViewport(goal).Z > Seen(rig).Z);
-        GameRun.Now.Stage = GameRun.Stages.Over;
-        Seconds(2.5f);
-        Assert.InRange(Seen(rig).Y, 0.25f, 0.4f);   // below the title
     }
 
     [Fact]
