@@ -9,6 +9,9 @@ public sealed partial class CameraMove
 {
     public WinCut win = new();
 
+    /// <summary>The cut to two who have won together.</summary>
+    public PairCut pair = new();
+
     /// <summary>The cut to the vehicle's crash.</summary>
     public CrashCut crash = new();
 
@@ -29,7 +32,7 @@ public sealed partial class CameraMove
     {
         usualNear = cam.near;
         win.Mouth = mouth;
-        cuts = [mouth, win, boneBreak, crash, thrown];   // the first that is on counts
+        cuts = [mouth, pair, win, boneBreak, crash, thrown];   // the first that is on counts
         foreach (var cut in cuts)
             cut.Rig = this;
     }
@@ -43,6 +46,9 @@ public sealed partial class CameraMove
 
     /// <summary>The middle of the goal that was hit.</summary>
     public Vector3 WonGoal => win.Goal;
+
+    /// <summary>Where the winner comes out of it.</summary>
+    public Vector3 WonWayOut => win.WayOut;
 
     /// <summary>A goal was hit; the first time counts.</summary>
     /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
@@ -64,6 +70,15 @@ public sealed partial class CameraMove
         shake.Trembles = false;
         win.Begin(isDriver ? target : by.Transform, goal);
         shake.JoltHard();
+    }
+
+    /// <summary>Shows two winners posed in that scene, in place of who hit the goal, until the run's end.</summary>
+    public void ShowPair(Transform scene)
+    {
+        target = scene;
+        portrait.Show(scene);
+        win.rays.OrNull()?.SetActive(true);
+        pair.Begin(scene);
     }
 
     /// <summary>A vehicle had its first hit. Below water or lava there would be nothing to see.</summary>

@@ -30,8 +30,8 @@ sealed class ClearView
     /// <summary>m/s above which a thing is about to be out of the way again.</summary>
     const float Passing = 2;
 
-    /// <summary>Metres from the eye within which anything fills the picture, and counts as in the way.</summary>
-    const float AtEye = 0.8f;
+    /// <summary>Metres from the eye within which anything fills the picture, and counts as in the way; and within which it is round the eye, however fast it passes.</summary>
+    const float AtEye = 0.8f, RoundEye = 0.1f;
 
     readonly List<RayHit> inSight = [];
     Vector3 goal, turn;
@@ -90,9 +90,14 @@ sealed class ClearView
         inSight.Clear();
         PhysicsWorld.SphereCastAll(from, SightRadius, way, inSight, way.Length(), triggersToo: false);
         foreach (var hit in inSight)
-            if (hit.Body is not { } body || (looseToo || Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < AtEye)
-                && body.Velocity.LengthSquared() < Passing * Passing && body != followed && RagdollController.Ins?.Owns(body.Object) != true)
+        {
+            if (hit.Body is not { } body)
                 return false;
+            float fromEye = Vector3.Distance(hit.Collider.ClosestPoint(eye), eye);
+            if ((fromEye < RoundEye || (looseToo || fromEye < AtEye) && body.Velocity.LengthSquared() < Passing * Passing)
+                && body != followed && RagdollController.Ins?.Owns(body.Object) != true)
+                return false;
+        }
         return true;
     }
 }

@@ -20,6 +20,9 @@ public sealed class CrashCut : Cut
     public Vector3 turn = new(-84, 138, 0);
     public float distance = 3.6f;
 
+    /// <summary>Degrees on top of that in every second crash of two who ride together.</summary>
+    public float otherSide;
+
     /// <summary>Real seconds for which only the vehicle counts.</summary>
     public float alone = 0.5f;
 
@@ -36,11 +39,14 @@ public sealed class CrashCut : Cut
     /// <summary>Metres: what hides no more than its wheels may stay.</summary>
     const float AboveWheels = 1.2f;
 
+    /// <summary>The preference that keeps whether two who ride together were seen from another side last time.</summary>
+    const string Side = "crashSide";
+
     readonly ClearView vehicleView = new();
     Transform? crashed;
     Body? body;
     double start;
-    bool showsDriver;
+    bool showsDriver, isOtherSide;
 
     public override bool IsOn => crashed is not null;
 
@@ -61,7 +67,7 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * Vector3.UnitY, Rig.Followed);
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
-    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn, (distance + ForTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + ForTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
 
     void CutTo(in ClearView.Shot shot)
     {
@@ -82,8 +88,13 @@ public sealed class CrashCut : Cut
         if (since < Knocked)
             return false;
         if (!showsDriver)
+        {
+            Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
+            isOtherSide = Prefs.GetInt(Side) == 0;
             CutTo(ShotOfRiders);
-        Rig.Show(ShotOfRiders.Player, turn + Rig.PlayerView.Seek(ShotOfRiders), ShotOfRiders.Offset);
+        }
+        var shot = ShotOfRiders;
+        Rig.Show(shot.Player, shot.Turn + Rig.PlayerView.Seek(shot), shot.Offset);
         return true;
     }
 

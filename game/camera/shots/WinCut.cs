@@ -46,8 +46,9 @@ public sealed class WinCut : Cut
     /// <summary>How often it has cut to another shot: by that the winner knows that nobody sees him strike another pose.</summary>
     public int Cuts { get; private set; }
 
-    /// <summary>The middle of the goal.</summary>
+    /// <summary>The middle of the goal, and where he comes out of it.</summary>
     public Vector3 Goal => goal;
+    public Vector3 WayOut => Mouth.Exit?.Position ?? hitPlace;
 
     /// <param name="by">The player, or what of him hit.</param>
     /// <param name="goalPlace">The middle of what he hit.</param>
@@ -148,11 +149,17 @@ public sealed class WinCut : Cut
         return behind + shot.turn.Y;
     }
 
+    /// <summary>In each frame of the win: the game nearly stands still at first.</summary>
+    internal void KeepTime()
+    {
+        if (GameManager.inGameplay)
+            Clock.Scale = timeScale.At(Clock.RealSince(start));
+    }
+
     public override bool Frame()
     {
+        KeepTime();
         float since = Clock.RealSince(start);
-        if (GameManager.inGameplay)
-            Clock.Scale = timeScale.At(since);
         while (IsNextDue(since))
             BeginShot(number + 1);
         var shot = shots[number];

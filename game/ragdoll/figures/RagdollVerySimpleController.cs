@@ -41,6 +41,7 @@ public sealed class RagdollVerySimpleController : Component
             return;
         objectsToDisable.SetActive(false);
         Object.SetActive(true);
+        Object.SetParent(null);
         if (Alive(mainRigid))
             mainRigid.Interpolation = Interpolation.Interpolate;
         if (!Alive(myVehicleRigid))

@@ -16,6 +16,9 @@ static class LevelGround
 
     static readonly List<Collider> found = [];
 
+    /// <summary>What bears only who falls on it, spikes and trampolines: nobody stands there.</summary>
+    static int Bed => Layers.Named("ignoreCarCollisions");
+
     /// <summary>Metres from there towards the camera at which the way to it is looked at.</summary>
     static readonly float[] toCamera = [0, 2, 4, 6, 8];
 
@@ -117,6 +120,6 @@ static class LevelGround
     {
         if (!isThrough && way != default && !IsClear(place, way, layers))
             return null;
-        return EndScene.FindGround(place + way + Above * Vector3.UnitY, layers, out var ground) && ground.Distance < Above + Below ? ground.Point : null;
+        return EndScene.FindGround(place + way + Above * Vector3.UnitY, layers, out var ground) && ground.Distance < Above + Below && ground.Object.Layer != Bed ? ground.Point : null;
     }
 }

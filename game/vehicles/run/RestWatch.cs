@@ -1,3 +1,5 @@
+using Hurtle.Cameras;
+using Hurtle.Levels;
 using Tumble.Input;
 
 namespace Hurtle.Vehicles;
@@ -20,7 +22,10 @@ sealed class RestWatch(RearWheelDrive car)
     /// <summary>m/s of the way back up to which nothing will come of it, m/s up or down that are no bounce, and seconds of game time until that is enough.</summary>
     const float RollsBack = 6, Level = 0.5f, RollsBackFor = 1.5f;
 
-    float restedFor, wentOnFor, stuckFor, rolledFor;
+    /// <summary>Seconds of game time for which two who were thrown off lie there while their vehicle rolls on behind the goal, unseen; and their m/s then.</summary>
+    const float LeftBehindFor = 1.5f, Lies = 1;
+
+    float restedFor, wentOnFor, stuckFor, rolledFor, leftFor;
     Vector3 corner;
     bool wasHit, hasFlown;
 
@@ -30,15 +35,16 @@ sealed class RestWatch(RearWheelDrive car)
     /// <summary>From the jump on, also where a runway has taken the vehicle out of the player's hands: its own frames end there.</summary>
     public IEnumerator Watch()
     {
+        float goal = Find.First<IGoal>()?.EndPos.Z ?? float.PositiveInfinity;
         while (!car.isEnded && !car.hasReseted)
         {
             if (GameManager.inGameplay && !GameManager.win && car.ragdollController.OrNull() is not { IsOnFeet: true })
-                Look();
+                Look(goal);
             yield return null;
         }
     }
 
-    void Look()
+    void Look(float goal)
     {
         bool isHit = car.afterFirstHit || car.IsRiderOut;
         wentOnFor = isHit == wasHit ? wentOnFor + Clock.Delta : 0;
@@ -52,7 +58,9 @@ sealed class RestWatch(RearWheelDrive car)
         else
             (corner, stuckFor) = (car.HeroPosition, 0);
         rolledFor = isHit && velocity.Z < 0 && speed < RollsBack && MathF.Abs(velocity.Y) < Level ? rolledFor + Clock.Delta : 0;
-        if (stuckFor >= Trembles || rolledFor >= RollsBackFor || restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
+        leftFor = car.HeroPosition.Z > goal && CameraMove.Instance?.Rider.OrNull() is { physicEnabled: true, mainRigid: { } rider } && rider.Velocity.Length() < Lies
+            ? leftFor + Clock.Delta : 0;
+        if (stuckFor >= Trembles || leftFor >= LeftBehindFor || rolledFor >= RollsBackFor || restedFor >= Patience || restedFor > 0 && Controls.PointerPressed || wentOnFor >= Longest)
             car.DoEndGame(true);
     }
 }

@@ -29,6 +29,14 @@ public class LevelGroundTests : GameTest
         Assert.Null(LevelGround.Near(new(0, 0.3f, 0), PhysicsWorld.AllLayers));
     }
 
+    [Fact]
+    public void Is_beside_the_bed_of_spikes_on_which_he_fell()
+    {
+        NewBox("Sand", new(0, -2, 0), new(38, 4, 40));
+        NewBox("Spikes", new(0, 1.3f, 0), new(8, 2.6f, 8)).Layer = Layers.Named("ignoreCarCollisions");
+        Assert.Equal(0, LevelGround.Near(new(0, 2.6f, 0), PhysicsWorld.AllLayers)!.Value.Place.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(0.12f, 0.12f, "they sit on shallow snow")]
     [InlineData(1, null, "but not on what hides them from the camera")]
