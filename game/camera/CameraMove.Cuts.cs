@@ -129,7 +129,7 @@ public sealed partial class CameraMove
     /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground and the water.</summary>
     float NearestSeen(float distance)
     {
-        const float share = 0.4f, farthest = 1.3f, perMetreUp = 1.2f;   // of the distance; metres; where the ground comes into the picture
+        const float share = 0.4f, farthest = 1.3f, perMetreUp = 0.6f;   // of the distance; metres; where the ground comes into the picture, also in a tall one
         float nearest = MathF.Min(share * distance, farthest);
         if (PhysicsWorld.Raycast(camTrans.Position, -Vector3.UnitY, out var ground, nearest / perMetreUp, triggersToo: false))
             nearest = ground.Distance * perMetreUp;

@@ -35,7 +35,10 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Degrees that a limb may swing and twist then: his arms reach higher than while he tumbles.</summary>
     const float HighArms = 170, Twist = 120;
 
-    float surface = float.NegativeInfinity, leap;
+    /// <summary>Degrees off its pose from which on a limb hangs on its joint's end, as a head thrown back does, and the real seconds that it gets to come round by itself.</summary>
+    const float Stuck = 80, Patience = 0.4f;
+
+    float surface = float.NegativeInfinity, leap, stuckFor;
     bool waves, isUp, hangs;
     int seenCuts;
     Body[] limbs = [];
@@ -78,15 +81,26 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Behind a cut he stands there in his pose: to turn round takes long in slow motion, and one would see his back.</summary>
     protected override void OnLateFrame()
     {
-        if (poses.Count == 0 || CameraMove.Instance is not { ShowsWin: true } rig || rig.win.Cuts == seenCuts)
+        if (poses.Count == 0 || CameraMove.Instance is not { ShowsWin: true } rig)
             return;
-        seenCuts = rig.win.Cuts;
+        stuckFor = IsStuck() ? stuckFor + Clock.UnscaledDelta : 0;
+        if (rig.win.Cuts == seenCuts && stuckFor < Patience)
+            return;
+        (seenCuts, stuckFor) = (rig.win.Cuts, 0);
         if (Ground is { } ground)
             Transform.Position = Transform.Position.WithY(MathF.Max(Transform.Position.Y, ground + legs * Transform.Scale.Y));
         Transform.Rotation = ToCamera * poses[0].LocalRotation;
         for (int i = 1; i < poses.Count; i++)
             limbs[i].Transform.Rotation = limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation;
         Object.InParents<Ragdoll>()!.Close();
+    }
+
+    bool IsStuck()
+    {
+        for (int i = 1; i < poses.Count; i++)
+            if (Angles.Between(limbs[i].Transform.LocalRotation, poses[i].LocalRotation) > Stuck)
+                return true;
+        return false;
     }
 
     Quaternion ToCamera => Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - Transform.Position).WithY(0)));
