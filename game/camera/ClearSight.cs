@@ -5,7 +5,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Cameras;
 
-/// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through.</summary>
+/// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through, or vanishes.</summary>
 public sealed class ClearSight : Component
 {
     /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back. With 0 its shadow goes as well.</summary>

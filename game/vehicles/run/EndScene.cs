@@ -25,7 +25,7 @@ sealed class EndScene(RearWheelDrive car)
     static readonly float[] wreckSides = [0, -40, 40, -75];
 
     /// <summary>What a scene doesn't stand in: all but players and vehicles.</summary>
-    readonly int solid = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
+    internal static int Solid => ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
 
     Vector3 Beside(Vector3 place) => place + new Vector3(car.itsWideVehicle ? AsideOfWide : Aside, Above, 0);
 
@@ -75,7 +75,7 @@ sealed class EndScene(RearWheelDrive car)
     void Play(SceneObject scene, Vector3 place)
     {
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
-        Begin(scene, LevelGround.Near(place, solid) ?? new(place, 0));
+        Begin(scene, LevelGround.Near(place, Solid) ?? new(place, 0));
     }
 
     static void Begin(SceneObject scene, LevelGround.Spot spot)
@@ -92,7 +92,7 @@ sealed class EndScene(RearWheelDrive car)
     /// <summary>Riders of the lighter kind lie about anywhere: the scene takes their place where there is room, with their vehicle in it. Else they stay.</summary>
     void TakePlaces(SceneObject scene, RagdollSimpleController rider)
     {
-        if (!FindGround(rider.mainRigid!.Transform.Position + Low * Vector3.UnitY, solid, out var below) || LevelGround.Near(below.Point, solid) is not { } spot)
+        if (!FindGround(rider.mainRigid!.Transform.Position + Low * Vector3.UnitY, Solid, out var below) || LevelGround.Near(below.Point, Solid) is not { } spot)
             return;
         rider.Object.SetActive(false);
         foreach (var friend in Find.All<RagdollVerySimpleController>())
@@ -113,7 +113,7 @@ sealed class EndScene(RearWheelDrive car)
         {
             var turn = Angles.ToTurn(0, side, 0);
             var way = Vector3.Transform(wreck.Position - place, turn);
-            if (!LevelGround.IsClear(place, way, solid) || !LevelGround.IsFree(place + way.WithY(0), solid))
+            if (!LevelGround.IsClear(place, way, Solid) || !LevelGround.IsFree(place + way.WithY(0), Solid))
                 continue;
             LayWreck(place + way, turn * wreck.Rotation);
             return;

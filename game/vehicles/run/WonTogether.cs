@@ -29,7 +29,7 @@ public sealed class WonTogether : Component
     /// <summary>Metres over ground or water below which they don't fly.</summary>
     const float Lowest = 1;
 
-    readonly int solid = ~Layers.Mask("Car", "Vehicle", "VehicleMovablePart", "Ragdoll0", "Ragdoll1");
+    readonly int solid = EndScene.Solid;
     bool hasBegun;
 
     protected override void OnFrame()
