@@ -7,7 +7,7 @@ namespace Hurtle.Bench;
 
 /// <summary>
 /// What a run is for, as pictures half a second apart: a sheet for each level's first run, second by second, for each first crash, each first throw by traffic, each win and all lost results of one who holds. Begins in a
-/// later round like "rounds". Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL] [VEHICLE]
+/// later round like "rounds". "seen.tsv" says how well pictures show the hero. Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL] [VEHICLE]
 /// A WIDTHxHEIGHT anywhere behind the folder is the window's size, 540x960 without one.
 /// </summary>
 static class StripsBench
@@ -16,6 +16,9 @@ static class StripsBench
     static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
         win = [0.05f, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.2f, 1.4f, 1.6f, 1.8f, 2, 2.2f, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6, 7, 8, 9.5f], result = [1, 3.5f],
         way = [.. Enumerable.Range(1, 40).Select(static second => (float)second)];
+
+    /// <summary>For these it is measured how well they show the hero.</summary>
+    static readonly string[] looked = ["crash@00.60.png", "crash@01.20.png", "crash@02.00.png", "lost@01.00.png", "lost@03.50.png", "win@01.00.png", "win@02.00.png", "win@03.00.png", "win@06.00.png"];
 
     static readonly string[] wins = ["GoalHit", "Mast", "MissionWon", "RaceEnd"];
 
@@ -27,6 +30,8 @@ static class StripsBench
     public static void Run(string[] args)
     {
         folder = Directory.CreateDirectory(args[0]).FullName;
+        string seenFile = Path.Combine(folder, "seen.tsv");
+        File.WriteAllText(seenFile, $"picture\t{HeroSeen.Columns}\n");
         string size = Array.Find(args[1..], static a => a.Contains('x')) ?? "540x960";
         args = Array.FindAll(args, a => a != size);
         int runs = args.Length > 1 ? int.Parse(args[1]) : 12, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
@@ -50,13 +55,16 @@ static class StripsBench
             if (Clock.Frame > last)
                 throw new TimeoutException($"Stuck after {player.Runs} runs on {BoardManager.Instance?.CurrentBoard}");
             player.BeforeFrame();
-            bool isDue = due.Count > 0 && due[0].At <= Clock.Real + Clock.FrameLength;
-            if (isDue)
+            string? picture = null;
+            if (due.Count > 0 && due[0].At <= Clock.Real + Clock.FrameLength)
             {
-                Window.SavePicture(due[0].File);
+                picture = due[0].File;
                 due.RemoveAt(0);
+                Window.SavePicture(picture);
             }
-            Loop.RunFrame(withPicture: isDue);
+            Loop.RunFrame(withPicture: picture is not null);
+            if (looked.Any(moment => picture?.EndsWith(moment) == true))
+                File.AppendAllText(seenFile, $"{Path.GetFileNameWithoutExtension(picture)}\t{HeroSeen.Measure()}\n");
         }
         Window.Close();
         foreach (var strip in Directory.GetFiles(folder, "*@*.png").Order().GroupBy(static file => Path.GetFileName(file).Split('@')[0]).ToArray())
