@@ -6,7 +6,7 @@ using Tumble.Input;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// What a run is for, as pictures half a second apart: a sheet for each level's first run, second by second, for each first crash, each first throw by traffic, each win and all lost results of one who holds. Begins in a
+/// What a run is for, as pictures half a second apart: a sheet for each level's first run, every other second, for each first crash, each first throw by traffic, each win and all lost results of one who holds. Begins in a
 /// later round like "rounds". "seen.tsv" says how well pictures show the hero. Needs a screen: xvfb-run -s "-screen 0 1080x1920x24" dotnet run -c Release --project bench [BUILD] strips FOLDER [RUNS] [SEED] [UPGRADES,ROUNDS] [LEVEL] [VEHICLE]
 /// A WIDTHxHEIGHT anywhere behind the folder is the window's size, 540x960 without one.
 /// </summary>
@@ -14,8 +14,8 @@ static class StripsBench
 {
     /// <summary>Real seconds after each moment at which a picture is kept.</summary>
     static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
-        win = [0.05f, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.2f, 1.4f, 1.6f, 1.8f, 2, 2.2f, 2.5f, 3, 3.5f, 4, 4.5f, 5, 6, 7, 8, 9.5f], result = [1, 3.5f],
-        way = [.. Enumerable.Range(1, 40).Select(static second => (float)second)];
+        win = [0.05f, 0.3f, 0.5f, 0.8f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4.5f, 6, 8], result = [1, 3.5f],
+        way = [.. Enumerable.Range(1, 20).Select(static second => 2f * second)];
 
     /// <summary>For these it is measured how well they show the hero.</summary>
     static readonly string[] looked = ["crash@00.60.png", "crash@01.20.png", "crash@02.00.png", "lost@01.00.png", "lost@03.50.png", "win@01.00.png", "win@02.00.png", "win@03.00.png", "win@06.00.png"];
