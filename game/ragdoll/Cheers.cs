@@ -9,16 +9,18 @@ namespace Hurtle.Ragdolls;
 /// </summary>
 public sealed class Cheers : Component
 {
-    readonly List<Transform> bones = [], shown = [];
+    readonly List<Transform> shown = [];
+    Transform[] bones = [];
     RagdollController? driver;
 
-    /// <summary>The pelvis first, parents before children. Its place is how much higher he is than on straight legs.</summary>
-    public IReadOnlyList<Transform> Bones => bones;
+    protected override void OnCreated() => driver = Object.InParents<RagdollController>();
 
-    protected override void OnCreated()
+    /// <summary>The bone for each limb of a figure, the pelvis first: by its name, as each model has its limbs in an order of its own. The pelvis' place is how much higher he is than on straight legs.</summary>
+    public Transform[] BonesOf(IEnumerable<SceneObject> limbs)
     {
-        driver = Object.InParents<RagdollController>();
-        RagdollController.CollectChildren(bones, Transform);
+        var all = new List<Transform>();
+        RagdollController.CollectChildren(all, Transform);
+        return [.. limbs.Select(limb => all.Find(bone => bone.Name == limb.Name)!)];
     }
 
     /// <summary>Chooses the next way, once a run.</summary>
@@ -40,12 +42,13 @@ public sealed class Cheers : Component
         {
             Begin();
             RagdollController.CollectChildren(shown, figure.Transform);
+            bones = BonesOf(shown.Select(static limb => limb.Object));
             driver!.SetAnimTransScale(1);
         }
         figure.Stop();
         var at = driver!.Transform.Position;
         figure.Transform.Place(at, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - at).WithY(0))));
-        for (int i = 0; i < bones.Count; i++)
+        for (int i = 0; i < bones.Length; i++)
             shown[i].LocalRotation = bones[i].LocalRotation;
         shown[0].Position = at + new Vector3(0, bones[0].LocalPosition.Y, 0);
     }

@@ -14,7 +14,7 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Metres of his hips over the ground, and below the surface of water.</summary>
     public float legs = 0.56f, depth = 0.2f;
 
-    /// <summary>How he cheers: bones in the order of his limbs. Without them he waves.</summary>
+    /// <summary>How he cheers. Without it he waves.</summary>
     public Cheers? cheers;
 
     /// <summary>The share of the way up that he makes in a second, and m/s at most: in water, and on the ground.</summary>
@@ -42,7 +42,7 @@ public sealed class Triumph : Component, ITriggerStayed
     bool waves, isUp, hangs;
     int seenCuts;
     Body[] limbs = [];
-    IReadOnlyList<Transform> poses = [];
+    Transform[] poses = [];
 
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
@@ -70,8 +70,8 @@ public sealed class Triumph : Component, ITriggerStayed
         isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)
             Rise(body, floats);
-        WavingLimb.Turn(body, poses.Count > 0 ? ToCamera * poses[0].LocalRotation : ToCamera);
-        for (int i = 1; i < poses.Count; i++)
+        WavingLimb.Turn(body, poses.Length > 0 ? ToCamera * poses[0].LocalRotation : ToCamera);
+        for (int i = 1; i < poses.Length; i++)
             WavingLimb.Turn(limbs[i], limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation);
         if (!hangs && Transform.Up.Y < Upright)
             foreach (var limb in limbs)
@@ -81,7 +81,7 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Behind a cut he stands there in his pose: to turn round takes long in slow motion, and one would see his back.</summary>
     protected override void OnLateFrame()
     {
-        if (poses.Count == 0 || CameraMove.Instance is not { ShowsWin: true } rig)
+        if (poses.Length == 0 || CameraMove.Instance is not { ShowsWin: true } rig)
             return;
         stuckFor = IsStuck() ? stuckFor + Clock.UnscaledDelta : 0;
         if (rig.win.Cuts == seenCuts && stuckFor < Patience)
@@ -90,14 +90,14 @@ public sealed class Triumph : Component, ITriggerStayed
         if (Ground is { } ground)
             Transform.Position = Transform.Position.WithY(MathF.Max(Transform.Position.Y, ground + legs * Transform.Scale.Y));
         Transform.Rotation = ToCamera * poses[0].LocalRotation;
-        for (int i = 1; i < poses.Count; i++)
+        for (int i = 1; i < poses.Length; i++)
             limbs[i].Transform.Rotation = limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation;
         Object.InParents<Ragdoll>()!.Close();
     }
 
     bool IsStuck()
     {
-        for (int i = 1; i < poses.Count; i++)
+        for (int i = 1; i < poses.Length; i++)
             if (Angles.Between(limbs[i].Transform.LocalRotation, poses[i].LocalRotation) > Stuck)
                 return true;
         return false;
@@ -112,7 +112,7 @@ public sealed class Triumph : Component, ITriggerStayed
             return;
         float most = floats ? MostInWater : MostOnGround;
         float before = leap;
-        leap = poses.Count > 0 ? poses[0].LocalPosition.Y * Transform.Scale.Y : 0;
+        leap = poses.Length > 0 ? poses[0].LocalPosition.Y * Transform.Scale.Y : 0;
         body.Velocity = (body.Velocity * (1 - Still)).WithY(Math.Clamp((goal + leap - Transform.Position.Y) * Lift, -most, most) + (leap - before) / Clock.Delta);
     }
 
@@ -129,7 +129,7 @@ public sealed class Triumph : Component, ITriggerStayed
         if (cheers is not null && !hangs)
         {
             cheers.Begin();
-            poses = cheers.Bones;
+            poses = cheers.BonesOf(limbs.Select(static limb => limb.Object));
             return;
         }
         foreach (var limb in limbs)
