@@ -65,8 +65,12 @@ public sealed class InjuryScript : Component, IContactEntered
     public void Take(float force)
     {
         Events.Raise(OnBoneHit);
+        var skeleton = ragdollSkeleton.OrNull();
+        if (hardHit > 0 && skeleton is not null)
+            force *= skeleton.Frailty;
         if (isBlinking || !Dice.Chance(probability * force) || isBroken && GameRules.Now.BreaksBonesOnce)
             return;
+        skeleton?.TellHurt();
         Later(WasInjury, BreakDelay);
     }
 

@@ -45,7 +45,13 @@ public sealed class RagdollSkeleton : Component
     /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>
     const float GoesOn = 0.6f;
 
+    /// <summary>What the hits after the first one count, one run and another: else each hard landing would break as many bones as can break at once.</summary>
+    static readonly Luck[] lucks = [new("bruise", 0.03f), new("sprain", 0.15f), new("fracture", 0.4f), new("wreck", 3)];
+
+    sealed record Luck(string Name, float Share);
+
     RagdollController? ragdollController;
+    Luck? luck;
     List<InjuryScript> injuries = [];
     int injuriesCounter, activeInjuries;
     float injuriesDelay;
@@ -71,6 +77,12 @@ public sealed class RagdollSkeleton : Component
 
     /// <summary>Some stores are shown the game without broken bones.</summary>
     static void CheckReview() => isSkeleton = !GameRules.Now.HidesInjuriesInReview || !PomkPluginsBinding.isInReview;
+
+    /// <summary>How much of a hit's force counts: all of it until something has given way.</summary>
+    internal float Frailty => luck?.Share ?? 1;
+
+    /// <summary>A bone is about to break.</summary>
+    internal void TellHurt() => luck ??= Rota.Next(lucks, static luck => luck.Name);
 
     /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
     public void Share(in Contact contact)

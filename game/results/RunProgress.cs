@@ -8,9 +8,13 @@ public static class RunProgress
 {
     static readonly PerRun<float?> goal = new(null);
     static readonly PerRun<bool?> countsVariants = new(null);
+    static readonly PerRun<float> runUp = new(0);
 
     /// <summary>Metres from the lip to the level's goal; -1 for a level without one.</summary>
     public static float Goal => goal.Value ??= FindGoal();
+
+    /// <summary>Metres before the lip from which on the run's own metres count: a hero's run-up is part of his way.</summary>
+    public static float RunUp { get => runUp.Value; internal set => runUp.Value = value; }
 
     /// <summary>Progress is counted in the places of the level's goal, not in metres, and only the last place leads on to the next level.</summary>
     public static bool CountsVariants => countsVariants.Value ??=
@@ -19,14 +23,14 @@ public static class RunProgress
     /// <summary>The present run's progress, from 0 to 1.</summary>
     public static float Now => GameRun.Now.IsFinished ? 1 : Of(GameRun.Now.Metres);
 
-    /// <param name="metres">From the lip.</param>
+    /// <param name="metres">As the run counts them.</param>
     public static float Of(float metres)
     {
         if (CountsVariants)
             return (LevelVariants.Instance!.CurrentVariant + 1f) / LevelVariants.Instance.VariantCount;
         if (GameRules.Now.Runner && RouteLength.length > 0)
             return Math.Clamp((Played.Current?.Distance ?? 0) / RouteLength.length, 0, 1);
-        return Goal == 0 ? 0 : Math.Clamp(metres / Goal, 0, 1);
+        return Goal == 0 ? 0 : Math.Clamp(metres / (Goal + RunUp), 0, 1);
     }
 
     /// <summary>The run has missed. Of several goals the first that it didn't pass counts from now on, else the last.</summary>

@@ -2,7 +2,7 @@ using Tumble.Animation;
 
 namespace Hurtle.Levels;
 
-/// <summary>How a villain takes his hit: an effect, and his clip "hit" at a quarter of real speed, however slow the game runs then.</summary>
+/// <summary>How a villain takes his hit: an effect, and his clip "hit" at a quarter of real speed, however slow the game runs meanwhile.</summary>
 static class HitShow
 {
     const string Clip = "hit";
@@ -19,7 +19,19 @@ static class HitShow
         }
         if (villain.OrNull()?[Clip] is not { } hit)
             return;
-        hit.Speed = Speed / MathF.Max(Clock.Scale, SlowestTime);
+        SetPace(hit);
         villain!.Play(Clip);
+        villain.Run(KeepPace(villain, hit));
     }
+
+    static IEnumerator KeepPace(ClipPlayer villain, ClipState hit)
+    {
+        while (villain.IsPlayingClip(Clip))
+        {
+            SetPace(hit);
+            yield return null;
+        }
+    }
+
+    static void SetPace(ClipState hit) => hit.Speed = Speed / MathF.Max(Clock.Scale, SlowestTime);
 }

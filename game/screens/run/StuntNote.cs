@@ -49,7 +49,8 @@ public sealed class StuntNote : Component
         raised += (RoomBelow - raised) * Follow;
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
         // a win comes before a crash or a break that goes on below it
-        bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true };
+        bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true }
+            || makesRoomFor.OrNull() is { show: false, IsAnimating: true };   // it leaves by the place that the note takes
         group.alpha = shownText.Length > 0 && !isInTheWay ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }

@@ -29,10 +29,15 @@ sealed class SpeedGauge(RearWheelDrive car)
             : GameRules.Now.Runner && SceneTarget.Ins.OrNull() is not null ? RouteLength.length : RunProgress.Goal;
 
     /// <summary>For the bar; it stops with the run.</summary>
-    public int? Way => car.allowInputBoost || GameRun.Now.IsDecided ? (int)maxDistance : null;
+    public int? Way => car.allowInputBoost || GameRun.Now.IsDecided ? (int)(maxDistance + RunProgress.RunUp) : null;
 
     /// <summary>From here on distance counts.</summary>
-    public void Begin(Vector3 from) => lastPos = from;
+    public void Begin(Vector3 from)
+    {
+        lastPos = from;
+        if (GameRules.Now.RunsUp)
+            RunProgress.RunUp = -from.Z;
+    }
 
     public void KeepToLimits()
     {
