@@ -12,8 +12,8 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>Seconds in which he comes to a stand.</summary>
     const float LandingTime = 1;
 
-    /// <summary>Metres of his middle over the water that he lands in.</summary>
-    const float HeightInWater = 0.05f;
+    /// <summary>Metres of his middle over the water that he lands in: also who leaps for joy keeps his feet in it.</summary>
+    const float HeightInWater = -0.2f;
 
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
