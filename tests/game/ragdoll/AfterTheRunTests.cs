@@ -40,16 +40,19 @@ public class AfterTheRunTests : DriverTest
         eye.Add<Camera>();
         var pelvis = Fallen();
         var chest = pelvis.Object.Below("Chest")!.Transform;
+        var head = chest.Object.Below("Skull")!.Transform;
         GameManager.win = true;
         Seconds(2);
-        float lowest = float.MaxValue, upright = 0;   // some cheers leap, or bow
+        float lowest = float.MaxValue, upright = 0, headUpright = 1;   // some cheers leap, or bow
         for (int i = 0; i < 120; i++)
         {
             Frames(1);
             (lowest, upright) = (MathF.Min(lowest, pelvis.Position.Y), MathF.Max(upright, chest.Up.Y));
+            headUpright = MathF.Min(headUpright, head.Up.Y);
         }
         Assert.Equal(hips, lowest, 0.25f);   // and bend their knees before
         Assert.True(upright > 0.8f, $"His chest leans: {upright}");
+        Assert.True(headUpright > 0.7f, $"He looks at the sky, or at his feet: {headUpright}");
         var toEye = Vectors.Unit((eye.Transform.Position - pelvis.Position).WithY(0));
         Assert.True(Vector3.Dot(toEye, Vector3.Transform(Vector3.UnitZ, pelvis.Rotation)) > 0.8f, "He looks away");
     }
