@@ -9,6 +9,9 @@ public sealed class EffectList
     static readonly Comparison<DrawnSprite> coveredFirst = static (a, b) =>
         a.Order != b.Order ? a.Order.CompareTo(b.Order) : b.Distance.CompareTo(a.Distance);
 
+    /// <summary>How much of half the picture's height a particle may take, by its look: one right before the lens would hide what it flies about.</summary>
+    static readonly float[] largest = [0.25f, float.PositiveInfinity, 0.06f, 0.1f, 0.4f, 0.06f];
+
     readonly List<DrawnSprite> sprites = [];
     readonly StripWriter onGround = new(), inAir = new();
     Spark[] sparks = new Spark[256];
@@ -52,7 +55,11 @@ public sealed class EffectList
             Array.Resize(ref sparks, count * 2);
             Array.Resize(ref order, count * 2);
         }
-        order[count] = -Vector3.Dot(spark.Position - view.Eye, view.Forward);
-        sparks[count++] = spark;
+        float depth = Vector3.Dot(spark.Position - view.Eye, view.Forward);
+        order[count] = -depth;
+        sparks[count] = spark;
+        if (!view.IsFlat)
+            sparks[count].Size = MathF.Min(spark.Size, largest[(int)spark.Look] * MathF.Max(depth, 0) / view.Zoom);
+        count++;
     }
 }

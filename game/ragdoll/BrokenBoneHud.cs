@@ -63,7 +63,10 @@ public sealed class BrokenBoneHud : Component
     protected override void OnFrame()
     {
         if (GameRun.Now.IsFinished && panel is { show: true })
+        {
             Hide();
+            panel.HideImmediately();
+        }
     }
 
     protected override void OnDestroyed()

@@ -42,6 +42,9 @@ public sealed partial class PowerIndicator : Component
     public GuiRectAnim? perfectHitRewardAnim;
     public UiText? perfectHitRewardAnimTxt;
 
+    /// <summary>Real seconds for which it still shows after the start how hard the launch was.</summary>
+    public float staysFor = 1.2f;
+
     /// <summary>What is gone as soon as the run starts.</summary>
     public List<SceneObject> disableImmediatelyOnGameplayStart = [];
 
@@ -137,7 +140,7 @@ public sealed partial class PowerIndicator : Component
     IEnumerator DisableIndicator()
     {
         disableImmediatelyOnGameplayStart.SetActive(false);
-        yield return Wait.RealSeconds(1.2f);
+        yield return Wait.RealSeconds(staysFor);
         rectAnim.OrNull()?.Hide();
         yield return Wait.RealSeconds(0.5f);
         perfectHitRewardAnim.OrNull()?.Hide();

@@ -17,6 +17,9 @@ public sealed class Window_Confetti : Component
     /// <summary>So many pieces are in the air at the most.</summary>
     public int SPAWN_COUNT_MAX = 300;
 
+    /// <summary>So many hang all over the picture as it begins: in a win's slow motion the first ones would take seconds to come down.</summary>
+    public int atOnce = 70;
+
     /// <summary>Smallest and largest factor on a piece's size.</summary>
     public Vector2 SIZE_RANGE = new(0.8f, 1.2f);
 
@@ -45,7 +48,20 @@ public sealed class Window_Confetti : Component
         while (beside.Count < SPAWN_COUNT_MAX * MoreRoom)
             beside.Add(new Confetti(pfConfetti.Object.Clone(Object)));
         isEmitting = Enabled = true;
+        Scatter(pool, atOnce, Dice.Game);
+        Scatter(beside, Rounding.ToInt(atOnce * MoreRoom), besideDice);
         Later(StopEmitting, duration);
+    }
+
+    void Scatter(List<Confetti> pieces, int number, DiceCup dice)
+    {
+        for (int i = 0; i < number && pieces.Find(static p => !p.used) is { } piece; i++)
+        {
+            piece.Start(Window.Size, 1, SIZE_RANGE, colorArray, dice);
+            if (pieces == beside)
+                MoveBeside(piece);
+            piece.Fall(dice.Real(0, Window.Size.Y));
+        }
     }
 
     /// <summary>How many times as wide as the canvas all is that lies beside it.</summary>
@@ -94,6 +110,11 @@ public sealed class Window_Confetti : Component
         if (beside.Find(static p => !p.used) is not { } piece)
             return;
         piece.Start(Window.Size, moveSpeedMultiplier, SIZE_RANGE, colorArray, besideDice);
+        MoveBeside(piece);
+    }
+
+    static void MoveBeside(Confetti piece)
+    {
         float away = Canvas.Width / 2 + besideDice.Real(0, Canvas.Margin);
         piece.MoveTo(besideDice.Chance(0.5f) ? -away : away);
     }
@@ -126,6 +147,8 @@ public sealed class Window_Confetti : Component
         }
 
         public void MoveTo(float x) => rect.AnchoredPosition = rect.AnchoredPosition with { X = x };
+
+        public void Fall(float units) => rect.AnchoredPosition -= new Vector2(0, units);
 
         /// <summary>Tells whether it is in the air.</summary>
         public bool Fall()

@@ -71,7 +71,7 @@ public sealed class BubblePlayer : Component, IBubblePlacer
     void Lose()
     {
         if (!win)
-            End(loseEmoji);
+            End(GameRun.Now.IsFinished ? winEmoji : loseEmoji);   // gates and shredders end a run without a target
     }
 
     void End(string[] faces)

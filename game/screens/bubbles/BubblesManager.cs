@@ -10,7 +10,7 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     const float AboveHead = 0.45f, BesideHead = 0.55f;
 
     /// <summary>Units that a bubble takes to the right, and from the canvas's top to where the highest may begin: above it stands how far he is.</summary>
-    const float Width = 212, Highest = 410;
+    const float Width = 162, Highest = 410;
 
     /// <summary>Metres from which somebody is a dot: a bubble would be all that one sees of him.</summary>
     const float Far = 60;

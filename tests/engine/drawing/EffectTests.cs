@@ -94,6 +94,20 @@ public class EffectTests : EngineTest
     }
 
     [Fact]
+    public void Confetti_right_before_the_lens_hides_nothing()
+    {
+        var camera = new SceneObject("Eye").Add<Camera>();
+        var system = Add();
+        (system.rate, system.size, system.speed, system.look) = (0, new(1, 1), default, ParticleLook.Confetti);
+        system.Emit(1, new(0, 0, 1));
+        system.Emit(1, new(0, 0, 80));
+        var effects = new EffectList();
+        effects.Build(camera.View);
+        Assert.Equal(1, effects.Sparks[0].Size);
+        Assert.InRange(effects.Sparks[1].Size, 0.01f, 0.1f);
+    }
+
+    [Fact]
     public void A_trail_stays_behind_and_doesnt_join_what_was_interrupted()
     {
         var trail = new SceneObject("Trail").Add<Trail>();

@@ -132,10 +132,11 @@ public class FinishTests : LevelTest
     }
 
     [Theory]
-    [InlineData("street-shredder")]
-    [InlineData("gate")]
-    [InlineData("target")]
-    public void A_driver_who_flies_there_wins_too(string scene)
+    [InlineData("street-shredder", -8, 25)]
+    [InlineData("gate", -8, 25)]
+    [InlineData("gate", -2.5f, 4)]   // he only just gets there
+    [InlineData("target", -8, 25)]
+    public void A_driver_who_flies_there_wins_too(string scene, float from, float speed)
     {
         var car = Throw(scene);
         var target = SceneTarget.Ins!;
@@ -144,8 +145,8 @@ public class FinishTests : LevelTest
         driver.EnableRagdoll(true);
         WaitFor(() => driver.physicRagdollEnabled, "the driver to tumble", 3);
         foreach (var limb in driver.ragdollMainRigid!.Object.AllInChildren<Body>())
-            limb.Transform.Position += new Vector3(0, 3, -8) - driver.ragdollMainRigid.Transform.Position;
-        driver.SetWholeRagdollVelocity(new Vector3(0, 2, 25));
+            limb.Transform.Position += new Vector3(0, 3, from) - driver.ragdollMainRigid.Transform.Position;
+        driver.SetWholeRagdollVelocity(new Vector3(0, 2, speed));
 
         WaitFor(() => GameManager.win, "the driver's win", 4);
         Assert.False(target.Object.ActiveSelf);

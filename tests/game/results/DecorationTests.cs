@@ -71,7 +71,9 @@ public class DecorationTests : GameTest
             Seconds(0.5f);
             next = Dice.Real();
             var pieces = window.Object.Children.Where(c => c.ActiveSelf).ToLookup(c => MathF.Abs(c.Transform.LocalPosition.X) <= 540);
-            return (pieces[true].Count(), pieces[false].Count());
+            var fallen = (pieces[true].Count(), pieces[false].Count());
+            EngineObject.Destroy(window.Object);
+            return fallen;
         }
     }
 
