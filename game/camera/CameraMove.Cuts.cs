@@ -39,6 +39,7 @@ public sealed partial class CameraMove
 
     /// <summary>The camera shows that moment.</summary>
     public bool ShowsWin => win.IsOn;
+    public bool ShowsPair => pair.IsOn;
     public bool ShowsBreak => boneBreak.IsOn;
     public bool ShowsCrash => crash.IsOn;
     public bool ShowsThrown => thrown.IsShown;

@@ -23,7 +23,7 @@ public sealed partial class CameraMove
     const float NearPlaces = 2;
 
     /// <summary>Metres and degrees with which two figures are between title and panel, seen through the narrow view that scenes have; and metres where the panel is beside them.</summary>
-    const float SceneDistance = 11.5f, SceneTilt = 12, SceneDistanceInPlace = 6.5f;
+    const float SceneDistance = 10, SceneTilt = 10.3f, SceneDistanceInPlace = 6.5f;
 
     /// <summary>Metres that one sees over the ground above a result; how many times as far back it goes for more; and the degrees by which he is lower then, for each time.</summary>
     const float Strip = 0.75f, MostBack = 1.45f, Lowered = 3;
@@ -78,10 +78,10 @@ public sealed partial class CameraMove
             CircleFinish();
     }
 
-    /// <summary>The camera stays where it is, and only tilts.</summary>
+    /// <summary>The camera stays where it is, and only tilts, as the result comes: until then he is in the middle.</summary>
     void LookBelowPlayer(ref Vector3 offset)
     {
-        float wanted = Canvas.HasRoomBeside ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
+        float wanted = Canvas.HasRoomBeside || !GameRun.Now.IsOver ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
         float step = portrait.TiltTowards(wanted, ShareOfWay(TiltRate * Clock.UnscaledDelta));
         Transform.Rotation *= Angles.ToTurn(step, 0, 0);
         camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));

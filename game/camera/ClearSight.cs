@@ -23,6 +23,12 @@ public sealed class ClearSight : Component
     /// <summary>Metres round the eye in which nothing loose is to be while it flies along with him, and by how much the middle of that is before it: a fish would fill the picture.</summary>
     const float RoundEye = 1.5f, BeforeEye = 0.9f;
 
+    /// <summary>The same halfway to him while he breaks a bone, in parts of the camera's distance: cargo round him would crowd the picture.</summary>
+    const float RoundBreak = 0.4f;
+
+    /// <summary>Metres over the ground of a scene from which on a flat top is no floor, but hides it.</summary>
+    const float OverFloor = 0.5f;
+
     /// <summary>From the middle of a scene that is shown in his place to the two figures' faces.</summary>
     static readonly Vector3 toLeft = new(-1, 0.9f, 0), toRight = new(1, 0.9f, 0);
 
@@ -86,7 +92,7 @@ public sealed class ClearSight : Component
             if (IsCrashing(thing) || thing == rig.Object)
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
-            bool isFloor = hit.Body is null && away.Y > 0.7f;
+            bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
             bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
             if (isFloor || thing == ground && !isRound || driver.Owns(thing))
                 continue;
@@ -95,13 +101,15 @@ public sealed class ClearSight : Component
                 FadeWhatStandsOn(hit.Collider, ground, driver);
         }
         if (rig.ShowsThrown)
-            FadeRoundEye(eye + BeforeEye * Vectors.Unit(way), ground, driver);
+            FadeRound(eye + BeforeEye * Vectors.Unit(way), RoundEye, ground, driver);
+        if (rig.ShowsBreak)
+            FadeRound(eye + way / 2, RoundBreak * way.Length(), ground, driver);
     }
 
-    void FadeRoundEye(Vector3 middle, SceneObject? ground, in Thrown driver)
+    void FadeRound(Vector3 middle, float radius, SceneObject? ground, in Thrown driver)
     {
         stack.Clear();
-        PhysicsWorld.OverlapSphere(middle, RoundEye, stack);   // a figure that stands is only felt
+        PhysicsWorld.OverlapSphere(middle, radius, stack);   // a figure that stands is only felt
         foreach (var near in stack)
             if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(CameraMove.Instance!.Object) && !driver.Owns(thing) && !IsCrashing(thing))
                 Know(thing).IsInTheWay = true;
@@ -134,7 +142,7 @@ public sealed class ClearSight : Component
     static bool IsWin => CameraMove.Instance is { ShowsWin: true };
 
     bool IsCrashing(SceneObject thing) =>
-        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
+        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true, Rider: null } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)

@@ -1,5 +1,6 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
+using Tumble.UI;
 using static Tumble.Objects.EngineObject;
 
 namespace Hurtle.Cameras;
@@ -30,8 +31,11 @@ public sealed class CrashCut : Cut
     public Vector3 aloneTurn = new(-81, 62, 0);
     public float aloneDistance = 3, alonePerMetre = 1.1f, aloneBelow = 0.7f;
 
-    /// <summary>Metres that the camera is further away from two who ride together: they fly off at once, and the game slows down for them by itself.</summary>
-    const float ForTwo = 1.4f;
+    /// <summary>
+    /// Metres that the camera is further away from two who ride together: as long as their vehicle is in the picture too, and what is left of that
+    /// once they are out of it, in a wide window and in a narrow one; and the share of the way there in a real second.
+    /// </summary>
+    const float ForTwo = 1, ForTwoThrown = -0.4f, ForTwoThrownInNarrow = 0.5f, ComesNear = 3;
 
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
@@ -46,6 +50,7 @@ public sealed class CrashCut : Cut
     Transform? crashed;
     Body? body;
     double start;
+    float forTwo;
     bool showsDriver, isOtherSide;
 
     public override bool IsOn => crashed is not null;
@@ -67,7 +72,7 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * Vector3.UnitY, Rig.Followed);
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
-    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + ForTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
 
     void CutTo(in ClearView.Shot shot)
     {
@@ -91,8 +96,11 @@ public sealed class CrashCut : Cut
         {
             Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
             isOtherSide = Prefs.GetInt(Side) == 0;
+            forTwo = ForTwo;
             CutTo(ShotOfRiders);
         }
+        if (since > alone)
+            forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow, MathF.Min(ComesNear * Clock.UnscaledDelta, 1));
         var shot = ShotOfRiders;
         Rig.Show(shot.Player, shot.Turn + Rig.PlayerView.Seek(shot), shot.Offset);
         return true;

@@ -64,9 +64,9 @@ public sealed class Triumph : Component, ITriggerStayed
     {
         if (!HasWon || Get<Body>() is not { IsKinematic: false } body)
             return;
-        bool floats = Transform.Position.Y < surface + 1;
         if (!waves)
             LetWave();   // also who still flies or tumbles
+        bool floats = Transform.Position.Y < surface + 1 && !(Ground > surface);
         isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)
             Rise(body, floats);
@@ -122,6 +122,7 @@ public sealed class Triumph : Component, ITriggerStayed
     void LetWave()
     {
         waves = true;
+        surface = MathF.Max(surface, TriggerReset.SurfaceOfWater ?? float.NegativeInfinity);   // known before he falls in: he isn't to go under
         limbs = [.. Object.AllInChildren<Body>()];
         foreach (var limb in limbs)
             if (limb.Get<CharacterJoint>() is { Swing: > 0 } joint)

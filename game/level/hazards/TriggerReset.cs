@@ -25,6 +25,9 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
     /// <summary>A run ended in such a zone.</summary>
     public static bool isReseted => GameRun.Now.IsLost;
 
+    /// <summary>The height of the level's water; none where that is lava.</summary>
+    public static float? SurfaceOfWater => Find.All<TriggerReset>().Find(sea => sea.particleWater)?.Get<WaterBody>()?.GetYBound();
+
     protected override void OnCreated() => ownCollider = Get<Collider>();
 
     /// <summary>Whether a place is inside this zone.</summary>
@@ -70,8 +73,8 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     void Splash(Vector3 from, float size = 1)
     {
-        if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider))
-            return;
+        if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider) || CameraMove.Instance is { ShowsPair: true })
+            return;   // two who cheer on the water would be hidden by what else falls in
         var bounds = ownCollider.WorldBounds;
         var place = Vector3.Clamp(from, bounds.Min, bounds.Max);
         if (particleWater)

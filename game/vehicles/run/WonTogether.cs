@@ -86,7 +86,7 @@ public sealed class WonTogether : Component
                 Begin(Rota.Next(onGround, static scene => scene.Name)!, spot.Place, spot.Turn, rig);
                 return true;
             }
-            if (Water is not { } surface || !IsFree(above.WithY(surface)))
+            if (TriggerReset.SurfaceOfWater is not { } surface || !IsFree(above.WithY(surface)))
                 continue;
             Begin(Rota.Next(onWater, static scene => scene.Name)!, above.WithY(surface), yaw, rig);
             return true;
@@ -104,11 +104,8 @@ public sealed class WonTogether : Component
         return scene;
     }
 
-    /// <summary>The height of the level's water; none where that is lava.</summary>
-    static float? Water => Find.All<TriggerReset>().Find(sea => sea.particleWater)?.Get<WaterBody>()?.GetYBound();
-
     float SurfaceBelow(Vector3 place) =>
-        EndScene.FindGround(place + Above * Vector3.UnitY, solid, out var ground) ? ground.Point.Y : Water ?? float.MinValue;
+        EndScene.FindGround(place + Above * Vector3.UnitY, solid, out var ground) ? ground.Point.Y : TriggerReset.SurfaceOfWater ?? float.MinValue;
 
     bool IsFree(Vector3 place) => PhysicsWorld.OverlapSphere(place + Room * Vector3.UnitY, Room, [], solid, triggersToo: false) == 0;
 }
