@@ -78,10 +78,10 @@ public sealed partial class CameraMove
             CircleFinish();
     }
 
-    /// <summary>The camera stays where it is, and only tilts, as the result comes: until then he is in the middle.</summary>
+    /// <summary>The camera stays where it is, and only tilts.</summary>
     void LookBelowPlayer(ref Vector3 offset)
     {
-        float wanted = Canvas.HasRoomBeside || !GameRun.Now.IsOver ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
+        float wanted = Canvas.HasRoomBeside ? 0 : resultTilt * targetFieldOfView / Cut.NearView;   // a wide view needs more, for him to be as high in the picture
         float step = portrait.TiltTowards(wanted, ShareOfWay(TiltRate * Clock.UnscaledDelta));
         Transform.Rotation *= Angles.ToTurn(step, 0, 0);
         camTrans.LocalPosition = Vector3.Transform(camTrans.LocalPosition, Angles.ToTurn(-step, 0, 0));
