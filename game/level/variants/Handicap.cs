@@ -19,6 +19,9 @@ public sealed class Handicap : Component
     /// <summary>What a lost run takes back, once so many were lost in the level; twice as much after twice as many, and so on.</summary>
     public int back = 5, patience = 3;
 
+    /// <summary>What each lost run takes back in the first round, once so many were lost in the level; with 0 it asks all there is from the beginning.</summary>
+    public int firstBack, firstPatience = 4;
+
     int level, loop;
 
     /// <summary>Of the level that is played.</summary>
@@ -37,13 +40,16 @@ public sealed class Handicap : Component
 
     void Note()
     {
-        if (loop == 0 || ResultScreenManager.Instance is not { } result || GameManager.skipWasUsed)
+        if (loop == 0 && firstBack == 0 || ResultScreenManager.Instance is not { } result || GameManager.skipWasUsed)
             return;
         string steps = KeyOf("handicap", level), runs = KeyOf("handicapLost", level);
         int lost = Prefs.GetInt(runs);
-        Prefs.SetInt(steps, Prefs.GetInt(steps) + ChangeAfter(result, lost));
+        Prefs.SetInt(steps, loop == 0 ? FirstRound(result, lost) : Prefs.GetInt(steps) + ChangeAfter(result, lost));
         Prefs.SetInt(runs, result.finishedLevel ? 0 : lost + 1);
     }
+
+    /// <summary>Only ever less, and nothing of it is left for the next round, whose places are made for who has won this one.</summary>
+    int FirstRound(ResultScreenManager result, int lost) => result.finishedLevel ? 0 : -firstBack * Math.Max(lost + 1 - firstPatience, 0);
 
     /// <param name="lost">Runs in the level before this one.</param>
     int ChangeAfter(ResultScreenManager result, int lost)
