@@ -41,7 +41,9 @@ public class LaterRoundsTests : GameTest
     [InlineData(1, -25, "short", "short", "short", "short", "short", "short", "short")]
     [InlineData(1, 15, "over")]
     [InlineData(0, 0, "won")]
-    [InlineData(0, 0, "short", "short", "short", "short", "short")]
+    [InlineData(0, 0, "short", "short", "short", "short")]
+    [InlineData(0, -10, "short", "short", "short", "short", "short", "short")]
+    [InlineData(0, 0, "short", "short", "short", "short", "short", "short", "won")]
     public void The_place_goes_ahead_of_who_wins_at_once_and_comes_back_to_who_loses(int rounds, int metres, params string[] runs)
     {
         LoadHarbour(rounds);
