@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Desktop.Gl;
 using Tumble.Drawing;
+using Tumble.Physics;
 
 namespace Hurtle.Desktop.World;
 
@@ -23,6 +24,9 @@ sealed unsafe class ShoreMap(ThingPass things)
 
     /// <summary>Pictures between two looks at what has come.</summary>
     const int Pause = 120;
+
+    /// <summary>A goal's pieces fly over the water as it bursts: foam round them would lie there as a white sheet.</summary>
+    static readonly Predicate<MeshRenderer> isLoose = static thing => thing.Object.InParents<Body>() is { IsKinematic: false };
 
     readonly Shader shader = new("world/shaders/waterline.glsl");
     readonly DrawList list = new();
@@ -83,7 +87,7 @@ sealed unsafe class ShoreMap(ThingPass things)
         var middle = new Vector3(next.X + Span / 2, height + CutAbove, next.Y + Span / 2);
         var view = new View(middle, Matrix4x4.CreateLookToLeftHanded(middle, -Vector3.UnitY, Vector3.UnitZ),
             Matrix4x4.CreateOrthographicLeftHanded(Span, Span, 0, Deepest));
-        list.BuildWaterline(view, height);
+        list.BuildWaterline(view, height, isLoose);
         seen.Begin();
         GL.Enable(GL.DepthTest);
         GL.DepthMask(1);

@@ -101,11 +101,12 @@ public sealed class DrawList
 
     /// <summary>Gathers all that stands in the water.</summary>
     /// <param name="view">Straight down on the water.</param>
-    public void BuildWaterline(in View view, float height)
+    /// <param name="isLoose">What may be elsewhere in a moment, though it hasn't moved since it came.</param>
+    public void BuildWaterline(in View view, float height, Predicate<MeshRenderer> isLoose)
     {
         Clear();
         foreach (ref readonly var thing in Stage.Things)
-            if (thing.Mesh is { } mesh && MathF.Abs(thing.Centre.Y - height) < thing.Radius && view.Sees(thing.Centre, thing.Radius) && Stage.Stands(thing))
+            if (thing.Mesh is { } mesh && MathF.Abs(thing.Centre.Y - height) < thing.Radius && view.Sees(thing.Centre, thing.Radius) && Stage.Stands(thing) && !isLoose(thing.Renderer))
                 Add(thing, mesh, Shading.Thing, Vector4.Zero);
         Arrange();
     }
