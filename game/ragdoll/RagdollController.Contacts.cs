@@ -18,6 +18,7 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
 
+    readonly List<RayHit> below = [];
     bool ragdollHit, hasLanded;
 
     void IContactEntered.OnContactEntered(Contact contact)
@@ -99,11 +100,24 @@ public sealed partial class RagdollController : IContactEntered
         {
             rigid.AngularVelocity = default;
             rigid.Velocity = Ease.Mix(speed, Vector3.Zero, t / LandingTime);
-            if (PhysicsWorld.Raycast(Transform.Position, -Vector3.UnitY, out var ground))
-                Transform.Position = Transform.Position.WithY(ground.Point.Y + (ground.Collider.Get<WaterBody>() is null ? landingHeight : HeightInWater));
+            if (LandedHeight() is { } height)
+                Transform.Position = Transform.Position.WithY(height);
             yield return Wait.EndOfFrame;
         }
         rigid.IsKinematic = true;
         rearWheelDrive.OrNull()?.DoEndGame(false);
+    }
+
+    /// <summary>Where his middle is as he stands on what is below him, or swims in it. Null over nothing.</summary>
+    float? LandedHeight()
+    {
+        const float from = 0.3f;   // metres over his middle: within himself, and over the water in which he swims
+        float? highest = null;
+        below.Clear();
+        PhysicsWorld.RaycastAll(Transform.Position + from * Vector3.UnitY, -Vector3.UnitY, below);
+        foreach (var hit in below)
+            if (hit.Collider.Get<WaterBody>() is not null || !hit.Collider.IsTrigger)
+                highest = MathF.Max(highest ?? float.MinValue, hit.Point.Y + (hit.Collider.IsTrigger ? HeightInWater : landingHeight));
+        return highest;
     }
 }

@@ -46,7 +46,7 @@ public sealed class RagdollSkeleton : Component
     const float GoesOn = 0.6f;
 
     /// <summary>What the hits after the first one count, one run and another: else each hard landing would break as many bones as can break at once.</summary>
-    static readonly Luck[] lucks = [new("bruise", 0.04f), new("sprain", 0.25f), new("fracture", 0.8f), new("wreck", 4)];
+    static readonly Luck[] lucks = [new("bruise", 0.04f), new("sprain", 0.12f), new("fracture", 0.35f), new("wreck", 4)];
 
     sealed record Luck(string Name, float Share);
 
