@@ -84,7 +84,7 @@ public class HeroRunTests : GameTest
     }
 
     [Fact]
-    public void After_a_win_he_lands_on_his_feet()
+    public void After_a_win_he_swims_upright_in_the_sea_behind_the_target()
     {
         Prefs.SetInt("engineUpgradeIndex", 14);
         Prefs.SetInt("tiresUpgradeIndex", 14);
@@ -93,7 +93,6 @@ public class HeroRunTests : GameTest
         WaitFor(() => !GameManager.inGameplay, "the result", 20);
         Assert.False(Hero.physicRagdollEnabled);
         Assert.True(Hero.anim!.Object.ActiveInTree);
-        Assert.True(PhysicsWorld.Raycast(Hero.Transform.Position, new(0, -1, 0), out var ground));
-        Assert.Equal(Hero.landingHeight, Hero.Transform.Position.Y - ground.Point.Y, 0.05f);
+        Assert.Equal(Find.First<WaterBody>()!.GetYBound() - 0.2f, Hero.Transform.Position.Y, 0.05f);
     }
 }
