@@ -5,13 +5,18 @@ namespace Hurtle.Modes.Ball;
 /// <summary>The balls' keys stand on the menu itself: takes the locks off those that the player has, and the key of the ball that lies there is green.</summary>
 public sealed class BallKeys : Component
 {
+    /// <summary>How much lower than on the menu a key shows that was found on the way: there it would cover the hero.</summary>
+    const float Lower = 420;
+
     PreGameplayBoard? keys;
+    bool madeRoom;
 
     protected override void OnFirstFrame()
     {
         keys = Get<PreGameplayBoard>();
         LevelSelectController.LevelLoadedEvent += OnLevelLoaded;
         BallController.OnChoosedBall += ShowChosen;
+        PreGameplayBoard.OnButtonUnlockEvent += MakeRoom;
         ShowLocks();
         ShowChosen(BallSelection.currentIndex);
     }
@@ -20,6 +25,17 @@ public sealed class BallKeys : Component
     {
         LevelSelectController.LevelLoadedEvent -= OnLevelLoaded;
         BallController.OnChoosedBall -= ShowChosen;
+        PreGameplayBoard.OnButtonUnlockEvent -= MakeRoom;
+    }
+
+    void MakeRoom(int ball)
+    {
+        if (!GameManager.inGameplay || keys is null)
+            return;
+        keys.preGameplayButtonsGuiAnims[ball].EditPositions(-Lower * Vector3.UnitY);
+        if (!madeRoom)
+            keys.newAvailableLabel.OrNull()?.EditPositions(-Lower * Vector3.UnitY);
+        madeRoom = true;
     }
 
     void OnLevelLoaded(string name, bool success, IReadOnlyList<SceneObject> roots) => ShowLocks();

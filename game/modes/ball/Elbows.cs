@@ -2,7 +2,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>What stands in the way of who runs: light things he bowls over, over cars he goes, and round all others.</summary>
+/// <summary>What stands in the way of who runs: light things he bowls over, over cars he goes, and round all others, as round a bus.</summary>
 static class Elbows
 {
     /// <summary>Metres: half of his width, and his middle over the ground.</summary>
@@ -10,6 +10,9 @@ static class Elbows
 
     /// <summary>Kilograms that he bowls over, and the m/s with which that flies up, and aside from the ball: out of the picture.</summary>
     const float Light = 5, Up = 4, Aside = 8;
+
+    /// <summary>Metres over the ball up to which he climbs: on a roof above that one would lose him. And the m/s with which he gets off.</summary>
+    const float Climbs = 2.8f, GetsOff = 14;
 
     /// <summary>Metres down in which there has to be ground.</summary>
     const float Reach = 90;
@@ -62,12 +65,27 @@ static class Elbows
         foreach (var thing in near)
             if (thing.Body is { IsKinematic: false, Mass: < Light } body)
                 body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, waist.X - ball.Transform.Position.X), Up, 0);
+            else if (IsTooHigh(thing, ball))
+                at = LeaveRoof(at, thing, ball);
             else if (thing.Body is { IsKinematic: false })
                 floor = MathF.Max(floor, thing.WorldBounds.Max.Y);
             else
                 at = KeepOff(at, thing.ClosestPoint(waist), Width);
+        if (PhysicsWorld.Raycast(at + Waist * Vector3.UnitY, -Vector3.UnitY, out var below, Reach, Solid, triggersToo: false) && IsTooHigh(below.Collider, ball))
+            at = LeaveRoof(at, below.Collider, ball);
         floor = MathF.Max(floor, OnGround(at + Waist * Vector3.UnitY).Y);
         return at;
+    }
+
+    static bool IsTooHigh(Collider thing, BallController ball) =>
+        thing.Body is { IsKinematic: false } && thing.WorldBounds.Max.Y > ball.Transform.Position.Y + Climbs;
+
+    /// <summary>To the side on which the ball is.</summary>
+    static Vector3 LeaveRoof(Vector3 at, Collider thing, BallController ball)
+    {
+        var bounds = thing.WorldBounds;
+        float edge = ball.Transform.Position.X < (bounds.Min.X + bounds.Max.X) / 2 ? bounds.Min.X - Width : bounds.Max.X + Width;
+        return at with { X = Ease.Towards(at.X, edge, GetsOff * Clock.Delta) };
     }
 
     /// <summary>Metres by which an eye there has to rise to see over the car in which it would be.</summary>

@@ -19,9 +19,6 @@ public sealed class RunsAfterBall : Component
     /// <summary>Metres from the ball to his soles: aside, how much lower he flies, and behind it.</summary>
     public Vector3 place = new(0.75f, -1.1f, -3);
 
-    /// <summary>Metres from his soles to his hips.</summary>
-    public float legs = 0.5f;
-
     /// <summary>Clips of how he flies, each time another one.</summary>
     public List<string> flights = [];
 
@@ -75,7 +72,7 @@ public sealed class RunsAfterBall : Component
         running = clips["Running"]!;
         mishaps = Get<Mishaps>();
         inHisWay = Get<InHisWay>();
-        finale = new Finale(Transform, clips, legs, cheers, new Misses(Transform, clips, miseries, laughs));
+        finale = new Finale(Transform, clips, cheers, new Misses(Transform, clips, miseries, laughs));
     }
 
     protected override void OnFrame()
@@ -130,7 +127,7 @@ public sealed class RunsAfterBall : Component
         next = Elbows.Pass(next, velocity, ball, out float floor);
         bool bumps = floor > next.Y + StepUp;
         at = next.WithY(Height(next.Y, floor, ball));
-        if (inHisWay.OrNull()?.Goes(ball, velocity) == true)
+        if (inHisWay.OrNull()?.Goes(ball) == true)
         {
             isAway = true;
             return;

@@ -23,13 +23,16 @@ public sealed class Acrobat : Component
     /// <summary>Seconds in which he grows out of the roof.</summary>
     const float Grows = 0.16f;
 
+    /// <summary>Seconds from one way to cheer to the next.</summary>
+    const float Soft = 0.15f;
+
     /// <summary>The driver is the rival's.</summary>
     public bool itsOpponent;
 
     /// <summary>His acts: at the start, after a perfect switch, as he takes the lead near the other, on ground that his form can't stand, past the line, at his place behind it, and as he has lost.</summary>
     public Act waits = new(), perfect = new(), leads = new(), sinks = new(), wins = new(), arrives = new(), loses = new();
 
-    /// <summary>Clips that follow the act at his place, each time another one.</summary>
+    /// <summary>Clips in which he cheers: another one below each arch, and at his place after the act there.</summary>
     public List<string> cheers = [];
 
     /// <summary>Metres up to which taking the lead is worth an act.</summary>
@@ -65,7 +68,11 @@ public sealed class Acrobat : Component
     {
         if (itsOpponent)
             return;
-        ChunkFinish.Instance?.ArrivedEvent.Add(Arrive);
+        if (ChunkFinish.Instance is { } finish)
+        {
+            finish.ArrivedEvent.Add(Arrive);
+            finish.FlagPassedEvent += Pass;
+        }
         SecondPlace.Instance?.ComesEvent.Add(Suffer);
     }
 
@@ -114,19 +121,27 @@ public sealed class Acrobat : Component
             SitDown();
     }
 
+    void Pass(int arch)
+    {
+        if (act == wins && Rota.Next(cheers, static clip => clip) is { } cheer)
+            figure.CrossFade(cheer, Soft);
+    }
+
     void Arrive()
     {
         Show(arrives);
         form.OrNull()?.Perform("Won");
         if (Rota.Next(cheers, static clip => clip) is { } cheer)
-            figure.QueueCrossFade(cheer, 0.15f);
+            figure.QueueCrossFade(cheer, Soft);
     }
 
-    /// <summary>His form has its own idea of a lost race.</summary>
+    /// <summary>His form has its own idea of a lost race. One sees it from the moment on in which he comes down.</summary>
     void Suffer()
     {
-        if (form.OrNull()?.fate is { Length: > 0 } fate)
-            Show(new Act { clip = fate });
+        if (form.OrNull()?.fate is not { Length: > 0 } fate)
+            return;
+        Show(new Act { clip = fate });
+        figure[fate]!.Time = CarType.InTheAir;
     }
 
     /// <summary>Goes over to another form, and leaves the old one as it was.</summary>

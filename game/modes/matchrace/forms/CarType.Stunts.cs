@@ -40,13 +40,19 @@ public sealed partial class CarType
             rocks.CrossFade("Stands", Soft);
     }
 
+    /// <summary>Seconds of a mishap in which its driver is too high up to be seen: they pass before the picture changes to him.</summary>
+    internal const float InTheAir = 0.4f;
+
     internal void Perform(string stunt)
     {
         const float Soft = 0.1f;
         if (!Alive(stunts) || !stunts.Has(stunt))
             return;
         stunts.CrossFade(stunt, 0);
-        if (stunt == "Lost" && stunts.Has("Stays"))
+        if (stunt != "Lost")
+            return;
+        stunts[stunt]!.Time = InTheAir;
+        if (stunts.Has("Stays"))
             stunts.QueueCrossFade("Stays", Soft);
     }
 }

@@ -5,7 +5,7 @@ using Utils.Localizations;
 
 namespace Hurtle.Modes.MatchRace;
 
-/// <summary>Floats above a racer with his name, his flag and his place in the race. Where he is out of sight, it waits at the picture's edge.</summary>
+/// <summary>Floats above a racer with his name, his flag and his place in the race. Where he is beside the picture, it waits at its edge; of who is behind the eye it says nothing.</summary>
 public sealed class PlayerNameLabel : Component
 {
     /// <summary>Metres before the eye at which a racer counts as seen.</summary>
@@ -135,7 +135,11 @@ public sealed class PlayerNameLabel : Component
         if (canvas is null || !Alive(cam3D) || !Alive(carType))
             return;
         var place = carType.TopPosition;
-        place.X = MathF.Max(place.X, cam3D.Transform.Position.X + Nearest);   // behind the eye it would come out upside down
+        if (place.X < cam3D.Transform.Position.X + Nearest)
+        {
+            content.LocalPosition = -canvas.Size.Y * Vector3.UnitY;   // over an empty road it would look lost
+            return;
+        }
         var shown = canvas.WorldToCanvas(place, cam3D) + new Vector2(contentShift.X, contentShift.Y);
         var half = canvas.Size / 2;
         content.LocalPosition = new Vector3(

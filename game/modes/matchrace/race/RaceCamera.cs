@@ -35,6 +35,9 @@ public sealed class RaceCamera : Component
     /// <summary>On the winner's way through the arches; each level has the next one.</summary>
     public Shot[] finishes = [];
 
+    /// <summary>The share of the way to the winner in such a window: there he can be larger, with all of his form in the picture.</summary>
+    public float nearerWhenWide = 0.75f;
+
     /// <summary>Metres to the head of who stands on a form's roof for which the shots behind the line are meant: from higher ones the eye is further away.</summary>
     public float crown = 4.3f;
 
@@ -73,7 +76,7 @@ public sealed class RaceCamera : Component
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
     {
         if (itsVictory && finishes.Length > 0)
-            GoTo(Fitted(finishes[level % finishes.Length], SizeOf(player)));
+            GoTo(Fitted(finishes[level % finishes.Length], SizeOf(player) * (Tumble.UI.Canvas.HasRoomBeside ? nearerWhenWide : 1)));
     }
 
     /// <summary>The panel comes, and his face has to be where that isn't.</summary>
@@ -107,7 +110,7 @@ public sealed class RaceCamera : Component
 
     float SizeOf(CarType car) => Alive(car.perch) ? MathF.Max((car.perch.LocalPosition.Y + CarType.DriverHeight) / crown, 1) : 1;
 
-    /// <summary>From further away, but neither higher nor further aside, as there are arches: it turns to him as much as that takes.</summary>
+    /// <summary>From further away or nearer, but neither higher nor further aside, as there are arches: it turns to him as much as that takes.</summary>
     Shot Fitted(Shot shot, float size)
     {
         const float Degrees = 180 / MathF.PI;
