@@ -24,6 +24,8 @@ public sealed class RaceCamera : Component
         public float seconds = 0.8f, delay;
     }
 
+    const float Degrees = 180 / MathF.PI;
+
     /// <summary>How far a swing round the form shortens the arm.</summary>
     const float Bend = 0.35f;
 
@@ -35,8 +37,8 @@ public sealed class RaceCamera : Component
     /// <summary>On the winner's way through the arches; each level has the next one.</summary>
     public Shot[] finishes = [];
 
-    /// <summary>The share of the way to the winner in such a window: there he can be larger, with all of his form in the picture.</summary>
-    public float nearerWhenWide = 0.75f;
+    /// <summary>The share of the way to the winner in such a window: there he can be larger.</summary>
+    public float nearerWhenWide = 0.78f;
 
     /// <summary>Metres to the head of who stands on a form's roof for which the shots behind the line are meant: from higher ones the eye is further away.</summary>
     public float crown = 4.3f;
@@ -76,7 +78,7 @@ public sealed class RaceCamera : Component
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
     {
         if (itsVictory && finishes.Length > 0)
-            GoTo(Fitted(finishes[level % finishes.Length], SizeOf(player) * (Tumble.UI.Canvas.HasRoomBeside ? nearerWhenWide : 1)));
+            GoTo(Tumble.UI.Canvas.HasRoomBeside ? BelowCrown(finishes[level % finishes.Length], player) : Fitted(finishes[level % finishes.Length], SizeOf(player)));
     }
 
     /// <summary>The panel comes, and his face has to be where that isn't.</summary>
@@ -108,12 +110,21 @@ public sealed class RaceCamera : Component
         fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay,
     };
 
-    float SizeOf(CarType car) => Alive(car.perch) ? MathF.Max((car.perch.LocalPosition.Y + CarType.DriverHeight) / crown, 1) : 1;
+    static float CrownOf(CarType car) => Alive(car.perch) ? car.perch.LocalPosition.Y + CarType.DriverHeight : car.top;
+    float SizeOf(CarType car) => MathF.Max(CrownOf(car) / crown, 1);
+
+    /// <summary>From so near that his form needn't fit: all of him does.</summary>
+    Shot BelowCrown(Shot shot, CarType car)
+    {
+        const float High = 0.78f;   // of the upper half of the picture
+        var near = Fitted(shot, SizeOf(car) * nearerWhenWide);
+        near.turn.X = High * near.fieldOfView / 2 - Degrees * MathF.Atan2(CrownOf(car) - near.at.Y, near.at.X);
+        return near;
+    }
 
     /// <summary>From further away or nearer, but neither higher nor further aside, as there are arches: it turns to him as much as that takes.</summary>
     Shot Fitted(Shot shot, float size)
     {
-        const float Degrees = 180 / MathF.PI;
         var at = shot.at with { X = size * shot.at.X };
         float up = (size - 1) * crown / 2 / at.X, aside = MathF.Atan2(shot.at.Z, shot.at.X) - MathF.Atan2(at.Z, at.X);
         return new() { at = at, turn = shot.turn + Degrees * new Vector3(-up, aside, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay };

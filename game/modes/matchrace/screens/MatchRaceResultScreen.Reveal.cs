@@ -12,7 +12,7 @@ public sealed partial class MatchRaceResultScreen
     const float LongestDelay = 5;
 
     /// <summary>At the end of the race; and from the winner's arrival on, or as long as it takes the loser to come to grief. A touch ends the second one.</summary>
-    const float Look = 0.5f, Stunt = 1.6f;
+    const float Look = 0.5f, Stunt = 1.2f;
 
     const float LongestDelayInReview = 0.5f;
 
