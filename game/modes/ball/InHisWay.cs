@@ -72,9 +72,11 @@ public sealed class InHisWay : Component
     bool IsInHisWay(Obstacle thing)
     {
         var way = thing.Transform.Position - Transform.Position;
-        return way.Z is > Nearest and < Farthest && MathF.Abs(way.X) < Aside
-            && Elbows.IsFree(Start(thing), Room) && Elbows.IsFree(Eye(thing), Room);
+        return way.Z is > Nearest and < Farthest && MathF.Abs(way.X) < Aside && HasRoom(thing);
     }
+
+    /// <summary>For him to come, and for the eye.</summary>
+    internal static bool HasRoom(Obstacle thing) => Elbows.IsFree(Start(thing), Room) && Elbows.IsFree(Eye(thing), Room);
 
     static Vector3 Start(Obstacle thing) => thing.Transform.Position - Ahead * thing.Transform.Forward;
     static Vector3 Eye(Obstacle thing) => thing.Transform.Position + Vector3.Transform(eye, thing.Transform.Rotation);

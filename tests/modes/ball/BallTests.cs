@@ -82,6 +82,19 @@ public class BallTests : GameTest
         Assert.InRange(seen.Y, 0.4f, 1);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Each_thing_in_the_street_has_room_for_him_to_run_into_it(int level)
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", level);
+        LoadMain();
+        var without = Find.All<Obstacle>().FindAll(static thing => !InHisWay.HasRoom(thing)).ConvertAll(static thing => $"{thing.Name} {thing.Transform.Position}");
+        Assert.NotEmpty(Find.All<Obstacle>());
+        Assert.Empty(without);
+    }
+
     [Fact]
     public void Who_gives_up_in_flight_comes_down_on_his_ball()
     {

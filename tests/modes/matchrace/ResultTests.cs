@@ -9,9 +9,9 @@ public class ResultTests : RaceTest
     static MatchRaceResultScreen Page => MatchRaceResultScreen.Instance!;
 
     [Theory]
-    [InlineData(0, false, 500, 500)]
-    [InlineData(3, false, 500, 500)]
-    [InlineData(3, true, 950, 950)]
+    [InlineData(0, false, 200, 200)]
+    [InlineData(3, false, 200, 200)]
+    [InlineData(3, true, 800, 800)]
     public void A_race_pays_for_its_end_and_a_won_one_for_its_level(int level, bool isWon, int reward, int total)
     {
         Start(level);
@@ -35,7 +35,7 @@ public class ResultTests : RaceTest
         Page.CoinsButtonVideoAd();
         Page.ButtonGet();
 
-        Assert.Equal((950 + 25) * 2u, CoinsManager.Instance!.Coins);
+        Assert.Equal((800 + 25) * 2u, CoinsManager.Instance!.Coins);
         WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the next race");
         Assert.Equal(4, Race.CurrentLevel);
     }
@@ -46,7 +46,30 @@ public class ResultTests : RaceTest
         Start(level: 3);
         Race.GameEnd(true);
         Frames(1);
-        Assert.Equal((950, 4), (CoinsManager.Owed, Race.CurrentLevel));   // what changed in one frame is written together
+        Assert.Equal((800, 4), (CoinsManager.Owed, Race.CurrentLevel));   // what changed in one frame is written together
+    }
+
+    [Fact]
+    public void Whatever_he_drives_a_loser_is_seen_from_the_moment_on_in_which_the_picture_changes_to_him()
+    {
+        foreach (var form in Enum.GetValues<CarTypeEnum>())
+        {
+            Start(level: 3);
+            if (Race.GetCar(form, forOpponent: false) is null)
+                continue;
+            Race.ChangeCar(form, force: true);
+            bool came = false;
+            SecondPlace.Instance!.ComesEvent.Add(() => came = true);
+            Race.GameEnd(false);
+            WaitFor(() => came, "the loser");
+            var head = Find.All<Acrobat>().Find(static one => !one.itsOpponent)!.figure.Object.Below("Pelvis/Chest/Skull")!.Transform;
+            for (int i = 0; i < 12; i++)
+            {
+                Frames(6);
+                var seen = Tumble.Drawing.Camera.Shown!.ToViewport(head.Position);
+                Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 0.97f }, $"{form} after {i * 0.1f:0.0} s: {seen}");
+            }
+        }
     }
 
     [Fact]

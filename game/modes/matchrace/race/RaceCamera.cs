@@ -87,7 +87,7 @@ public sealed class RaceCamera : Component
         if (CarTypeController.Instance is not { CurrentCar: { } car } race)
             return;
         if (race.ItsVictory)
-            GoTo(FromFace(won, FaceOnRoof(car), 1, hasPanel: true));
+            GoTo(FromFace(won, FaceOnRoof(car), Tumble.UI.Canvas.HasRoomBeside ? nearerWhenWide : 1, hasPanel: true));
         else
             GoTo(FromFace(lost, car.lostFace, car.lostSize, hasPanel: true));
     }
