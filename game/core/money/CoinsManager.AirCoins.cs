@@ -28,7 +28,8 @@ public sealed partial class CoinsManager
     {
         if (!Alive(airCoinsTxt))
             return;
-        ShowAirCoins();
+        if (!GameRun.Now.IsFinished)   // who has won is the show
+            ShowAirCoins();
         airCoinsAddAnim.OrNull()?.Enable();
         AirCoinsValue += coins;
         ShowAirCoinsValue();

@@ -12,7 +12,8 @@ namespace Hurtle.Modes.LiveOps;
 /// </summary>
 public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T>
 {
-    const float Confetti = 6;
+    /// <summary>Seconds of it.</summary>
+    protected const float Confetti = 6;
 
     /// <summary>The plain key, the one that multiplies, and the page itself.</summary>
     public GuiRectAnim? getButtonAnim, videoButtonAnim, boardAnim;

@@ -42,13 +42,18 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     {
         base.OnFirstFrame();
         Missions?.LevelWin.Add(CountOnce);   // the next mission is at hand already: who closes the window now must not lose this one's coins
+        Missions?.LevelWin.Add(Cheer);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         Missions?.LevelWin.Remove(CountOnce);
+        Missions?.LevelWin.Remove(Cheer);
     }
+
+    /// <summary>Up to the page, and over it.</summary>
+    void Cheer() => confetti.OrNull()?.Show(pauseAfterWin + Confetti);
 
     protected override void ShowKeys()
     {

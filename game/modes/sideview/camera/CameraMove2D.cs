@@ -147,15 +147,22 @@ public sealed partial class CameraMove2D : Component
         Transform.Position = targetPosition = new Vector3(place, zPos);
     }
 
-    /// <summary>The sling's car has hit something: from near one sees only what happens there.</summary>
-    internal void CatchUp()
+    /// <summary>The sling's car has hit something: from here on one sees from near what becomes of who sat in it.</summary>
+    internal void CatchUp(Body2D driver)
     {
-        if (state == State.follow && Alive(targetRigid))
-            StartAt(targetRigid.Transform.Position.Flat());
-        currentTargetSpeed = default;
+        if (state == State.follow)
+        {
+            targetRigid = driver;
+            StartAt(driver.Transform.Position.Flat());
+            currentCameraMoveSpeed = cameraMoveSpeed;
+        }
+        currentTargetSpeed = driver.Velocity;
     }
 
-    /// <summary>Somebody has won, or hit something with the sling's car: what is ahead doesn't count any more.</summary>
+    /// <summary>The run is lost: what counts is what becomes of the driver.</summary>
+    internal void Watch(Body2D driver) => targetRigid = driver;
+
+    /// <summary>Somebody has won, or hit something with the sling's car: he is the picture's middle.</summary>
     static bool LooksAhead => !FinishTrigger.IsDone && LiveOpsManager.Instance is not { win: true } && SlingshotController.Known?.CurrentCar?.HitAt is null;
 
     void Follow()
@@ -168,12 +175,14 @@ public sealed partial class CameraMove2D : Component
         float rate = currentCameraMoveSpeed * Clock.Delta;
         currentTargetSpeed = Ease.Mix(currentTargetSpeed, targetRigid!.Velocity, rate);
         float speed = currentTargetSpeed.Length();
-        var ahead = speed <= 1e-5f || !LooksAhead ? default : currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed);
+        var ahead = speed <= 1e-5f ? default
+            : LooksAhead ? currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed)
+            : currentTargetSpeed * (cameraSmoothDampMaxSpeed + 1 / MathF.Max(currentCameraMoveSpeed, 1));   // by so much it would be behind
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
         targetPosition2D = Vector2.Min(Vector2.Max(targetPosition2D, Ease.Mix(minBounds0, minBounds1, far)), maxBounds);
-        targetPosition = new Vector3(targetPosition2D, zPos);
+        targetPosition = new Vector3(targetPosition2D, zPos + targetRigid.Transform.Position.Z);   // the sling's driver comes nearer
         PlaceEye(speed * currentCamDistanceSensitivity, currentDistanceMoveSpeed);
     }
 

@@ -35,6 +35,9 @@ public sealed class RunViews : Component
     /// <summary>From the first hit on: nearer, with less ground.</summary>
     public View? afterHit;
 
+    /// <summary>From the end of a lost run to its result: one sees what becomes of the driver.</summary>
+    public View? atRest;
+
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
 
@@ -95,7 +98,7 @@ public sealed class RunViews : Component
         }
     }
 
-    View OnTheWay(CarController car) => (!car.AfterJump ? onSlope : car.HasHit ? afterHit : null) ?? inRun;
+    View OnTheWay(CarController car) => (!car.AfterJump ? onSlope : car.HasStopped ? atRest : car.HasHit ? afterHit : null) ?? inRun;
 
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
@@ -129,7 +132,7 @@ public sealed class RunViews : Component
     void KeepAbove(float least, Vector3 place)
     {
         const float Over = 1.6f, Highest = 9, Deep = 12;
-        if ((to == afterLoss || to == afterLoss.wide) && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
+        if ((to == afterLoss || to == afterLoss.wide || to == atRest || to == atRest?.wide) && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
             least = MathF.Max(least, way.Point.Y + Over);
         if (place.Y < least)
             eye.Transform.Position = place with { Y = least };

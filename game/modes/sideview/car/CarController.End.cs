@@ -10,14 +10,17 @@ public sealed partial class CarController
     /// <summary>Metres a second below which a car lies still, and below which it can't get off its roof.</summary>
     const float Rest = 1.25f, Helpless = 3.5f;
 
-    /// <summary>Seconds for which one sees nothing but how he is thrown out.</summary>
-    const float FallTime = 1;
+    /// <summary>Real seconds for which one sees nothing but what becomes of him: at most until he has come down, and then.</summary>
+    const float LongestFall = 3, LooksOn = 0.6f;
 
     /// <summary>The share of the leaps of joy in which it turns over.</summary>
     const float Somersaults = 0.4f;
 
     /// <summary>How much of its up has to be up for it to stand on its wheels.</summary>
     const float Upright = 0.8f;
+
+    /// <summary>The run is lost, and waits for its result.</summary>
+    internal bool HasStopped { get; private set; }
 
     Vector3 startHopPos, endHopPos;
     int currentDistance, maxDistance;
@@ -77,6 +80,7 @@ public sealed partial class CarController
     {
         if (!Enabled)
             return;
+        HasStopped = !FinishTrigger.IsDone;
         bool stands = AnyWheelsTouchingSomething && carRigid.Transform.Up.Y > Upright;
         Enabled = false;
         MeasureDistance();
@@ -90,10 +94,31 @@ public sealed partial class CarController
         else if (!FinishTrigger.IsDone)
             BreakDown(stands);
         Report.Write("RunEnd", ("how", destroyCar ? "destroyed" : "at rest"), ("win", FinishTrigger.IsDone), ("distance", currentDistance));
-        if (Chassis.Driver.OrNull()?.Get<RoofFalls>() is { Enabled: true })
-            GameManager.Instance?.InvokeAfter(GameManager.Instance.EndGameplay, FallTime);
-        else
+        if (FinishTrigger.IsDone)
             GameManager.Instance?.EndGameplay(true);
+        else
+            Run(EndAfterFall());
+    }
+
+    IEnumerator EndAfterFall()
+    {
+        HideReadings();
+        if (Chassis.Driver.OrNull() is { } driver)
+            CameraMove2D.Instance?.Watch(driver.Get<Body2D>()!);
+        var falls = Chassis.Driver.OrNull()?.Get<RoofFalls>();
+        for (float end = Clock.Real + LongestFall; Clock.Real < end && falls is { Enabled: true };)
+            yield return null;
+        yield return Wait.RealSeconds(LooksOn);
+        GameManager.Instance?.EndGameplay(true);
+    }
+
+    /// <summary>The run is decided: all that told how it goes leaves the screen.</summary>
+    internal static void HideReadings()
+    {
+        if (!GameManager.inGameplay)
+            return;
+        BoardManager.Instance?.HideBoard();
+        CoinsManager.Instance?.HideAirCoins();
     }
 
     /// <summary>Throws a car that has won into the air. So long it doesn't stand still, though it hangs there for a moment.</summary>

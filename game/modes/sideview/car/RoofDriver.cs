@@ -14,7 +14,7 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     const float Fade = 0.2f;
 
     /// <summary>How little the car's roof may be up before he climbs out.</summary>
-    internal const float Overturned = 0.3f;
+    const float Overturned = 0.3f;
 
     /// <summary>Metres from the car's middle to its roof and to its belly, and from his feet to his hips.</summary>
     const float Roof = 0.85f, Belly = 0.5f, Legs = 0.8f;
@@ -31,7 +31,7 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     /// <summary>Degrees a second that he turns then, at least and at most.</summary>
     public Vector2 spin = new(-500, -250);
 
-    /// <summary>Has the clips "Wait", "Ride", "Fly", "Shaken", "Lose" and "Win" for his place in the roof, and "Tumble" and "Lie" for what comes then.</summary>
+    /// <summary>Has the clips "Wait", "Ride", "Fly", "Shaken", "Lose" and "Win" for his place in the roof. Thrown out, he flies on, and has "Lie" for what comes then.</summary>
     public ClipPlayer figure = null!;
 
     Body2D body = null!;
@@ -56,8 +56,8 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
 
     protected override void OnFrame()
     {
-        if (GameRun.Now.IsOver && !HasLeft && Pose is null && standsOn is null && Transform.Up.Y < Overturned)
-            ClimbOut();
+        if (GameRun.Now.IsOver)
+            TryClimbOut();
         if (Alive(standsOn) && !HasLeft)
             Transform.Place(standsOn.Position + new Vector3(0, (standsOn.Up.Y > 0 ? Roof : Belly) + Legs, 0), Angles.ToTurn(0, 90, 0));
         string now = Pose ?? Mood;
@@ -70,10 +70,10 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
         get
         {
             if (HasLeft)
-                return body.Velocity.Length() > Rest ? "Tumble" : "Lie";
+                return body.Velocity.Length() > Rest ? "Fly" : "Lie";
             if (GameRun.Now.IsFinished)
                 return "Win";
-            if (GameRun.Now.IsOver)
+            if (GameRun.Now.IsOver || standsOn is not null)
                 return "Lose";
             if (!GameRun.Now.IsOn)
                 return "Wait";
@@ -97,10 +97,14 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
         body.AngularVelocity *= Glide;
     }
 
-    void ClimbOut()
+    /// <returns>False where his car isn't on its roof, or he isn't in it.</returns>
+    internal bool TryClimbOut()
     {
+        if (!IsInSeat || Transform.Up.Y >= Overturned)
+            return false;
         standsOn = Object.InParents<ISlungOrDriven>()?.Chassis.Body.Transform;
         Object.SetParent(null);
+        return true;
     }
 
     /// <summary>Throws him out of his seat.</summary>

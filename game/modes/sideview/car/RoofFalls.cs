@@ -44,11 +44,11 @@ public sealed class RoofFalls : Component
 
     protected override void OnCreated() => Enabled = false;
 
-    /// <summary>Throws him off as soon as his car is slow. Out of one that lies on its roof he climbs by himself.</summary>
+    /// <summary>Throws him off as soon as his car is slow, or lets him climb out of one that lies on its roof. As long as that lasts this is enabled.</summary>
     internal void Begin(Body2D from)
     {
         car = from;
-        Enabled = falls.Length > 0 && car.Transform.Up.Y > RoofDriver.Overturned;
+        Enabled = falls.Length > 0;
     }
 
     void ThrowOff()
@@ -74,7 +74,12 @@ public sealed class RoofFalls : Component
     protected override void OnFrame()
     {
         if (now is null && car.Velocity.Length() < Slow)
-            ThrowOff();
+        {
+            if (Get<RoofDriver>()!.TryClimbOut())
+                Enabled = false;
+            else
+                ThrowOff();
+        }
         if (now is null)
             return;
         leap.GoOn();

@@ -70,6 +70,8 @@ public sealed class FinishFlag2D : Component
 
     public void OnFlagHittedEvent()
     {
+        if (highestHit is null && GameManager.inGameplay)   // a wreck may roll by behind the result
+            Cheer();
         if (ReachedStars == 3)
             return;
         float y = GetLocalTargetY(overrideByStarPos: false);
@@ -81,6 +83,14 @@ public sealed class FinishFlag2D : Component
             OnFlagForceStarsEvent(2);
         else if (Reaches(positionStar1, y))
             OnFlagForceStarsEvent(1);
+    }
+
+    /// <summary>Who has come by has won: what told how the run goes makes room for him.</summary>
+    static void Cheer()
+    {
+        const float Confetti = 14;
+        CarController.HideReadings();
+        ResultScreenManager.Instance?.ShowConfetti(Confetti);
     }
 
     static bool Reaches(Transform? star, float y) => Alive(star) && y >= star.LocalPosition.Y;

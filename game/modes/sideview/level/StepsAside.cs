@@ -6,10 +6,11 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed class StepsAside : Component
 {
-    const float Seconds = 0.7f;
-
     /// <summary>How many metres it moves away from the eye; below 0 towards it. What is below it goes along.</summary>
     public float metres = 4;
+
+    /// <summary>Seconds of game time that it takes.</summary>
+    public float seconds = 0.7f;
 
     float share;
 
@@ -20,7 +21,7 @@ public sealed class StepsAside : Component
     protected override void OnFrame()
     {
         float before = Gone;
-        share = MathF.Min(share + Clock.Delta / Seconds, 1);
+        share = MathF.Min(share + Clock.Delta / seconds, 1);
         Transform.Position += new Vector3(0, 0, Gone - before);
         Enabled = share < 1;
     }

@@ -116,11 +116,14 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
         {
             itsFirstHit = false;
             HitAt = Clock.RealTime;
-            CameraMove2D.Instance?.CatchUp();
             SlingshotController.Instance?.SlowDown();
             boostObject.OrNull()?.SetActive(false);
             SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
-            Chassis.Driver.OrNull()?.Leave(-contact.RelativeVelocity);
+            if (Chassis.Driver.OrNull() is { } driver)
+            {
+                driver.Leave(-contact.RelativeVelocity);
+                CameraMove2D.Instance?.CatchUp(driver.Get<Body2D>()!);
+            }
             Report.Write("FirstHit", ("what", contact.Other.Name), ("speed", contact.RelativeVelocity.Length()));
             Run(CheckCarStop());
         }

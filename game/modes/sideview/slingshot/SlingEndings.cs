@@ -20,7 +20,11 @@ public sealed class SlingEndings : Component
     public float fieldOfView = 40;
 
     /// <summary>Real seconds that one looks at the last wreck before.</summary>
-    public float after = 1.3f;
+    public float after = 0.75f;
+
+    /// <summary>His head's node, and its height in metres where he stands on the ground. Above a result the eye rises with it.</summary>
+    const string Head = "Skull";
+    const float HeadHigh = 2;
 
     /// <summary>Metres that the eye comes nearer at last, and the share of the rest that it makes in a second.</summary>
     const float Nearer = 0.7f, Rate = 1.2f;
@@ -30,7 +34,8 @@ public sealed class SlingEndings : Component
     /// <summary>Real seconds from one to the other.</summary>
     const float Rise = 0.5f;
 
-    float way, risen;
+    float way, risen, lift;
+    Transform? head;
 
     public static SlingEndings? Instance => instance.OrFound();
 
@@ -59,6 +64,8 @@ public sealed class SlingEndings : Component
             return;
         scene.SetParent(Object);
         scene.Transform.Place(Transform.Position, Transform.Rotation);
+        head = Named(Head, scene);
+        Clock.Scale = 1;   // the last blow may still slow it
         var clips = scene.Get<ClipPlayer>()!;
         clips.Play("Come");
         clips.Queue("Stay");
@@ -68,17 +75,31 @@ public sealed class SlingEndings : Component
         Enabled = true;
     }
 
+    static Transform? Named(string name, SceneObject o)
+    {
+        if (o.Name == name)
+            return o.Transform;
+        foreach (var child in o.Children)
+            if (Named(name, child) is { } found)
+                return found;
+        return null;
+    }
+
     protected override void OnLateFrame()
     {
         if (RunViews.Known is not { } views)
             return;
-        way = Ease.Mix(way, Nearer, MathF.Min(Rate * Clock.UnscaledDelta, 1));
+        float rate = MathF.Min(Rate * Clock.UnscaledDelta, 1);
+        way = Ease.Mix(way, Nearer, rate);
+        if (Alive(head))
+            lift = Ease.Mix(lift, head.Position.Y - Transform.Position.Y - HeadHigh, rate);
         if (LiveOpsResultScreenController.Instance is { showBoardAnimOnlyOnce: false })
             risen = MathF.Min(risen + Clock.UnscaledDelta / Rise, 1);
         var from = Canvas.HasRoomBeside ? wide : tall;
         var to = Canvas.HasRoomBeside ? wide : tallWithResult;
         float share = Ease.Smooth(0, 1, risen);
-        views.eye.Transform.Place(Vector3.Lerp(from.Position, to.Position, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
+        var raised = to == tallWithResult ? new Vector3(0, lift, 0) : default;
+        views.eye.Transform.Place(Vector3.Lerp(from.Position, to.Position + raised, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
         views.eye.fieldOfView = fieldOfView;
     }
 }
