@@ -15,9 +15,11 @@ static class Faces
     }
 
     /// <summary>Best from before him; who lies is seen better from the side than over his feet or his crown.</summary>
-    public static float Shown(Transform head, float yaw)
+    public static float Shown(Transform head, float yaw) => Shown(head, Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, yaw, 0)));
+
+    /// <param name="eye">The way from him to the eye, 1 m long.</param>
+    public static float Shown(Transform head, Vector3 eye)
     {
-        var eye = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, yaw, 0));
         var (face, crown) = (Vector3.Transform(Vector3.UnitZ, head.Rotation), Vector3.Transform(Vector3.UnitY, head.Rotation));
         return Vector3.Dot(eye, face) - MathF.Abs(Vector3.Dot(eye, crown));
     }

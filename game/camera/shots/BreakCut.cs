@@ -10,12 +10,18 @@ public sealed class BreakCut : Cut
     /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
     public float distance;
 
-    /// <summary>Degrees of the rig's tilt, one run after the other, and a real second of its way round him.</summary>
-    public float[] tilts = [-74, -86, -62];
+    /// <summary>Degrees of the rig's tilt, from high above him to below, one run after the other if his face is seen as well; and a real second of its way round him.</summary>
+    public float[] tilts = [-74, -86, -62, -100, -45];
     public float orbit = 14;
 
-    /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth: breaks are much alike.</summary>
-    const float NextSide = 137, SideWorth = 0.9f;
+    /// <summary>What it is worth that the limb is before the body, and that one sees his face: it is the joke.</summary>
+    const float LimbWorth = 1.2f, FaceWorth = 3;
+
+    /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth, as is the next tilt: breaks are much alike.</summary>
+    const float NextSide = 137, SideWorth = 0.5f, TiltWorth = 0.4f;
+
+    /// <summary>What each part of him costs that something hides.</summary>
+    const float HiddenWorth = 4;
 
     /// <summary>Degrees between the sides that it tries, and metres round each line of sight that have to be free.</summary>
     const int SideStep = 30;
@@ -48,8 +54,8 @@ public sealed class BreakCut : Cut
         (breaking, start) = (limb, Clock.RealTime);
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
         head = Faces.HeadOf(Rig.target!);
-        tilt = tilts[++shown % tilts.Length];
-        yaw = BestSide(limb, head);
+        shown++;
+        (tilt, yaw) = BestView(limb, head);
         Rig.CutSight();
     }
 
@@ -57,20 +63,21 @@ public sealed class BreakCut : Cut
 
     static void Reset() => shown = 0;
 
-    /// <summary>Where the limb is before the body, the face is seen, and nothing hides them; another one than in the run before if that is as good.</summary>
-    float BestSide(Transform limb, Transform head)
+    /// <summary>Where the face is seen, the limb is before the body, and nothing hides them; another one than in the run before if that is as good.</summary>
+    (float Tilt, float Side) BestView(Transform limb, Transform head)
     {
         var player = Rig.target!.Position;
-        var outwards = (limb.Position - player).WithY(0);
-        float best = 0, most = float.NegativeInfinity;
-        for (int side = 0; side < 360; side += SideStep)
-        {
-            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, side, 0));
-            float worth = 2 * Vector3.Dot(way, Vectors.Unit(outwards)) + 1.5f * Faces.Shown(head, side)
-                + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) - 4 * Hidden(player + distance * way, limb, head);
-            if (worth > most)
-                (best, most) = (side, worth);
-        }
+        var outwards = Vectors.Unit((limb.Position - player).WithY(0));
+        var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
+        for (int next = 0; next < tilts.Length; next++)
+            for (int side = 0; side < 360; side += SideStep)
+            {
+                var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilts[next], side, 0));
+                float worth = LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * Faces.Shown(head, way)
+                    + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
+                if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
+                    (best, most) = ((tilts[next], side), worth);
+            }
         return best;
     }
 
