@@ -6,7 +6,9 @@ namespace Tumble.Audio;
 /// </summary>
 sealed class Limiter
 {
-    const float Ceiling = 0.9f;
+    /// <summary>Between two samples the wave may go a little higher: so it has to stay 1 dB below full scale with room to spare.</summary>
+    const float Ceiling = 0.86f;
+
     const float RecoverySeconds = 0.25f;
 
     readonly float[] waiting = new float[Mixer.Block * 2];

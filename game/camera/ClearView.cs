@@ -74,6 +74,10 @@ sealed class ClearView
                 foreach (float side in shot.OfWinner ? allSides : sides)
                     if ((!looseToo || lift <= LiftForLooseThings) && IsClear(shot, new Vector3(lift, side, 0), looseToo))
                         return new Vector3(lift, side, 0);
+        foreach (float lift in lifts)   // rather from an odd side than not at all
+            foreach (float side in allSides)
+                if (MathF.Abs(side) > sides[^2] && IsClear(shot, new Vector3(lift, side, 0), looseToo: false))
+                    return new Vector3(lift, side, 0);
         return new Vector3(lifts[^1], 0, 0);
     }
 

@@ -43,6 +43,17 @@ public sealed class Triumph : Component, ITriggerStayed
     int seenCuts;
     Body[] limbs = [];
     Transform[] poses = [];
+    float? podium;
+
+    /// <summary>He has won, and is in water.</summary>
+    internal bool Floats => HasWon && Transform.Position.Y < surface + 1 && !(Ground > surface);
+
+    /// <summary>The height of the water in which he is, and that of his soles as he stands.</summary>
+    internal float Surface => surface;
+    internal float Soles => Transform.Position.Y - legs * Transform.Scale.Y;
+
+    /// <summary>Something comes up under him in the water: from now on he cheers at that height.</summary>
+    internal void StandAt(float height) => podium = height;
 
     /// <summary>Himself, or by his vehicle.</summary>
     static bool HasWon => GameManager.win || FinishTarget.IsDone;
@@ -66,7 +77,7 @@ public sealed class Triumph : Component, ITriggerStayed
             return;
         if (!waves)
             LetWave();   // also who still flies or tumbles
-        bool floats = Transform.Position.Y < surface + 1 && !(Ground > surface);
+        bool floats = Floats || podium is not null;
         isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)
             Rise(body, floats);
@@ -107,7 +118,8 @@ public sealed class Triumph : Component, ITriggerStayed
 
     void Rise(Body body, bool floats)
     {
-        float? hips = floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + (legs + HeadRoom * (1 - Transform.Up.Y) / 2) * Transform.Scale.Y;
+        float? hips = podium is { } top ? top + legs * Transform.Scale.Y
+            : floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + (legs + HeadRoom * (1 - Transform.Up.Y) / 2) * Transform.Scale.Y;
         if (hips is not { } goal)
             return;
         float most = floats ? MostInWater : MostOnGround;

@@ -65,12 +65,12 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
     }
 
     /// <summary>
-    /// Draws what a wall does: with another sign than the row's other walls have, as between two of the same there is nothing to choose.
+    /// Draws what a wall does: something, and with another sign than the row's other walls have, as between two of the same there is nothing to choose.
     /// </summary>
     static MathActionParams Draw(MathWallRow row, bool isFirstRow)
     {
         var action = new MathActionParams(isFirstRow);
-        for (int tries = 0; tries < MostRedraws && row.walls.Exists(wall => wall.mathActionParams?.IsSame(action) == true); tries++)
+        for (int tries = 0; tries < MostRedraws && (action.DoesNothing || row.walls.Exists(wall => wall.mathActionParams?.IsSame(action) == true)); tries++)
             action = new MathActionParams(isFirstRow);
         return action;
     }

@@ -9,7 +9,7 @@ namespace Hurtle.Modes.Numbers;
 
 /// <summary>
 /// All that was counted on the way falls out of the car as blocks at the first hit, and rains down round who has won. They bounce off everything
-/// and touch nothing: no run gets further or less far by them.
+/// and touch nothing: no run gets further or less far by them. In water they float.
 /// </summary>
 public sealed class NumberBlocks : Component
 {
@@ -39,15 +39,19 @@ public sealed class NumberBlocks : Component
     /// <summary>The share of the way from the camera to the player up to which none is seen: there it would fill the picture.</summary>
     const float Near = 0.42f;
 
+    /// <summary>Metres by which one bobs in water, and radians a second of that.</summary>
+    const float Bob = 0.08f, Swell = 2.6f;
+
     readonly List<Falling> blocks = [];
     readonly int solid = ~Layers.Mask("Ragdoll0", "Ragdoll1");
+    float water = float.NegativeInfinity;
 
     sealed class Falling(SceneObject thing)
     {
         public readonly SceneObject Thing = thing;
         public Vector3 Velocity, Spin;
         public float Yaw;
-        public bool Lies;
+        public bool Lies, Floats;
     }
 
     protected override void OnCreated()
@@ -93,6 +97,7 @@ public sealed class NumberBlocks : Component
     {
         if (blocks.Count > 0)
             return;
+        water = Find.First<WaterBody>()?.GetYBound() ?? water;
         if (MathMultiplierController.IsInstanceNotNull)
             foreach (var action in MathMultiplierController.Instance!.Taken)
                 Add($"{action}", MathMultiplierController.Instance.MathMaterial(action).colour);
@@ -123,7 +128,7 @@ public sealed class NumberBlocks : Component
     static void Throw(Falling one, Vector3 from, Vector3 velocity)
     {
         one.Thing.Transform.Position = from;
-        (one.Velocity, one.Spin, one.Lies) = (velocity, 300 * Dice.Looks.InSphere(), false);
+        (one.Velocity, one.Spin, one.Lies, one.Floats) = (velocity, 300 * Dice.Looks.InSphere(), false, false);
         one.Yaw = Dice.Looks.Real(-30, 30);
     }
 
@@ -147,7 +152,7 @@ public sealed class NumberBlocks : Component
         if (part > 1)
             return 1;
         float beside = (Vector3.Distance(there, part * way) - 2 * half) / MathF.Max(part, 0.1f);
-        return Ease.Smooth(Hides, 2 * Hides, beside) * Ease.Smooth(Near, 2 * Near, part);
+        return Ease.Where(Hides, 2 * Hides, beside) * Ease.Where(Near, 2 * Near, part);
     }
 
     void Move(Falling one, float seconds)
@@ -156,6 +161,8 @@ public sealed class NumberBlocks : Component
         if (one.Lies)
         {
             place.Rotation = Ease.Slerp(place.Rotation, Angles.ToTurn(0, one.Yaw, 0), Settles * seconds);
+            if (one.Floats)
+                place.Position = place.Position.WithY(water + Bob * MathF.Sin(Clock.Now * Swell + one.Yaw));
             return;
         }
         one.Velocity -= Gravity * seconds * Vector3.UnitY;
@@ -169,6 +176,7 @@ public sealed class NumberBlocks : Component
             return;
         }
         place.Position += way;
+        one.Lies = one.Floats = place.Position.Y < water;
         place.Rotation = Angles.ToTurn(one.Spin * seconds) * place.Rotation;
     }
 }

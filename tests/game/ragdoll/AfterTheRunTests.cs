@@ -22,17 +22,36 @@ public class AfterTheRunTests : DriverTest
         return driver.ragdollMainRigid!.Transform;
     }
 
+    /// <summary>Its surface is at 0.</summary>
+    static void Sea()
+    {
+        var sea = NewBox("Sea", new(0, -4, 0), new(400, 8, 400), isTrigger: true);
+        sea.Tag = "Water";
+        sea.Add<WaterBody>();
+    }
+
+    [Fact]
+    public void A_winner_in_the_water_is_lifted_out_of_it()
+    {
+        Sea();
+        var raft = new SceneObject("Raft");
+        new SceneObject("Podium").Add<Podium>().things = [raft];
+        var pelvis = Fallen();
+        GameManager.win = true;
+        Seconds(3);
+        var under = Find.All<Transform>().Single(one => one.Name == "Raft" && one.Object != raft);
+        Assert.Equal(1, under.Position.Y, 0.2f);
+        Assert.InRange(pelvis.Position.Y - under.Position.Y, 0.3f, 1.2f);   // some cheers leap
+        Assert.True((pelvis.Position - under.Position).WithY(0).Length() < 0.3f, "He stands beside it");
+    }
+
     [Theory]
     [InlineData(false, 0.56f)]
     [InlineData(true, -0.2f)]
     public void Who_has_won_gets_up_or_comes_up_from_the_water_and_looks_into_the_camera(bool isInSea, float hips)
     {
         if (isInSea)
-        {
-            var sea = NewBox("Sea", new(0, -4, 0), new(400, 8, 400), isTrigger: true);
-            sea.Tag = "Water";
-            sea.Add<WaterBody>();
-        }
+            Sea();
         else
             Ground();
         var eye = new SceneObject("Eye");
