@@ -35,11 +35,12 @@ public class AfterTheRunTests : DriverTest
     {
         Sea();
         var raft = new SceneObject("Raft");
+        raft.Add<MeshRenderer>();
         new SceneObject("Podium").Add<Podium>().things = [raft];
         var pelvis = Fallen();
         GameManager.win = true;
         Seconds(3);
-        var under = Find.All<Transform>().Single(one => one.Name == "Raft" && one.Object != raft);
+        var under = Find.All<MeshRenderer>().Single(one => one.Name.StartsWith("Raft") && one.Object != raft).Transform;
         Assert.Equal(1, under.Position.Y, 0.2f);
         Assert.InRange(pelvis.Position.Y - under.Position.Y, 0.3f, 1.2f);   // some cheers leap
         Assert.True((pelvis.Position - under.Position).WithY(0).Length() < 0.3f, "He stands beside it");
