@@ -1,5 +1,6 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
+using Tumble.UI;
 using static Tumble.Objects.EngineObject;
 
 namespace Hurtle.Cameras;
@@ -37,6 +38,11 @@ public sealed class BreakCut : Cut
 
     /// <summary>So many so far: each is seen from another side.</summary>
     static int shown;
+
+    /// <summary>The share of the distance that is left in a wide window, which shows his limbs at either side of him in any case.</summary>
+    const float InWide = 0.8f;
+
+    float Away => distance * (Canvas.HasRoomBeside ? InWide : 1);
 
     readonly List<RayHit> inWay = [];
 
@@ -106,7 +112,7 @@ public sealed class BreakCut : Cut
             return false;
         }
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
-        Rig.Show(place, new(tilt, yaw + orbit * since, 0), distance * Vector3.UnitY);
+        Rig.Show(place, new(tilt, yaw + orbit * since, 0), Away * Vector3.UnitY);
         return true;
     }
 }

@@ -75,7 +75,7 @@ sealed class EndScene(RearWheelDrive car)
     void Play(SceneObject scene, Vector3 place)
     {
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
-        Begin(scene, LevelGround.Near(place, Solid) ?? new(place, 0));
+        Begin(scene, LevelGround.Near(place, Solid) ?? new(LevelGround.Beside(place, default, Solid) ?? place, 0));
     }
 
     static void Begin(SceneObject scene, LevelGround.Spot spot)
