@@ -147,8 +147,8 @@ public sealed class ClearSight : Component
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)
     {
-        if (driver.Velocity.LengthSquared() > Passing * Passing)
-            return null;
+        if (driver.Velocity.LengthSquared() > Passing * Passing || GameRun.Now.IsLost)
+            return null;   // who fell into water floats by himself, and his vehicle may lie round him
         hits.Clear();
         PhysicsWorld.RaycastAll(driver.Position, -Vector3.UnitY, hits, GroundBelow, triggersToo: false);
         foreach (var hit in hits)

@@ -17,7 +17,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
     public bool particleWater, particleLava;
 
     /// <summary>The size of a driver's splash, beside that of a vehicle.</summary>
-    const float OfDriver = 0.6f;
+    const float OfDriver = 0.35f;
 
     Collider? ownCollider;
     float nextBurst;

@@ -13,7 +13,7 @@ public sealed class LiesOnTop : Component
     const float Rate = 8, MostSpeed = 4, Below = 1;
 
     /// <summary>Metres from a limb's middle to its skin: that lies on top.</summary>
-    const float Thick = 0.05f;
+    const float Thick = 0.15f;
 
     /// <summary>Metres in a second along the ground below which he comes to rest, and what a step then leaves of a limb's speed.</summary>
     const float Slow = 4, Kept = 0.9f;

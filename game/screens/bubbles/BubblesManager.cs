@@ -7,7 +7,7 @@ namespace Hurtle.Screens;
 public sealed class BubblesManager : SceneSingleton<BubblesManager>
 {
     /// <summary>Metres from a head's joint to where the bubble begins.</summary>
-    const float AboveHead = 0.45f, BesideHead = 0.55f;
+    const float AboveHead = 0.45f, BesideHead = 0.75f;
 
     /// <summary>Units that a bubble takes to the right, and from the canvas's top to where the highest may begin: above it stands how far he is.</summary>
     const float Width = 162, Highest = 410;
