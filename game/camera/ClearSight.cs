@@ -38,6 +38,9 @@ public sealed class ClearSight : Component
     /// <summary>Real seconds after its first hit for which the driver's own vehicle stays solid: its crash is to be seen.</summary>
     public float crashSeen = 0.5f;
 
+    /// <summary>Who is to be seen though he hasn't left his vehicle; null while that is the show.</summary>
+    public Transform? Seated { get; set; }
+
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
     readonly List<Collider> stack = [];
@@ -70,6 +73,8 @@ public sealed class ClearSight : Component
             Look(rig, new(scene.ToWorld(toLeft)));
             Look(rig, new(scene.ToWorld(toRight)));
         }
+        else if (Seated.OrNull() is { } seated)
+            Look(rig, new(seated.Position));
         else if (Thrown.By(rig) is { } thrown)
         {
             Look(rig, thrown);

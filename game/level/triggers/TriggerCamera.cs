@@ -12,6 +12,11 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Degrees by which it looks past him, up: in a high picture there is much road below him.</summary>
     public float lookUp;
 
+    static readonly PerRun<bool> waits = new(false);
+
+    /// <summary>Something is to be seen from nearer: until then no such camera shows.</summary>
+    public static bool AllWait { get => waits.Value; set => waits.Value = value; }
+
     bool cameraEnabled;
     Transform? playerMainRigidTrans;
 
@@ -36,7 +41,7 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     void Show(bool shown)
     {
         cameraEnabled = shown;
-        cameraTrans.OrNull()?.Object.SetActive(shown);
+        cameraTrans.OrNull()?.Object.SetActive(shown && !AllWait);
     }
 
     protected override void OnLateFrame()
@@ -46,6 +51,9 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
         if (!GameManager.inGameplay)
             Show(false);   // the result has a view of its own, also of a run that ended in here
         else if (Alive(cameraTrans) && Alive(playerMainRigidTrans))
+        {
+            cameraTrans.Object.SetActive(!AllWait);
             cameraTrans.Rotation = Angles.Look(playerMainRigidTrans.Position - cameraTrans.Position) * Angles.ToTurn(-lookUp, 0, 0);
+        }
     }
 }

@@ -1,4 +1,6 @@
+using Hurtle.Cameras;
 using Hurtle.Levels;
+using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -10,9 +12,12 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
-    /// <summary>Shows from ahead what it does to the driver to break through something, and the seconds for which it does. Who steers from outside sees his road.</summary>
+    /// <summary>Shows from ahead what a hit does to the driver, and the seconds for which it does.</summary>
     public OrbitCamera? atHit;
-    public float hitSeen = 1.8f;
+    public float hitSeen = 2.4f;
+
+    /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
+    public CanvasGroup? hud, dry;
 
     /// <summary>Real seconds for which the goal and the vehicle that comes out of it are seen, until it stands there and its driver celebrates.</summary>
     public float celebratesAfter = 3;
@@ -45,7 +50,7 @@ public sealed class DriveView : Component
 
     void Begin()
     {
-        notes.OrNull()?.SetActive(true);
+        ShowHud(true);
         cockpit = Find.First<CockpitView>();
         Show(Usual);
     }
@@ -54,12 +59,29 @@ public sealed class DriveView : Component
     {
         if (!GameManager.inGameplay || GameManager.win || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
             return;
-        bool isHit = Clock.Now - vehicle.LastBreak < hitSeen && (Alive(cockpit) || !Steers);
+        bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
         if (isHit == atHit.IsLive)
             return;
         cockpit.OrNull()?.IsLeft = isHit;
+        ShowHud(!isHit, vehicle.HasBanged);
+        Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Transform : null);
         Show(isHit ? atHit : Usual);
         current.OrNull()?.Cut();
+    }
+
+    /// <param name="face">Nothing comes between it and the picture; null as one sees the road again.</param>
+    static void Watch(Transform? face)
+    {
+        TriggerCamera.AllWait = face is not null;
+        NewMobileVehicleInputProvider.Instance?.LooksAtDriver = face is not null;
+        CameraMove.Instance?.Get<ClearSight>()?.Seated = face;
+    }
+
+    void ShowHud(bool shown, bool tellsOfTank = false)
+    {
+        notes.OrNull()?.SetActive(shown);
+        hud.OrNull()?.alpha = shown ? 1 : 0;
+        dry.OrNull()?.alpha = shown || tellsOfTank ? 1 : 0;
     }
 
     static bool Steers => NewMobileVehicleInputProvider.currentSteering != NewMobileVehicleInputProvider.SteeringType.AutomaticSteering;
@@ -76,6 +98,7 @@ public sealed class DriveView : Component
     /// <summary>The vehicle is to be seen above the result.</summary>
     void End()
     {
+        Watch(null);
         if (!Alive(behind) || GameManager.win)
             return;
         behind.Rest(Scenes?.Show());
@@ -84,7 +107,8 @@ public sealed class DriveView : Component
 
     void Win(SceneObject by)
     {
-        notes.OrNull()?.SetActive(false);
+        Watch(null);
+        ShowHud(false);
         current.OrNull()?.End();
         OrbitCamera.GiveBack();
         Run(Celebrate());

@@ -151,13 +151,13 @@ public sealed class OrbitCamera : Component
         return new Pose(place, Angles.Look(goal - place) * Angles.ToTurn(down, 0, 0), fieldOfView);
     }
 
-    /// <summary>A winner is in the middle until his result comes.</summary>
+    /// <summary>A winner is in the middle, and near, until his result comes.</summary>
     Pose ShowResult(Vector3 middle, Vector3 toEye)
     {
         beside = Ease.Towards(beside, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesBeside);
         result = !GameManager.win ? 1 : GameManager.inGameplay ? 0 : Ease.Towards(result, 1, Clock.UnscaledDelta / ComesBeside);
         float share = Ease.Smooth(0, 1, beside), tilt = float.Lerp(GameManager.win ? WinnerTilt : resultTilt, besideTilt, share);
-        return new Pose(middle + toEye * float.Lerp(1, besideShare, share), Angles.Look(-toEye) * Angles.ToTurn(Ease.Smooth(0, 1, result) * tilt, 0, 0), fieldOfView);
+        return new Pose(middle + toEye * float.Lerp(1, besideShare, MathF.Max(share, 1 - result)), Angles.Look(-toEye) * Angles.ToTurn(Ease.Smooth(0, 1, result) * tilt, 0, 0), fieldOfView);
     }
 
     void Settle(Vector3 at, Vector3 nose)

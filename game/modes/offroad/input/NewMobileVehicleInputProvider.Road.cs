@@ -11,6 +11,9 @@ public sealed partial class NewMobileVehicleInputProvider
     /// <summary>Who looks past his road by more than this cosine turns round first: at full lock, and no faster than so many m/s.</summary>
     const float LooksAway = 0.5f, TurnsAt = 6, BrakesToTurn = 0.35f;
 
+    /// <summary>Who steers sees his driver's face in place of the road: for that long it keeps to it by itself.</summary>
+    public bool LooksAtDriver { get; set; }
+
     float splineProgress;
     bool turnsRound;
 

@@ -18,15 +18,8 @@ public sealed class SteeringWheelControl : Component, IFinger
     /// <summary>Degrees a second by an arrow key.</summary>
     const float KeySpeed = 240;
 
-    /// <summary>Opacity that it loses or gains in a second.</summary>
-    const float FadeRate = 5;
-
     /// <summary>The picture that turns with the wheel.</summary>
     public Transform? wheel;
-
-    /// <summary>Fades while a hit is the show, which it would cover: to this opacity, for so many seconds.</summary>
-    public CanvasGroup? fades;
-    public float atHit = 0.12f, hitSeen = 2.6f;
 
     /// <summary>The key for the gear, and what it says.</summary>
     public SceneObject? gearKey;
@@ -71,8 +64,6 @@ public sealed class SteeringWheelControl : Component, IFinger
         lastX = at.X;
         if (Alive(wheel))
             wheel.LocalEuler = new Vector3(0, 0, -degrees);
-        if (Alive(fades))
-            fades.alpha = Ease.Towards(fades.alpha, GameVehicleController.Instance?.Get<Battered>() is { } vehicle && Clock.Now - vehicle.LastHit < hitSeen ? atHit : 1, FadeRate * Clock.Delta);
     }
 
     void TurnBy(float more) => degrees = Math.Clamp(degrees + more, -most, most);

@@ -38,24 +38,42 @@ public sealed class Battered : Component, IContactEntered
     /// <summary>Called at the first hit.</summary>
     public AuthoredEvent OnFirst = new();
 
+    /// <summary>Called as the engine throws him with its last bang.</summary>
+    public AuthoredEvent OnLastBang = new();
+
     /// <summary>m/s up and back at which his hat leaves him.</summary>
     const float HatUp = 7, HatBack = 3;
 
     int hits;
     float nextHit;
+    bool isDry;
 
-    /// <summary>When it was hit last, and when it broke through something that gave way, in game time.</summary>
+    /// <summary>When it was hit last, in game time.</summary>
     public float LastHit { get; private set; } = float.NegativeInfinity;
-    public float LastBreak { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>That was its own engine.</summary>
+    public bool HasBanged { get; private set; }
 
     public void OnContactEntered(Contact contact)
     {
-        if (contact.OtherBody is not { } other || contact.RelativeVelocity.LengthSquared() < hard * hard)
+        if (contact.OtherBody is null || contact.RelativeVelocity.LengthSquared() < hard * hard)
             return;
         if (contact.Other.InParents<LeavesOnCar>() is { } left)
             souvenirs.OrNull()?.Below(left.what)?.SetActive(true);
-        if (Shake() && !other.IsKinematic)
-            LastBreak = LastHit;
+        Shake();
+    }
+
+    /// <summary>The tank is empty. With its last drop the engine throws him as a hit does, if none has just done so: no drive ends without him in the air.</summary>
+    public void RunDry()
+    {
+        if (isDry)
+            return;
+        isDry = true;
+        if (!Shake())
+            return;
+        HasBanged = true;
+        OnLastBang.Invoke();
+        Report.Write("FirstHit", ("with", "Engine"));
     }
 
     /// <returns>Whether it counted.</returns>
