@@ -14,7 +14,7 @@ public sealed class DriveView : Component
 
     /// <summary>Shows from ahead what a hit does to the driver, and the seconds for which it does.</summary>
     public OrbitCamera? atHit;
-    public float hitSeen = 2.4f;
+    public float hitSeen = 2.6f;
 
     /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
     public CanvasGroup? hud, dry;
@@ -60,6 +60,8 @@ public sealed class DriveView : Component
         if (!GameManager.inGameplay || GameManager.win || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
             return;
         bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
+        if (isHit)
+            vehicle.Face(atHit.Transform);
         if (isHit == atHit.IsLive)
             return;
         cockpit.OrNull()?.IsLeft = isHit;
@@ -74,7 +76,13 @@ public sealed class DriveView : Component
     {
         TriggerCamera.AllWait = face is not null;
         NewMobileVehicleInputProvider.Instance?.LooksAtDriver = face is not null;
-        CameraMove.Instance?.Get<ClearSight>()?.Seated = face;
+        if (CameraMove.Instance?.Get<ClearSight>() is { } sight)
+        {
+            sight.Seated = face;
+            sight.Cut();
+        }
+        if (face is null)
+            GameVehicleController.Instance?.Get<Battered>()?.Face(null);
     }
 
     void ShowHud(bool shown, bool tellsOfTank = false)

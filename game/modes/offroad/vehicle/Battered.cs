@@ -18,7 +18,7 @@ public sealed class Battered : Component, IContactEntered
     /// <summary>m/s from which on a hit is a hard one, and seconds until the next one counts.</summary>
     public float hard = 5, pause = 3;
 
-    /// <summary>The driver, the clips that throw him about, of which each hit plays the next, and the one in which he rides on.</summary>
+    /// <summary>The driver, the clips that throw him about, of which each hit plays another, and the one in which he rides on.</summary>
     public ClipPlayer? driver;
     public List<string> thrown = [];
     public string after = "";
@@ -76,6 +76,18 @@ public sealed class Battered : Component, IContactEntered
         Report.Write("FirstHit", ("with", "Engine"));
     }
 
+    /// <summary>In the air he turns to whoever looks on, however the vehicle spins below him; without anybody he sits as before.</summary>
+    public void Face(Transform? eye)
+    {
+        if (!Alive(driver))
+            return;
+        var seat = driver.Transform;
+        if (eye is null)
+            seat.LocalRotation = Quaternion.Identity;
+        else
+            seat.Rotation = Angles.Look((eye.Position - seat.Position).WithY(0));
+    }
+
     /// <returns>Whether it counted.</returns>
     bool Shake()
     {
@@ -84,7 +96,7 @@ public sealed class Battered : Component, IContactEntered
         (LastHit, nextHit) = (Clock.Now, Clock.Now + pause);
         if (Alive(driver) && thrown.Count > 0)
         {
-            driver.CrossFade(thrown[hits % thrown.Count], 0.1f);
+            driver.CrossFade(Rota.Next(thrown, static clip => clip)!, 0.1f);
             driver.QueueCrossFade(after, 0.3f);
         }
         if (SfxManager.AudioEnabled)
