@@ -54,7 +54,7 @@ public sealed class ClearSight : Component
     {
         if (wasCut || --untilLook <= 0)
             LookAgain();
-        float step = wasCut || IsWin ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        float step = wasCut || IsWin || Seated is not null ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(opacity, step))
@@ -88,9 +88,9 @@ public sealed class ClearSight : Component
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
         var way = rig.Subject(driver.Position) - eye;
-        float clear = way.Length() - (rig.ShowsBreak || IsWin || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
+        float clear = way.Length() - (rig.ShowsBreak || IsWin || Seated is not null || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, IsWin ? radiusAtWin : radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
+        PhysicsWorld.SphereCastAll(eye, IsWin || Seated is not null ? radiusAtWin : radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;

@@ -64,9 +64,13 @@ public sealed class DriveView : Component
             vehicle.Face(atHit.Transform);
         if (isHit == atHit.IsLive)
             return;
-        cockpit.OrNull()?.IsLeft = isHit;
+        if (Alive(cockpit))
+        {
+            cockpit.IsLeft = isHit;
+            vehicle.souvenirs.OrNull()?.SetActive(isHit);   // they would lie across the windscreen
+        }
         ShowHud(!isHit, vehicle.HasBanged);
-        Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Transform : null);
+        Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.head : null);
         Show(isHit ? atHit : Usual);
         current.OrNull()?.Cut();
     }
