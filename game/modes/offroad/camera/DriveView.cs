@@ -70,22 +70,22 @@ public sealed class DriveView : Component
             vehicle.souvenirs.OrNull()?.SetActive(isHit);   // they would lie across the windscreen
         }
         ShowHud(!isHit, vehicle.HasBanged);
-        Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.head : null);
+        Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Chest : null);
         Show(isHit ? atHit : Usual);
         current.OrNull()?.Cut();
     }
 
-    /// <param name="face">Nothing comes between it and the picture; null as one sees the road again.</param>
-    static void Watch(Transform? face)
+    /// <param name="driver">Nothing comes between him and the picture; null as one sees the road again.</param>
+    static void Watch(Transform? driver)
     {
-        TriggerCamera.AllWait = face is not null;
-        NewMobileVehicleInputProvider.Instance?.LooksAtDriver = face is not null;
+        TriggerCamera.AllWait = driver is not null;
+        NewMobileVehicleInputProvider.Instance?.LooksAtDriver = driver is not null;
         if (CameraMove.Instance?.Get<ClearSight>() is { } sight)
         {
-            sight.Seated = face;
+            sight.Seated = driver;
             sight.Cut();
         }
-        if (face is null)
+        if (driver is null)
             GameVehicleController.Instance?.Get<Battered>()?.Face(null);
     }
 

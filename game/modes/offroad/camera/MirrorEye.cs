@@ -7,6 +7,8 @@ public sealed class DriversFace : Component
     public Transform? head;
     const float Eyes = 0.27f;
 
+    public Transform? Chest => head.OrNull()?.Object.Parent?.Transform;
+
     public Vector3 Now => head.OrNull()?.ToWorld(Eyes * Vector3.UnitY) ?? Transform.Position;
 }
 

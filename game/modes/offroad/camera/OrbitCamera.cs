@@ -32,6 +32,9 @@ public sealed class OrbitCamera : Component
     public bool isAboard;
     public float tilt = 11;
 
+    /// <summary>It looks at the driver's place, however the vehicle lies, and its metres count from there.</summary>
+    public bool isOfDriver;
+
     /// <summary>Once the run is over it cuts to a place before the vehicle: so many degrees round it from behind, and so many metres from its middle and above that, which is so many degrees over the picture's own: one sees its driver's face above the result.</summary>
     public float resultSide = 150, resultBack = 14.6f, resultHigh = 3, resultTilt = 18.5f;
 
@@ -144,6 +147,11 @@ public sealed class OrbitCamera : Component
         if (IsOver)
             return Alive(scene) ? ShowResult(scene.Middle, scene.Eye - scene.Middle) : ShowResult(at + Middle * Vector3.UnitY, WayToResult);
         var turn = Angles.ToTurn(0, heading + headingBias, 0);
+        if (isOfDriver && Alive(LookAtTarget))
+        {
+            var toEye = Vector3.Transform(new Vector3(0, high, -back), turn);
+            return new Pose(LookAtTarget.Position + toEye, Angles.Look(-toEye) * Angles.ToTurn(down, 0, 0), fieldOfView);
+        }
         var place = at + Vector3.Transform(new Vector3(0, high + Lift, -back - farther * SpeedShare), turn);
         // It looks past the vehicle, always straight over it: a point at its nose would pull the picture away as it spins.
         var ahead = (LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position;

@@ -58,8 +58,11 @@ public sealed class VehicleCameraController : Component
             return;
         if (setLookAtTarget)
             orbit.LookAtTarget = targetLookAt = vehicle.InChildren<CameraLookAtTarget>()?.Transform ?? vehicle.Transform;
+        var face = vehicle.InChildren<DriversFace>()?.Transform;
+        if (orbit.isOfDriver)
+            orbit.LookAtTarget = face;
         if (setFollowTarget)
-            orbit.FollowTarget = orbit.isAboard && vehicle.InChildren<DriversFace>() is { } face ? face.Transform : vehicle.Transform;
+            orbit.FollowTarget = orbit.isAboard && face is not null ? face : vehicle.Transform;
         orbit.Snap();
     }
 

@@ -8,6 +8,9 @@ public sealed partial class NewMobileVehicleInputProvider
     /// <summary>Metres ahead, or behind, to which it steers.</summary>
     const float LooksAhead = 6;
 
+    /// <summary>And for who steers else: at his speed it would sway.</summary>
+    const float LooksFarAhead = 12;
+
     /// <summary>Who looks past his road by more than this cosine turns round first: at full lock, and no faster than so many m/s.</summary>
     const float LooksAway = 0.5f, TurnsAt = 6, BrakesToTurn = 0.35f;
 

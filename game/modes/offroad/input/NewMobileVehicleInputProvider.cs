@@ -131,8 +131,8 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     {
         if (Controls.Held(Key.A) || Controls.Held(Key.D))
             return Controls.Held(Key.A) ? -CameraMirrorController.RightIs : CameraMirrorController.RightIs;
-        if (LooksAtDriver)
-            return KeepToRoad();
+        if (LooksAtDriver && currentSteering != SteeringType.AutomaticSteering)
+            return WayToRoad(LooksFarAhead);
         switch (currentSteering)
         {
             case SteeringType.SteeringWheel when GameVehicleController.Instance is { winFinalRide: true } && steeringWheel.OrNull() is not { IsHeld: true }:
