@@ -4,6 +4,7 @@ using MultiProject;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
+using Tumble.Time;
 
 namespace Hurtle.Tests.Modes.OffRoad;
 
@@ -45,6 +46,26 @@ public class VehicleTests : OffRoadTest
         Seconds(2);
         Assert.Equal(16, Car.currentFuel, 0.1f);
         Assert.True(Wheels.Speed > 0.8f * speed, $"{speed} to {Wheels.Speed} m/s");
+    }
+
+    [Fact]
+    public void With_its_last_drop_the_engine_throws_him_his_face_to_whoever_looks_on()
+    {
+        Drive(fuel: 3);
+        var battered = Car.Get<Battered>()!;
+        Hold(true);
+        Seconds(2);
+        Assert.True(Clock.Now - battered.LastHit > 2);
+        Seconds(1.5f);
+        Assert.True(battered.HasBanged);
+        Assert.InRange(Clock.Now - battered.LastHit, 0, 1);
+
+        var eye = new SceneObject("Eye").Transform;
+        eye.Position = Place + new Vector3(9, 1, -3);
+        Car.Transform.Rotation = Angles.ToTurn(0, 130, 60);
+        battered.Face(eye);
+        var face = battered.driver!.Transform;
+        Assert.True(Vector3.Dot(face.Forward, Vectors.Unit((eye.Position - face.Position).WithY(0))) > 0.99f && face.Up.Y > 0.99f);
     }
 
     [Fact]

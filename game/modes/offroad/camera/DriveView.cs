@@ -57,8 +57,13 @@ public sealed class DriveView : Component
 
     protected override void OnFrame()
     {
-        if (!GameManager.inGameplay || GameManager.win || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
+        if (!GameManager.inGameplay || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
             return;
+        if (GameManager.win)
+        {
+            vehicle.Face(CameraMove.Instance?.Cam.Transform);   // from behind, too: there the goal bursts before him
+            return;
+        }
         bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
         if (isHit)
             vehicle.Face(atHit.Transform);
@@ -121,6 +126,7 @@ public sealed class DriveView : Component
     {
         Watch(null);
         ShowHud(false);
+        GameVehicleController.Instance?.Get<Battered>()?.souvenirs.OrNull()?.SetActive(false);   // a bale on the bonnet would hide the winner
         current.OrNull()?.End();
         OrbitCamera.GiveBack();
         Run(Celebrate());
