@@ -13,8 +13,8 @@ public sealed class SlingEndings : Component
     /// <summary>Templates that take turns, each with the clips "Come" and "Stay". He looks against z.</summary>
     public SceneObject[] won = [], lost = [];
 
-    /// <summary>Where the eye is in a wide window, with the result beside him; and in a tall one, before the result comes and with it below him.</summary>
-    public Transform wide = null!, tall = null!, tallWithResult = null!;
+    /// <summary>Where the eye is before the result comes, and with it: beside him in a wide window, below him in a tall one.</summary>
+    public Transform wide = null!, wideWithResult = null!, tall = null!, tallWithResult = null!;
 
     /// <summary>Degrees from the picture's lower edge to its upper one.</summary>
     public float fieldOfView = 40;
@@ -96,7 +96,7 @@ public sealed class SlingEndings : Component
         if (LiveOpsResultScreenController.Instance is { showBoardAnimOnlyOnce: false })
             risen = MathF.Min(risen + Clock.UnscaledDelta / Rise, 1);
         var from = Canvas.HasRoomBeside ? wide : tall;
-        var to = Canvas.HasRoomBeside ? wide : tallWithResult;
+        var to = Canvas.HasRoomBeside ? wideWithResult : tallWithResult;
         float share = Ease.Smooth(0, 1, risen);
         var raised = to == tallWithResult ? new Vector3(0, lift, 0) : default;
         views.eye.Transform.Place(Vector3.Lerp(from.Position, to.Position + raised, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
