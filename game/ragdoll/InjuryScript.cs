@@ -70,9 +70,13 @@ public sealed class InjuryScript : Component, IContactEntered
             force *= skeleton.Frailty;
         if (isBlinking || !Dice.Chance(probability * force) || isBroken && GameRules.Now.BreaksBonesOnce)
             return;
-        skeleton?.TellHurt();
-        Later(WasInjury, BreakDelay);
+        GiveWay();
+        if (hardHit > 0)
+            skeleton?.TellHurt(this);
     }
+
+    /// <summary>Breaks in a moment, unless he has had enough by then.</summary>
+    internal void GiveWay() => Later(WasInjury, BreakDelay);
 
     /// <summary>How hard this hits it, from 0 to 1.</summary>
     public float Force(in Contact contact) =>

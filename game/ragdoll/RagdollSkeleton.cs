@@ -45,10 +45,12 @@ public sealed class RagdollSkeleton : Component
     /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>
     const float GoesOn = 0.6f;
 
-    /// <summary>What the hits after the first one count, one run and another: else each hard landing would break as many bones as can break at once.</summary>
-    static readonly Luck[] lucks = [new("bruise", 0.04f), new("sprain", 0.12f), new("fracture", 0.35f), new("wreck", 4)];
+    /// <summary>How a fall ends is luck: else most would break one bone in one game, and as many as can break at once in another.</summary>
+    static readonly Luck[] lucks = [new("bruise", 0, 0.04f), new("scratch", 0, 0.1f), new("sprain", 1, 0.04f), new("wreck", 2, 4)];
 
-    sealed record Luck(string Name, float Share);
+    /// <param name="Further">So many limbs the first break goes on to, towards his hips.</param>
+    /// <param name="Frailty">How much of their force later hits count.</param>
+    sealed record Luck(string Name, int Further, float Frailty);
 
     RagdollController? ragdollController;
     Luck? luck;
@@ -79,10 +81,18 @@ public sealed class RagdollSkeleton : Component
     static void CheckReview() => isSkeleton = !GameRules.Now.HidesInjuriesInReview || !PomkPluginsBinding.isInReview;
 
     /// <summary>How much of a hit's force counts: all of it until something has given way.</summary>
-    internal float Frailty => luck?.Share ?? 1;
+    internal float Frailty => luck?.Frailty ?? 1;
 
-    /// <summary>A bone is about to break.</summary>
-    internal void TellHurt() => luck ??= Rota.Next(lucks, static luck => luck.Name);
+    /// <summary>A bone is about to break: the first one may not be alone.</summary>
+    internal void TellHurt(InjuryScript limb)
+    {
+        if (luck is not null)
+            return;
+        luck = Rota.Next(lucks, static luck => luck.Name)!;
+        var next = limb.Object.Parent?.Get<InjuryScript>();
+        for (int i = 0; i < luck.Further && next is not null; i++, next = next.Object.Parent?.Get<InjuryScript>())
+            next.GiveWay();
+    }
 
     /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
     public void Share(in Contact contact)
