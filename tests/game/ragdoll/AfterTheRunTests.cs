@@ -78,6 +78,29 @@ public class AfterTheRunTests : DriverTest
     }
 
     [Fact]
+    public void Who_has_won_and_falls_into_the_sea_does_not_go_under()
+    {
+        Sea();
+        var sea = Find.All<WaterBody>().Single().Object;
+        sea.Add<TriggerReset>().particleWater = true;
+        new SceneObject("Eye").Add<Camera>();
+        var driver = Driver(Vehicle(new(0, 40, 0), Ahead / 4));
+        driver.StartDriving();
+        driver.HandleJump();
+        driver.EnableRagdoll(true);
+        driver.EnablePhysicRagdoll();
+        GameManager.win = true;
+        var head = driver.ragdollMainRigid!.Object.Below("Chest")!.Below("Skull")!.Transform;
+        float lowest = float.MaxValue;
+        for (int i = 0; i < 360; i++)
+        {
+            Frames(1);
+            lowest = MathF.Min(lowest, head.Position.Y);
+        }
+        Assert.InRange(lowest, -0.45f, 1);   // of his neck: his head is half a metre high
+    }
+
+    [Fact]
     public void Who_has_won_and_still_flies_does_not_wait_for_the_ground()
     {
         new SceneObject("Eye").Add<Camera>();
