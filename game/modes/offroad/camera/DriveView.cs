@@ -25,6 +25,9 @@ public sealed class DriveView : Component
     /// <summary>What is written over the world, which a win does without.</summary>
     public SceneObject? notes;
 
+    /// <summary>Opacity that nobody sees; but with 0 what ignores its parents isn't drawn either.</summary>
+    const float Unseen = 0.001f;
+
     OrbitCamera? current;
     CockpitView? cockpit;
 
@@ -97,7 +100,7 @@ public sealed class DriveView : Component
     void ShowHud(bool shown, bool tellsOfTank = false)
     {
         notes.OrNull()?.SetActive(shown);
-        hud.OrNull()?.alpha = shown ? 1 : 0;
+        hud.OrNull()?.alpha = shown ? 1 : tellsOfTank ? Unseen : 0;
         dry.OrNull()?.alpha = shown || tellsOfTank ? 1 : 0;
     }
 
