@@ -8,6 +8,9 @@ static class Elbows
     /// <summary>Metres: half of his width, and his middle over the ground.</summary>
     const float Width = 0.4f, Waist = 0.8f;
 
+    /// <summary>Metres round him in which light things go: the eye comes after him, and they would stand before it.</summary>
+    const float Wake = 1.7f;
+
     /// <summary>Kilograms that he bowls over, and the m/s with which that flies up, and aside from the ball: out of the picture.</summary>
     const float Light = 5, Up = 4, Aside = 8;
 
@@ -61,10 +64,15 @@ static class Elbows
         var waist = at + Waist * Vector3.UnitY;
         floor = float.MinValue;
         near.Clear();
-        PhysicsWorld.OverlapSphere(waist, Width, near, Solid, triggersToo: false);
+        PhysicsWorld.OverlapSphere(waist, Wake, near, Solid, triggersToo: false);
         foreach (var thing in near)
             if (thing.Body is { IsKinematic: false, Mass: < Light } body)
-                body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, waist.X - ball.Transform.Position.X), Up, 0);
+                body.Velocity = velocity + new Vector3(MathF.CopySign(Aside, thing.WorldBounds.Centre.X - ball.Transform.Position.X), Up, 0);
+        near.Clear();
+        PhysicsWorld.OverlapSphere(waist, Width, near, Solid, triggersToo: false);
+        foreach (var thing in near)
+            if (thing.Body is { IsKinematic: false, Mass: < Light })
+                continue;
             else if (IsTooHigh(thing, ball))
                 at = LeaveRoof(at, thing, ball);
             else if (thing.Body is { IsKinematic: false })
@@ -100,7 +108,7 @@ static class Elbows
         return top - eye.Y;
     }
 
-    /// <summary>Light things that would stand so many metres round him: for the end, at which nobody misses them.</summary>
+    /// <summary>Light things that would stand so many metres round him: where nobody misses them.</summary>
     public static void TakeAway(Vector3 round, float within)
     {
         near.Clear();

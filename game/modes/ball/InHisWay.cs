@@ -21,6 +21,9 @@ public sealed class InHisWay : Component
     /// <summary>Metres round where he comes from, and round the eye, in which nothing else stands.</summary>
     const float Room = 0.6f;
 
+    /// <summary>Metres round the eye without bins, which may still fly.</summary>
+    const float Clear = 3;
+
     ClipPlayer clips = null!;
     Mishaps? mishaps;
     List<Obstacle>? things;
@@ -35,6 +38,7 @@ public sealed class InHisWay : Component
     {
         if (isOver || met is null && !Begins(ball))
             return false;
+        Elbows.TakeAway(Eye(met!), Clear);
         if (left > 0)
         {
             float step = MathF.Min(Runs * Clock.Delta, left);

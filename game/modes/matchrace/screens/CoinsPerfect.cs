@@ -114,7 +114,10 @@ public sealed class CoinsPerfect : Component
 
     void Place()
     {
-        if (Alive(coinsContent) && Alive(carType) && canvas is not null && CameraFollow.Instance?.mainCamera is { } eye)
-            coinsContent.LocalPosition = new Vector3(canvas.WorldToCanvas(carType.TopPosition, eye), 0) + coinsContentShift;
+        const float Edge = 110;   // from the picture's upper edge: a winner's head may be close to that
+        if (!Alive(coinsContent) || !Alive(carType) || canvas is null || CameraFollow.Instance?.mainCamera is not { } eye)
+            return;
+        var place = new Vector3(canvas.WorldToCanvas(carType.TopPosition, eye), 0) + coinsContentShift;
+        coinsContent.LocalPosition = place with { Y = MathF.Min(place.Y, canvas.Size.Y / 2 - Edge) };
     }
 }
