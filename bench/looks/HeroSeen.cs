@@ -15,7 +15,7 @@ namespace Hurtle.Bench;
 static class HeroSeen
 {
     /// <summary>Between whom the player is and everybody else who stands about.</summary>
-    static readonly string[] his = ["Limbs", "Driver", "Hero", "Rider", "Passenger", "Seat", "Licked"], others = ["Fan", "Friend", "Mate", "Villain", "Rival"];
+    static readonly string[] his = ["Limbs", "Driver", "Hero", "Rider", "Passenger", "/Figure/"], others = ["Fan", "Friend", "Mate", "Villain", "Rival"];
 
     /// <summary>Less than this between two pictures is noise.</summary>
     const int Noise = 24;
