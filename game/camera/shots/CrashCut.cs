@@ -58,6 +58,9 @@ public sealed class CrashCut : Cut
     /// <summary>The vehicle, as long as it counts; else null.</summary>
     public Vector3? Subject => Alive(crashed) && !showsDriver ? crashed.Position + AboveWheels * Vector3.UnitY : null;
 
+    /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
+    public Vector3? NextEye => Subject is not null && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(turn)) : null;
+
     public void Begin(Transform vehicle)
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);

@@ -1,0 +1,94 @@
+using Hurtle.Cameras;
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle.Ragdolls;
+
+/// <summary>Who falls through the air turns like a cat, but so that we see his face: it is what a crash is for. On a body, or above the limbs of one who tumbles.</summary>
+public sealed class TurnsToCamera : Component
+{
+    /// <summary>Radians a second, at most, and how much faster he may get in a second, as it looks also in slow motion. The spin round the line of sight stays his own.</summary>
+    public float speed = 11, strength = 120;
+
+    /// <summary>Radians a second for each that his face is away from us.</summary>
+    const float Eagerness = 5;
+
+    /// <summary>Radians a second that a body in one piece may have: in slow motion he turns as fast for us.</summary>
+    const float MostSpin = 30;
+
+    /// <summary>Slower than that he turns no faster: it would still be left as time goes on.</summary>
+    const float Slowest = 0.25f;
+
+    /// <summary>Radians from which on we are behind him.</summary>
+    const float Behind = 2;
+
+    /// <summary>The share of gravity by which his speed may change otherwise: more, and he touches something.</summary>
+    const float Touched = 0.5f;
+
+    readonly List<Body> bodies = [];
+    Transform? head;
+    RagdollController? driver;
+    Vector3 lastVelocity;
+
+    protected override void OnCreated()
+    {
+        driver = Object.InParents<RagdollController>();
+        if (Get<Body>() is { } whole)
+        {
+            whole.MaxAngularSpeed = MostSpin;
+            bodies.Add(whole);
+        }
+        else
+        {
+            Object.AllInChildren(bodies, inactiveToo: true);
+        }
+        head = bodies.Count == 1 ? Transform : Faces.HeadOf(Transform);
+    }
+
+    protected override void OnStep()
+    {
+        if (bodies[0].IsKinematic || GameManager.win || !GameManager.inGameplay || bodies.Count == 1 && driver is not { IsReeling: true } || Camera.Shown is not { } camera)
+            return;
+        var (middle, velocity, spin) = Motion();
+        bool falls = (velocity - lastVelocity - PhysicsWorld.Gravity * Clock.Delta).Length() < Touched * PhysicsWorld.Gravity.Length() * Clock.Delta;
+        lastVelocity = velocity;
+        if (!falls)
+            return;
+        var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);
+        var eye = Vectors.Unit((CameraMove.Instance?.crash.NextEye ?? camera.Transform.Position) - head.Position);
+        float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
+        var wanted = Wanted(face, eye) * pace + eye * Vector3.Dot(spin, eye);
+        var change = Vectors.Towards(default, wanted - spin, strength * pace * pace * Clock.Delta);
+        foreach (var body in bodies)
+        {
+            body.Velocity += Vector3.Cross(change, body.WorldCentreOfMass - middle);
+            body.AngularVelocity += change;
+        }
+    }
+
+    /// <summary>The shortest way round, which from behind leads about his own height: over his head he would look down or up on the way.</summary>
+    Vector3 Wanted(Vector3 face, Vector3 eye)
+    {
+        float away = MathF.Acos(Math.Clamp(Vector3.Dot(face, eye), -1, 1));
+        var axis = Vectors.Unit(Vector3.Cross(face, eye));
+        if (away > Behind)
+        {
+            var crown = Vector3.Transform(Vector3.UnitY, head!.Rotation);
+            axis = Vector3.Dot(axis, crown) < 0 ? -crown : crown;
+        }
+        return axis * MathF.Min(away * Eagerness, speed);
+    }
+
+    (Vector3 Middle, Vector3 Velocity, Vector3 Spin) Motion()
+    {
+        Vector3 middle = default, velocity = default;
+        float mass = 0;
+        foreach (var body in bodies)
+        {
+            mass += body.Mass;
+            middle += body.Mass * body.WorldCentreOfMass;
+            velocity += body.Mass * body.Velocity;
+        }
+        return (middle / mass, velocity / mass, bodies[0].AngularVelocity);
+    }
+}
