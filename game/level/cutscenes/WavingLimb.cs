@@ -16,12 +16,15 @@ public sealed class WavingLimb : Component
 
     float time;
 
+    /// <summary>By how much it has swung to a side now, in degrees.</summary>
+    public Vector3 Swung => swing * MathF.Sin(time / seconds * MathF.Tau);
+
     protected override void OnStep()
     {
         if (Get<Body>() is not { IsKinematic: false } body || Object.Parent is not { } above)
             return;
         time += Clock.Delta;
-        Turn(body, above.Transform.Rotation * Angles.ToTurn(turn + swing * MathF.Sin(time / seconds * MathF.Tau)));
+        Turn(body, above.Transform.Rotation * Angles.ToTurn(turn + Swung));
     }
 
     /// <summary>Lets a limb turn there by its own strength, in this step.</summary>

@@ -77,6 +77,25 @@ public class AfterTheRunTests : DriverTest
         Assert.True(Vector3.Dot(toEye, Vector3.Transform(Vector3.UnitZ, pelvis.Rotation)) > 0.8f, "He looks away");
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Who_lies_there_turns_his_head_to_us(int side)
+    {
+        Ground();
+        var eye = new SceneObject("Eye");
+        eye.Add<Camera>();
+        var pelvis = Fallen();
+        RagdollController.Ins!.ShowFace();
+        Seconds(1);
+        var chest = pelvis.Object.Below("Chest")!.Transform;
+        var head = chest.Object.Below("Skull")!.Transform;
+        eye.Transform.Position = head.Position + 4 * side * Vectors.Unit(Vector3.Cross(Vector3.UnitY, chest.Up)) + Vector3.UnitY;
+        Seconds(1);
+        float seen = Vector3.Dot(Vectors.Unit(eye.Transform.Position - head.Position), Vector3.Transform(Vector3.UnitZ, head.Rotation));
+        Assert.True(seen > 0.8f, $"One sees his ear: {seen}");
+    }
+
     [Fact]
     public void Who_has_won_and_falls_into_the_sea_does_not_go_under()
     {
@@ -125,9 +144,12 @@ public class AfterTheRunTests : DriverTest
     public void After_each_loss_another_one_comes_of_those_who_have_room_and_after_a_win_nobody()
     {
         Ground();
-        NewBox("Wall", new(3, 0, 0), new(0.2f, 9, 400));
-        new SceneObject("Eye").Add<Camera>().Transform.Position = new(0, 2, -40);
-        Fallen();
+        var eye = new SceneObject("Eye");
+        eye.Add<Camera>();
+        var place = Fallen().Position;
+        eye.Transform.Position = place + new Vector3(0, 2, -40);
+        foreach (int side in (int[])[-1, 1])   // his head may lie on either
+            NewBox("Wall", place + new Vector3(4 * side, 0, 0), new(0.2f, 9, 400));
         var game = New<GameManager>();
         SceneObject Guest(string name, Vector2 aside)
         {
