@@ -32,7 +32,7 @@ public sealed partial class RagdollController
     bool reels;
 
     /// <summary>He flies in one piece, and nothing holds him upright any more.</summary>
-    internal bool IsReeling => reels && animatedRagdollEnabled && !physicRagdollEnabled;
+    internal bool IsReeling => reels && reelSpeed > 0 && animatedRagdollEnabled && !physicRagdollEnabled;
 
     /// <summary>Called when he leaves his seat: what covers it may fly off.</summary>
     public AuthoredEvent LeavesSeatEvent = new();

@@ -1,8 +1,7 @@
-using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle.Ragdolls;
+namespace Hurtle.Levels;
 
 /// <summary>On the head of a limp body: however he lies, he turns it to us as far as his neck lets him. What he answers to somebody comes on top.</summary>
 public sealed class LooksAtUs : Component

@@ -1,17 +1,14 @@
-using Hurtle.Cameras;
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.Physics;
 
-namespace Hurtle.Ragdolls;
+namespace Hurtle.Cameras;
 
 /// <summary>Who falls through the air turns like a cat, but so that we see his face: it is what a crash is for. On a body, or above the limbs of one who tumbles.</summary>
 public sealed class TurnsToCamera : Component
 {
     /// <summary>Radians a second, at most, and how much faster he may get in a second, as it looks also in slow motion. The spin round the line of sight stays his own.</summary>
     public float speed = 11, strength = 120;
-
-    /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up: for two who ride together, and hold on to each other.</summary>
-    public bool evenTouched;
 
     /// <summary>Radians a second for each that his face is away from us.</summary>
     const float Eagerness = 5;
@@ -28,10 +25,14 @@ public sealed class TurnsToCamera : Component
     /// <summary>The share of gravity by which his speed may change otherwise: more, and he touches something.</summary>
     const float Touched = 0.5f;
 
+    /// <summary>Seconds that he has to be in the air: turned while he hops over the ground, he would roll on and on.</summary>
+    const float Hops = 0.12f;
+
     readonly List<Body> bodies = [];
     Transform? head;
     RagdollController? driver;
     Vector3 lastVelocity;
+    float free;
 
     protected override void OnCreated()
     {
@@ -55,13 +56,13 @@ public sealed class TurnsToCamera : Component
         var (middle, velocity, spin) = Motion();
         bool falls = (velocity - lastVelocity - PhysicsWorld.Gravity * Clock.Delta).Length() < Touched * PhysicsWorld.Gravity.Length() * Clock.Delta;
         lastVelocity = velocity;
-        bool showsHim = evenTouched && CameraMove.Instance is { ShowsCrash: true };
-        if (!falls && !showsHim)
+        float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
+        free = falls ? free + pace * Clock.Delta : 0;
+        if (free < Hops)
             return;
         var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);
         var eye = Vectors.Unit((CameraMove.Instance?.crash.NextEye ?? camera.Transform.Position) - head.Position);
-        float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
-        var wanted = Wanted(face, eye) * pace + eye * (showsHim ? Rising(eye) * pace : Vector3.Dot(spin, eye));
+        var wanted = Wanted(face, eye) * pace + eye * Vector3.Dot(spin, eye);
         var change = Vectors.Towards(default, wanted - spin, strength * pace * pace * Clock.Delta);
         foreach (var body in bodies)
         {
@@ -81,14 +82,6 @@ public sealed class TurnsToCamera : Component
             axis = Vector3.Dot(axis, crown) < 0 ? -crown : crown;
         }
         return axis * MathF.Min(away * Eagerness, speed);
-    }
-
-    /// <summary>Radians a second round the line of sight, until his head is up.</summary>
-    float Rising(Vector3 eye)
-    {
-        var crown = Vector3.Transform(Vector3.UnitY, head!.Rotation);
-        float lean = MathF.Atan2(Vector3.Dot(Vector3.Cross(crown, Vector3.UnitY), eye), Vector3.Dot(crown, Vector3.UnitY) - Vector3.Dot(crown, eye) * eye.Y);
-        return Math.Clamp(lean * Eagerness, -speed, speed);
     }
 
     (Vector3 Middle, Vector3 Velocity, Vector3 Spin) Motion()
