@@ -30,8 +30,8 @@ public sealed class SideBySide : Component
     /// <summary>How many times as large the world is there.</summary>
     public float worldZoom = 1;
 
-    /// <summary>The same two where the screen stays before the world.</summary>
-    public float aboveUp, aboveZoom = 1;
+    /// <summary>The same where the screen stays before the world, and how far that goes to the right there, as it goes up.</summary>
+    public float aboveUp, aboveZoom = 1, aboveAside;
 
     /// <summary>Seconds in which the world goes there.</summary>
     public float seconds = 0.6f;
@@ -68,7 +68,7 @@ public sealed class SideBySide : Component
         risen = Ease.Towards(risen, HasRoom ? 0 : 1, Clock.UnscaledDelta / seconds);
         float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone), above = Ease.Smooth(0, 1, risen);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
-        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share + new Vector2(0, aboveUp * above);
+        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share + new Vector2(aboveAside, aboveUp) * above;
         Camera.Zoom = 1 + (worldZoom - 1) * share + (aboveZoom - 1) * above;
     }
 

@@ -36,6 +36,9 @@ public sealed partial class CameraMove
     /// <summary>Two figures that it shows at the end in the player's place.</summary>
     public Transform? Scene => portrait.Scene;
 
+    /// <summary>Who or what has come to the player at the end, and is to be seen with him.</summary>
+    internal List<SceneObject> Company { get; } = [];
+
     /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {

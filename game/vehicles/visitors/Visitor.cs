@@ -85,6 +85,7 @@ public sealed class Visitor : Component
         toss *= MathF.Sqrt(room);
         Follow(1);
         Object.SetActive(true);
+        CameraMove.Instance?.Company.Add(Object);
         var clips = Get<ClipPlayer>()!;
         clips.Play("Come");
         if (clips.Has("Stay"))

@@ -1,0 +1,106 @@
+using Hurtle.Cameras;
+using Hurtle.Ragdolls;
+using Tumble.Drawing;
+using Tumble.UI;
+
+namespace Hurtle.Results;
+
+/// <summary>
+/// In a narrow window, who has lost lies above the result: he and whoever has come to him are as large as title and card leave room for. It moves
+/// what its object's <see cref="SideBySide"/> shows there.
+/// </summary>
+public sealed class FitsAbove : Component
+{
+    /// <summary>What is free, from the canvas's top and to either side of its middle.</summary>
+    public float top = 165, bottom = 776, aside = 500;
+
+    /// <summary>How many times as large as the camera shows them they are at the least, and at the most.</summary>
+    public float least = 0.7f, most = 2;
+
+    /// <summary>Metres round the player in which others are with him: some come from far, or fly off again.</summary>
+    const float Near = 2;
+
+    /// <summary>The share of the way to another framing that it goes in a real second.</summary>
+    const float Rate = 2.5f;
+
+    readonly List<MeshRenderer> own = [], others = [];
+    SideBySide frame = null!;
+    SceneObject? player;
+    int company;
+    bool isThere;
+
+    protected override void OnCreated() => frame = Get<SideBySide>()!;
+    protected override void OnEnabled() => (player, isThere) = (null, false);
+
+    protected override void OnLateFrame()
+    {
+        if (Canvas.HasRoomBeside || CameraMove.Instance is not { } rig || rig.Cam != Camera.Shown || Find(rig) is not { } shown || !Alive(shown))
+            return;
+        if (shown != player || company != rig.Company.Count)
+            Meet(shown, rig.Company);
+        if (Extent(rig.Cam) is { } extent)
+            Fit(extent, isThere ? MathF.Min(Rate * Clock.UnscaledDelta, 1) : 1);
+    }
+
+    /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>
+    static SceneObject? Find(CameraMove rig) => rig.Scene.OrNull()?.Object
+        ?? (RagdollController.Ins is { physicRagdollEnabled: true } driver ? driver.ragdollObject : null);
+
+    void Meet(SceneObject shown, List<SceneObject> with)
+    {
+        (player, company) = (shown, with.Count);
+        own.Clear();
+        others.Clear();
+        own.AddRange(shown.AllInChildren<MeshRenderer>());
+        foreach (var other in with)
+            if (Alive(other))
+                others.AddRange(other.AllInChildren<MeshRenderer>());
+    }
+
+    /// <summary>What they take of the camera's picture, in parts of half its height from its middle.</summary>
+    (Vector2 Min, Vector2 Max)? Extent(Camera camera)
+    {
+        var (view, shape, near) = (camera.View.Matrix, camera.Shape, camera.near);
+        var (min, max, middle) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity), Bounds.Empty);
+        foreach (var part in own)
+            if (Alive(part) && part.Enabled && part.Object.ActiveInTree)
+            {
+                middle = middle.With(part.Bounds);
+                Add(part);
+            }
+        foreach (var part in others)
+            if (Alive(part) && part.Enabled && part.Object.ActiveInTree && Vector3.Distance(part.Bounds.Centre, middle.Centre) < Near)
+                Add(part);
+        return min.X < max.X ? (min, max) : null;
+
+        // as if it were an egg: they are rounded, and the corners of a box round one would be in the air
+        void Add(MeshRenderer part)
+        {
+            if (part.Mesh is not { } mesh)
+                return;
+            var toPicture = part.Transform.World * view;
+            var (centre, half) = (mesh.Bounds.Centre, mesh.Bounds.Size / 2);
+            var place = Project(centre);
+            var (x, y, z) = (Project(centre + half.X * Vector3.UnitX) - place, Project(centre + half.Y * Vector3.UnitY) - place, Project(centre + half.Z * Vector3.UnitZ) - place);
+            var reach = Vector2.SquareRoot(x * x + y * y + z * z);
+            (min, max) = (Vector2.Min(min, place - reach), Vector2.Max(max, place + reach));
+
+            Vector2 Project(Vector3 point)
+            {
+                var at = Vector4.Transform(point, toPicture);
+                return new Vector2(at.X * shape, at.Y) / MathF.Max(at.W, near);
+            }
+        }
+    }
+
+    void Fit((Vector2 Min, Vector2 Max) shown, float share)
+    {
+        const float Half = Canvas.Height / 2;
+        var size = shown.Max - shown.Min;
+        float zoom = Math.Clamp(MathF.Min((bottom - top) / Half / size.Y, 2 * aside / Half / size.X), least, most);
+        var at = new Vector2(0, 1 - (top + bottom) / 2 / Half) - zoom * (shown.Min + shown.Max) / 2;
+        (frame.aboveZoom, frame.aboveAside, frame.aboveUp) =
+            (Ease.Mix(frame.aboveZoom, zoom, share), Ease.Mix(frame.aboveAside, at.X, share), Ease.Mix(frame.aboveUp, at.Y, share));
+        isThere = true;
+    }
+}
