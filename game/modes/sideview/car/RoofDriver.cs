@@ -77,9 +77,9 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
                 return "Lose";
             if (!GameRun.Now.IsOn)
                 return "Wait";
-            if (thrownAbout is { IsShaken: true })
+            if (thrownAbout is { IsShaken: true, IsAloft: false })
                 return "Shaken";
-            return Played.Current is { IsInAir: true } ? "Fly" : "Ride";
+            return thrownAbout is { IsAloft: true } || Played.Current is { IsInAir: true } ? "Fly" : "Ride";
         }
     }
 

@@ -12,8 +12,12 @@ public sealed class HangingTarget : Component
     /// <summary>What hangs there, and its pieces.</summary>
     public SceneObject whole = null!, shards = null!;
 
-    /// <summary>They fly off as it bursts.</summary>
+    /// <summary>As it bursts the car flies on with them. Once it is down again they are off.</summary>
     public Transform balloons = null!;
+
+    /// <summary>Where they are then, in metres from the car's middle, and how large: the picture is to hold them as well as the winner.</summary>
+    public Vector3 overCar = new(0, 2, 1.3f);
+    public float sizeOverCar = 0.7f;
 
     /// <summary>Metres from its foot to its middle.</summary>
     public float middle = 2.9f;
@@ -29,16 +33,26 @@ public sealed class HangingTarget : Component
     public float hitsAfter = 0.1f, leapSeconds = 2;
 
     Pieces pieces = null!;
-    bool isBurst;
+    bool isBurst, carries;
 
     protected override void OnCreated() => pieces = new Pieces(shards.Transform);
 
     protected override void OnFrame()
     {
-        if (isBurst)
+        if (carries)
+            Carry();
+        else if (isBurst)
             balloons.Position += new Vector3(0, balloonSpeed * Clock.Delta, 0);
         else if (CarController.Known is { AfterJump: true } car && Coming(car) is { } height)
             Transform.LocalPosition = Transform.LocalPosition with { Y = Ease.Mix(Transform.LocalPosition.Y, height, MathF.Min(quickness * Clock.Delta, 1)) };
+    }
+
+    void Carry()
+    {
+        if (CarController.Known is { AnyWheelsTouchingSomething: false } car)
+            balloons.Place(car.MyPosition + overCar, Angles.ToTurn(0, 90, 0));   // side by side for who looks at the car
+        else
+            carries = false;
     }
 
     /// <summary>How high its foot has to be for the car to hit its middle; null as long as that is far away.</summary>
@@ -62,7 +76,8 @@ public sealed class HangingTarget : Component
     {
         if (isBurst)
             return;
-        isBurst = true;
+        isBurst = carries = true;
+        balloons.LocalScale *= sizeOverCar;
         whole.SetActive(false);
         shards.SetActive(true);
         pieces.Burst(CarController.Position, burstSpeed);

@@ -20,7 +20,7 @@ public sealed class SlingEndings : Component
     public float fieldOfView = 40;
 
     /// <summary>Real seconds that one looks at the last wreck before.</summary>
-    public float after = 0.75f;
+    public float after = 0.3f;
 
     /// <summary>His head's node, and its height in metres where he stands on the ground. Above a result the eye rises with it.</summary>
     const string Head = "Skull";

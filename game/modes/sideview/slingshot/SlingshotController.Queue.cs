@@ -73,7 +73,7 @@ public sealed partial class SlingshotController
 
     IEnumerator Slow()
     {
-        const float Seconds = 0.9f, Share = 0.3f;
+        const float Seconds = 1.8f, Share = 0.3f;
         isSlow = true;
         float usual = Clock.Scale, slow = Clock.Scale = usual * Share;
         yield return Wait.RealSeconds(Seconds);
