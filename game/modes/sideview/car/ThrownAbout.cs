@@ -4,8 +4,8 @@ using Tumble.Physics2D;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
-/// On a <see cref="RoofDriver"/>: each blow to his car throws him over its roof, and he swings back like a skittle. A hard one throws him out
-/// of it, and he comes down in his seat again. For the eye alone.
+/// On a <see cref="RoofDriver"/>: each blow to his car throws him over its roof, and he swings back like a skittle. Where it loses much speed he
+/// flies out, and comes down in his seat again. For the eye alone.
 /// </summary>
 public sealed class ThrownAbout : Component
 {
@@ -16,11 +16,14 @@ public sealed class ThrownAbout : Component
     /// <summary>Seconds for which a blow shakes him, and what it takes from the car at least, in m/s.</summary>
     public float shakenFor = 1.1f, least = 0.35f;
 
-    /// <summary>What a blow takes from the car at least that throws him out; how many metres he rises then, and his seconds in the air.</summary>
-    public float hard = 1.6f, rise = 1.5f, aloftFor = 1;
+    /// <summary>m/s that the car loses while he sits, at which he flies out; how many metres he rises then, and his seconds in the air.</summary>
+    public float hard = 2, rise = 1.3f, aloftFor = 1;
 
     /// <summary>Seconds that he sits before he can be thrown out again.</summary>
-    const float Sits = 0.3f;
+    const float Sits = 0.25f;
+
+    /// <summary>m/s below which the car is about to stop: then he stays, and is thrown off for good.</summary>
+    const float Slow = 4;
 
     /// <summary>What pulls him upright, per second squared, and how much of his swing is lost in a second.</summary>
     const float Pull = 110, Loss = 4;
@@ -29,7 +32,7 @@ public sealed class ThrownAbout : Component
     Vector3 feet;
     Body2D? car;
     Vector2 before;
-    float lean, turning, shaken, since = float.PositiveInfinity;
+    float lean, turning, shaken, since = float.PositiveInfinity, satAt, way = 1;
 
     internal bool IsShaken => shaken > 0;
     internal bool IsAloft => since < aloftFor;
@@ -47,12 +50,26 @@ public sealed class ThrownAbout : Component
             return;
         var lost = before - car.Velocity;
         before = car.Velocity;
-        if (Played.Current is not { IsInAir: false } || !GameRun.Now.IsOn || lost.Length() < least)
+        float speed = car.Velocity.Length();
+        if (Played.Current is not { IsInAir: false } || !GameRun.Now.IsOn)
+        {
+            satAt = speed;
+            return;
+        }
+        FlyOut(speed);
+        if (lost.Length() < least)
             return;
         turning += (lost.X - lost.Y / 2) * turnsBy;   // a hard landing ducks him
         shaken = shakenFor;
-        if (lost.Length() >= hard && since > aloftFor + Sits)
-            since = 0;
+    }
+
+    void FlyOut(float speed)
+    {
+        if (since < aloftFor + Sits || speed > satAt)
+            satAt = speed;
+        if (satAt - speed < hard || speed < Slow || GameRun.Now.IsFinished)
+            return;
+        (since, way) = (0, -way);
     }
 
     protected override void OnFrame()
@@ -60,7 +77,7 @@ public sealed class ThrownAbout : Component
         shaken -= Clock.Delta;
         since += Clock.Delta;
         if (Get<RoofDriver>() is not { IsInSeat: true })
-            (lean, turning, since) = (0, 0, float.PositiveInfinity);
+            (lean, turning) = (0, 0);
         turning -= (lean * Pull + turning * Loss) * Clock.Delta;
         lean = Math.Clamp(lean + turning * Clock.Delta, furthest.Y, furthest.X);
         float share = MathF.Min(since / aloftFor, 1);
@@ -71,5 +88,5 @@ public sealed class ThrownAbout : Component
 
     /// <summary>Round the line of sight: so one sees his face all the time.</summary>
     Quaternion Somersault(float share) => share >= 1 || Camera.Shown is not { } eye ? Quaternion.Identity
-        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), -MathF.Tau * Ease.Smooth(0, 1, share));
+        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), way * MathF.Tau * Ease.Smooth(0, 1, share));
 }

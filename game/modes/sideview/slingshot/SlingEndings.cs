@@ -22,6 +22,9 @@ public sealed class SlingEndings : Component
     /// <summary>Real seconds that one looks at the last wreck before.</summary>
     public float after = 0.3f;
 
+    /// <summary>Seconds of "Come" that have gone by as the eye cuts to him: he is in the picture at once.</summary>
+    const float OnHisWay = 0.22f;
+
     /// <summary>His head's node, and its height in metres where he stands on the ground. Above a result the eye rises with it.</summary>
     const string Head = "Skull";
     const float HeadHigh = 2;
@@ -68,6 +71,7 @@ public sealed class SlingEndings : Component
         Clock.Scale = 1;   // the last blow may still slow it
         var clips = scene.Get<ClipPlayer>()!;
         clips.Play("Come");
+        clips["Come"]!.Time = OnHisWay;
         clips.Queue("Stay");
         SlingshotController.Instance?.HideDrivers();   // he is here now
         CameraMove2D.Instance?.Enabled = false;
