@@ -162,8 +162,9 @@ public sealed partial class CameraMove2D : Component
     /// <summary>The run is lost: what counts is what becomes of the driver.</summary>
     internal void Watch(Body2D driver) => targetRigid = driver;
 
-    /// <summary>Somebody has won, or hit something with the sling's car: he is the picture's middle.</summary>
-    static bool LooksAhead => !FinishTrigger.IsDone && LiveOpsManager.Instance is not { win: true } && SlingshotController.Known?.CurrentCar?.HitAt is null;
+    /// <summary>Somebody has won, or hit something: he is the picture's middle.</summary>
+    static bool LooksAhead => !FinishTrigger.IsDone && LiveOpsManager.Instance is not { win: true }
+        && SlingshotController.Known?.CurrentCar?.HitAt is null && CarController.Known is not { HasHit: true };
 
     void Follow()
     {
