@@ -22,6 +22,12 @@ public sealed class CameraController : Component, IEventCamera
     /// <summary>Seconds in which it makes room for two, and m/s at which it goes over a car.</summary>
     const float GetsBehindBoth = 0.3f, Lifts = 8;
 
+    /// <summary>The shares of the way to him by which it comes before what hides him, and goes back, in a second; and that which it always keeps.</summary>
+    const float Comes = 5, Leaves = 0.5f, Closest = 0.45f;
+
+    /// <summary>Metres over his soles.</summary>
+    const float Chest = 0.8f;
+
     static readonly PerRun<CameraController?> instance = new(null);
 
     /// <summary>1 is its usual speed, to which it returns by itself.</summary>
@@ -68,7 +74,7 @@ public sealed class CameraController : Component, IEventCamera
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
     readonly KickView kick = new();
-    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, lift;
+    float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, lift, freeWay = 1;
     Vector3 currTargetPosition, currentVelocityRef;
 
     protected override void OnCreated() => instance.Value = this;
@@ -138,10 +144,20 @@ public sealed class CameraController : Component, IEventCamera
             var goal = currTargetPosition + Ease.Mix(positionOffset * distanceFactor, behindBoth, together);
             lift = Ease.Towards(lift, together * Elbows.Over(goal), Lifts * delta);
             goal.Y += lift;
+            if (Alive(companion))
+                goal = Before(companion.Position, goal, delta);
             Transform.Position = Spring.Damp(Transform.Position, goal, ref currentVelocityRef, Behind / cameraFollowSpeed, delta);
         }
         if (useRot)
             Turn();
+    }
+
+    /// <summary>Nearer to him than a car that would hide him.</summary>
+    Vector3 Before(Vector3 him, Vector3 eye, float delta)
+    {
+        float free = MathF.Max(Elbows.FreeWay(him, eye), Closest);
+        freeWay = Ease.Towards(freeWay, free, (free < freeWay ? Comes : Leaves) * delta);
+        return Ease.Mix(him.WithY(eye.Y), eye, freeWay);
     }
 
     /// <summary>Towards who goes after it, where the window is too narrow for both.</summary>
@@ -161,7 +177,8 @@ public sealed class CameraController : Component, IEventCamera
 
     void Turn()
     {
-        var way = currTargetPosition - Transform.Position;
+        var seen = Alive(companion) ? Ease.Mix(companion.Position + Chest * Vector3.UnitY, currTargetPosition, freeWay) : currTargetPosition;   // from near by he leaves the picture
+        var way = seen - Transform.Position;
         if (way.LengthSquared() <= 1e-6f)
             return;
         var goal = Angles.Look(way) * Angles.ToTurn(GameManager.inGameplay ? -Ease.Mix(looksOver, looksOverBoth, together) : 0, 0, 0);

@@ -20,8 +20,8 @@ static class Elbows
     /// <summary>Metres down in which there has to be ground.</summary>
     const float Reach = 90;
 
-    /// <summary>Metres round a ball that he needs to lie down there.</summary>
-    const float Step = 1;
+    /// <summary>Metres round a ball that he needs to lie down there, and up to which he takes it to where he has them.</summary>
+    const float Step = 1, Farthest = 4;
 
     /// <summary>Metres that are no step for him.</summary>
     const float StepUp = 0.15f;
@@ -32,12 +32,24 @@ static class Elbows
     /// <summary>All but him and the balls.</summary>
     static int Solid => solid.Value ??= ~Layers.Mask("Vehicle", "Ragdoll0");
 
-    /// <summary>The ball lies on the ground, and nothing is within a step of it.</summary>
-    public static bool HasRoom(BallController ball)
+    /// <summary>Where a ball can lie on the ground with nothing within a step of it: where it does, or as near as there is room.</summary>
+    public static Vector3? RoomNear(BallController ball)
+    {
+        var here = ball.Transform.Position;
+        if (HasRoom(here))
+            return here;
+        for (float away = Step; away <= Farthest; away += Step)
+            for (int turn = 0; turn < 360; turn += 45)
+                if (OnGround(here + Vector3.Transform(new(0, Step, away), Angles.ToTurn(0, turn, 0))) + ball.Radius * Vector3.UnitY is var there && HasRoom(there))
+                    return there;
+        return null;
+    }
+
+    static bool HasRoom(Vector3 ball)
     {
         near.Clear();
-        var waist = ball.Transform.Position + Step * Vector3.UnitY;   // over the ground, which is no obstacle
-        return OnGround(ball.Transform.Position).Y > ball.Transform.Position.Y - Step && PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
+        var waist = ball + Step * Vector3.UnitY;   // over the ground, which is no obstacle
+        return OnGround(ball).Y > ball.Y - Step && PhysicsWorld.OverlapSphere(waist, Step, near, Solid, triggersToo: false) == 0;
     }
 
     /// <summary>Nothing that stops him is within so many metres of a place on the ground.</summary>
@@ -106,6 +118,17 @@ static class Elbows
             if (thing.Body is { IsKinematic: false, Mass: > Light })
                 top = MathF.Max(top, thing.WorldBounds.Max.Y + Waist);
         return top - eye.Y;
+    }
+
+    /// <summary>The share of the way from him to an eye on which nothing large stands.</summary>
+    public static float FreeWay(Vector3 soles, Vector3 eye)
+    {
+        const float Large = 0.8f, Before = 0.3f;   // metres: how wide that is, and what the eye keeps from it
+        var chest = soles + Waist * Vector3.UnitY;
+        float way = (eye - chest).Length();
+        return PhysicsWorld.Raycast(chest, (eye - chest) / way, out var hit, way, Solid, triggersToo: false)
+            && hit.Collider.Body is not { IsKinematic: false, Mass: < Light } && hit.Collider.WorldBounds.Size is var size && MathF.Min(size.X, size.Z) > Large
+                ? MathF.Max((hit.Point - chest).Length() - Before, 0) / way : 1;
     }
 
     /// <summary>Light things that would stand so many metres round him: where nobody misses them.</summary>

@@ -16,6 +16,9 @@ sealed class GoalView
     /// <summary>The share of the way to him in a wide window, where he can't be too large for it.</summary>
     const float Nearer = 0.9f;
 
+    /// <summary>Metres from the ground to the middle of his face and the ball in his arm, where the result lies below them; and real seconds in which the eye gets there.</summary>
+    const float Arm = 1.25f, Sinks = 0.45f;
+
     /// <summary>Degrees that the eye circles in a real second.</summary>
     const float Circles = 4;
 
@@ -23,7 +26,8 @@ sealed class GoalView
     const float Aside = 4;
 
     double start;
-    float side;
+    float side, sunk;
+    Vector3 lies;
 
     /// <summary>Of the goal, and the ground below that.</summary>
     public Vector3 Middle { get; private set; }
@@ -36,7 +40,10 @@ sealed class GoalView
         if (!IsOn)
             (start, side, Middle, Foot) = (Clock.RealTime, SideOf(goal, ball.Transform.Position), goal, Elbows.OnGround(goal));
         bool isWide = Canvas.HasRoomBeside;
-        var at = ball.Transform.Position + (isWide ? HeroBeside : Hero) * Vector3.UnitY;
+        if (!GameRun.Now.IsOver)
+            lies = ball.Transform.Position;   // then it is in his arm
+        sunk = Ease.Towards(sunk, GameRun.Now.IsOver && !isWide ? 1 : 0, Clock.UnscaledDelta / Sinks);
+        var at = lies.WithY(Ease.Mix(lies.Y + (isWide ? HeroBeside : Hero), Foot.Y + Arm, Ease.Smooth(0, 1, sunk)));
         eye.Position = at + (isWide ? Nearer : 1) * Vector3.Transform(near with { X = side * near.X }, Angles.ToTurn(0, Clock.RealSince(start) * Circles, 0));
         eye.Rotation = Angles.Look(at - eye.Position);
     }

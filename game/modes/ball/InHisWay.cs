@@ -83,7 +83,7 @@ public sealed class InHisWay : Component
     internal static bool HasRoom(Obstacle thing) => Elbows.IsFree(Start(thing), Room) && Elbows.IsFree(Eye(thing), Room);
 
     static Vector3 Start(Obstacle thing) => thing.Transform.Position - Ahead * thing.Transform.Forward;
-    static Vector3 Eye(Obstacle thing) => thing.Transform.Position + Vector3.Transform(eye, thing.Transform.Rotation);
+    static Vector3 Eye(Obstacle thing) => thing.Transform.Position + Vector3.Transform(eye, thing.Transform.Rotation * Angles.ToTurn(0, thing.aside, 0));
 
     void Hit()
     {

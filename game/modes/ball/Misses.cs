@@ -26,7 +26,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
 
     Misery? way;
     ClipState playing = null!;
-    Vector3 from, ballLay;
+    Vector3 from, ballFrom, ballLay;
     float leapt, radius;
     bool isFree;
 
@@ -37,14 +37,14 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
         if (ball.Rigid.Velocity.Length() > Flies)
             leapt = 1;
         leapt = MathF.Min(leapt + Clock.UnscaledDelta / Leap, 1);
-        if (!ball.Rigid.IsKinematic)
+        if (!isFree)
             ballLay = ball.Transform.Position - radius * Vector3.UnitY;
         var facing = Angles.Look((eye.Position - ballLay).WithY(0));
         if (isFree)
         {
             float jump = 4 * way!.jumps * playing.Time01 * (1 - playing.Time01);
             var lies = ballLay + Vector3.Transform(way.ball, facing) + (jump + way.height * radius) * Vector3.UnitY;
-            ball.Transform.Position = Ease.Mix(ballLay + radius * Vector3.UnitY, lies, leapt);
+            ball.Transform.Position = Ease.Mix(ballFrom, lies, leapt);
         }
         var place = ballLay + Vector3.Transform(way!.hero, facing) + (way.isOnBall ? 2 * radius : 0) * Vector3.UnitY;
         hero.Position = Ease.Mix(from, place, leapt) + 4 * High * leapt * (1 - leapt) * Vector3.UnitY;
@@ -57,14 +57,15 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     {
         (from, radius) = (hero.Position, ball.Radius);
         Elbows.TakeAway(ball.Transform.Position, Room);
-        isFree = !GameRun.Now.IsLost && ball.Rigid.Velocity.Length() < Flies && Elbows.HasRoom(ball);
+        ballFrom = ball.Transform.Position;
+        var place = !GameRun.Now.IsLost && ball.Rigid.Velocity.Length() < Flies ? Elbows.RoomNear(ball) : null;
+        isFree = place is not null;
         way = isFree ? Rota.Next(ways, static one => one.clip, one => one.height >= 1 || ball.Rigid.Mass <= Light)! : ways[0];
-        isFree &= way != ways[0];
         if (CameraController.Instance is { } shown)
-            shown.Rest.Size = way.size;
+            shown.Rest.Settle(place, way.size);
         playing = clips[way.clip]!;
         clips.CrossFade(way.clip, 0.2f);
-        ballLay = ball.Transform.Position - radius * Vector3.UnitY;
+        ballLay = (place ?? ballFrom) - radius * Vector3.UnitY;
         if (isFree)
             ball.Rigid.IsKinematic = true;
         if (way.height < 1)

@@ -12,7 +12,7 @@ sealed class RestView
     static readonly Vector3 behind = new(0, 0.8f, -7);
 
     /// <summary>Degrees by which the eye looks past him, down to where the panel is.</summary>
-    const float Below = 18.5f;
+    const float Below = 13.5f;
 
     /// <summary>The way to the eye where the result leaves room beside it: there he is large, in the midst of his street.</summary>
     static readonly Vector3 inPlace = new(0, 0.3f, -4.2f);
@@ -24,28 +24,36 @@ sealed class RestView
     const float Rate = 5;
 
     float? radius;
+    Vector3? settled;
     Vector3 lies;
     Quaternion side;
     float surface;
 
-    /// <summary>Of what he does there, as a share of him on the ball.</summary>
-    public float Size { get; set; } = 1;
+    bool isOn;
+    float size = 1;
+
+    /// <summary>He takes the ball to a place where it will lie.</summary>
+    /// <param name="size">Of what he does there, as a share of him on the ball.</param>
+    public void Settle(Vector3? place, float size) => (settled, this.size, isOn) = (place, size, false);
 
     public void Show(Transform eye, Body ball)
     {
-        bool begins = radius is null;
+        bool begins = !isOn;
+        isOn = true;
         radius ??= (ball.Get<Collider>()?.WorldBounds.Size.Y ?? 0) / 2;
-        if (begins || !ball.IsKinematic)   // else it is in his hands
+        if (settled is { } place)
+            lies = place;
+        else if (begins || !ball.IsKinematic)   // else it is in his hands
             lies = ball.Transform.Position;
-        var at = lies + ((2 * radius.Value + OverTop) * Size - radius.Value) * Vector3.UnitY;
+        var at = lies + ((2 * radius.Value + OverTop) * size - radius.Value) * Vector3.UnitY;
         if (begins)
             Begin(ball, at);
         at.Y = MathF.Max(at.Y, surface);   // it may sink
         var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : (behind, Below);
-        var place = at + Size * Vector3.Transform(way, side);
-        float share = begins && Vector3.Dot(eye.Position - at, place - at) < 0 ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);   // through him it can't go
-        eye.Position = Ease.Mix(eye.Position, place + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
-        eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - place) * Angles.ToTurn(below, 0, 0), share);
+        var stands = at + size * Vector3.Transform(way, side);
+        float share = begins && Vector3.Dot(eye.Position - at, stands - at) < 0 ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);   // through him it can't go
+        eye.Position = Ease.Mix(eye.Position, stands + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
+        eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - stands) * Angles.ToTurn(below, 0, 0), share);
     }
 
     void Begin(Body ball, Vector3 at)

@@ -18,6 +18,9 @@ public sealed partial class CarType
     public Vector3 lostFace = new(2, 2, 0);
     public float lostSize = 1;
 
+    /// <summary>Metres ahead of its place where somebody can stand before it.</summary>
+    public float nose = 4;
+
     /// <summary>Shows it coming to a place behind the line, on which it stops.</summary>
     /// <param name="speed">In m/s; 0, and it stands there already.</param>
     internal void ComeTo(Vector3 place, float speed)
@@ -27,6 +30,15 @@ public sealed partial class CarType
         lastPos = LocalPosition;
         Transform.LocalRotation = Rotation = Quaternion.Identity;
         (Velocity, targetVelocity, targetHeight, isUnderZeroHeight, isStopping) = (speed, 0, 0, false, true);
+    }
+
+    /// <summary>Its driver gets off, and what happens to him before its nose has nothing to do with it.</summary>
+    internal void LetDown(string itsFate)
+    {
+        const float Face = 1.75f;   // metres over the ground
+        (fate, lostFace, lostSize) = (itsFate, new(nose, Face, 0), 1);
+        if (Alive(perch))
+            perch.LocalPosition = nose * Vector3.UnitX;
     }
 
     void Rock()

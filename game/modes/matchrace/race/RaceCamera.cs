@@ -34,19 +34,23 @@ public sealed class RaceCamera : Component
     /// <summary>In the race, where the window has room beside the canvas: from nearer, as both lanes are in the picture anyhow.</summary>
     public Shot wideRace = new();
 
-    /// <summary>On the winner's way through the arches; each level has the next one.</summary>
-    public Shot[] finishes = [];
+    /// <summary>On the winner's way through the arches, from his soles: his form may be as tall as it likes. Every few arches it is seen from the next one.</summary>
+    public Vector3[] finishes = [];
 
     /// <summary>The share of the way to the winner in such a window: there he can be larger.</summary>
     public float nearerWhenWide = 0.78f;
 
-    /// <summary>Metres to the head of who stands on a form's roof for which the shots behind the line are meant: from higher ones the eye is further away.</summary>
-    public float crown = 4.3f;
+    /// <summary>Arches from one of them to the next.</summary>
+    const int Arches = 2;
+
+    /// <summary>Metres over the ground at which it still fits below the arches.</summary>
+    const float Highest = 6;
 
     Camera eye = null!;
     Shot from = new(), to = new();
     Quaternion fromTurn;
     float passed;
+    int finish;
 
     protected override void OnCreated()
     {
@@ -61,6 +65,10 @@ public sealed class RaceCamera : Component
     {
         MatchRaceResultScreen.Instance?.OnPanelShowEvent.Add(ShowResult);
         SecondPlace.Instance?.ComesEvent.Add(ShowLoser);
+        if (ChunkFinish.Instance is not { } way)
+            return;
+        way.FlagPassedEvent += PassArch;
+        way.ArrivedEvent.Add(MakeRoom);
     }
 
     protected override void OnDestroyed()
@@ -77,8 +85,25 @@ public sealed class RaceCamera : Component
 
     void OnLevelEnded(CarType player, CarType opponent, bool itsVictory, int level)
     {
+        finish = level;
         if (itsVictory && finishes.Length > 0)
-            GoTo(Tumble.UI.Canvas.HasRoomBeside ? BelowCrown(finishes[level % finishes.Length], player) : Fitted(finishes[level % finishes.Length], SizeOf(player)));
+            Cut(OnRoof(player, leaps: 0));
+    }
+
+    void PassArch(int arch)
+    {
+        if (arch % Arches != 0 || finishes.Length == 0 || CarTypeController.Instance is not { IsFinishAnim: true, CurrentCar: { } car })
+            return;
+        finish++;
+        Cut(OnRoof(car, leaps: 0));
+    }
+
+    /// <summary>At his place he leaps.</summary>
+    void MakeRoom()
+    {
+        const float Leaps = 1.2f, Soon = 0.25f;   // metres, seconds
+        if (finishes.Length > 0 && CarTypeController.Instance?.CurrentCar is { } car)
+            GoTo(OnRoof(car, Leaps, Soon));
     }
 
     /// <summary>The panel comes, and his face has to be where that isn't.</summary>
@@ -110,24 +135,20 @@ public sealed class RaceCamera : Component
         fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay,
     };
 
-    static float CrownOf(CarType car) => Alive(car.perch) ? car.perch.LocalPosition.Y + CarType.DriverHeight : car.top;
-    float SizeOf(CarType car) => MathF.Max(CrownOf(car) / crown, 1);
-
-    /// <summary>From so near that his form needn't fit: all of him does.</summary>
-    Shot BelowCrown(Shot shot, CarType car)
+    /// <summary>At who stands on his form's roof, and on as much above him as he leaps.</summary>
+    Shot OnRoof(CarType car, float leaps, float seconds = 0)
     {
-        const float High = 0.78f;   // of the upper half of the picture
-        var near = Fitted(shot, SizeOf(car) * nearerWhenWide);
-        near.turn.X = High * near.fieldOfView / 2 - Degrees * MathF.Atan2(CrownOf(car) - near.at.Y, near.at.X);
-        return near;
-    }
-
-    /// <summary>From further away or nearer, but neither higher nor further aside, as there are arches: it turns to him as much as that takes.</summary>
-    Shot Fitted(Shot shot, float size)
-    {
-        var at = shot.at with { X = size * shot.at.X };
-        float up = (size - 1) * crown / 2 / at.X, aside = MathF.Atan2(shot.at.Z, shot.at.X) - MathF.Atan2(at.Z, at.X);
-        return new() { at = at, turn = shot.turn + Degrees * new Vector3(-up, aside, 0), fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay };
+        const float FieldOfView = 50, Low = 0.42f;   // of his height, for his form to be in the picture too
+        var soles = Alive(car.perch) ? car.perch.LocalPosition : car.top * Vector3.UnitY;
+        float high = CarType.DriverHeight + leaps;
+        var at = soles + finishes[finish % finishes.Length] * MathF.Sqrt(high / CarType.DriverHeight);
+        at.Y = MathF.Min(at.Y, Highest);
+        var way = soles + Low * high * Vector3.UnitY - at;
+        return new()
+        {
+            at = at, fieldOfView = FieldOfView, seconds = seconds,
+            turn = Degrees * new Vector3(-MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), MathF.Atan2(way.X, way.Z), 0),
+        };
     }
 
     void Cut(Shot shot)

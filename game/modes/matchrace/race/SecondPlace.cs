@@ -14,6 +14,9 @@ public sealed class SecondPlace : SceneSingleton<SecondPlace>
     /// <summary>m/s with which he comes.</summary>
     public float speed = 14;
 
+    /// <summary>What can happen to him whatever he drives, in turn with what his form does to him.</summary>
+    public List<string> fates = [];
+
     /// <summary>Called as the picture changes to him.</summary>
     public AuthoredEvent ComesEvent = new();
 
@@ -40,7 +43,11 @@ public sealed class SecondPlace : SceneSingleton<SecondPlace>
         player.ComeTo(place, speed);
         opponent.ComeTo(place + rival, 0);
         CameraFollow.Instance?.Jump(player.WorldPosition.X - from);
-        player.Perform("Lost");
+        string own = player.MyCarType + player.fate;
+        if (Rota.Next([own, .. fates], static fate => fate) is { } fate && fate != own)
+            player.LetDown(fate);
+        else
+            player.Perform("Lost");
         ComesEvent.Invoke();
     }
 }
