@@ -35,8 +35,8 @@ public sealed partial class CarType
     /// <summary>Its driver gets off, and what happens to him before its nose has nothing to do with it.</summary>
     internal void LetDown(string itsFate)
     {
-        const float Face = 1.75f;   // metres over the ground
-        (fate, lostFace, lostSize) = (itsFate, new(nose, Face, 0), 1);
+        const float Face = 1.55f, Room = 1.12f;   // metres over the ground; for what he wears or has above him
+        (fate, lostFace, lostSize) = (itsFate, new(nose, Face, 0), Room);
         if (Alive(perch))
             perch.LocalPosition = nose * Vector3.UnitX;
     }
