@@ -131,6 +131,15 @@ public sealed partial class CarDamageController : Component
         LoseWheels(zone, damage);
     }
 
+    /// <summary>The front looks as after so bad a blow more, but nothing comes off, and it drives as before.</summary>
+    public void PushIn(float damage)
+    {
+        var mesh = blendedMesh[Front];
+        int id = blendedMeshID[Front];
+        mesh.SetWeight(id, MathF.Min(Wreck * blendValueMultiplier, mesh.GetWeight(id) + damage * blendValueMultiplier));
+        BendAlong(mesh);
+    }
+
     /// <summary>What is still attached takes the same dents, or it would stick out.</summary>
     void BendAlong(MeshRenderer mesh)
     {

@@ -3,6 +3,9 @@ namespace Hurtle.Vehicles;
 /// <summary>The beams of a vehicle's lamps: there during a run on dark levels, if the player's machine can afford them.</summary>
 public sealed class CarLights : Component
 {
+    /// <summary>Whatever the machine can afford: without it one wouldn't see what the picture is about.</summary>
+    public bool always;
+
     protected override void OnFirstFrame()
     {
         GameManager.Instance?.OnGameplayStart.Add(HandleGameplayStart);
@@ -13,7 +16,7 @@ public sealed class CarLights : Component
 
     void HandleGameplayStart()
     {
-        if (LevelSelectController.Instance is { IsCarLightsEnabled: true } && QualityManager.Instance is { HqEnabled: true })
+        if (LevelSelectController.Instance is { IsCarLightsEnabled: true } && (always || QualityManager.Instance is { HqEnabled: true }))
             Object.SetActive(true);
         else
             Object.SetParent(null);

@@ -69,6 +69,23 @@ public class VehicleTests : OffRoadTest
     }
 
     [Fact]
+    public void What_hits_him_throws_him_in_its_own_way_and_leaves_a_dent()
+    {
+        Drive();
+        var battered = Car.Get<Battered>()!;
+        var snow = NewBox("Snow", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 40);
+        New<LeavesOnCar>(on: snow).what = "Snow";
+        battered.answers.RemoveAll(static answer => answer.to != "Snow");
+        battered.answers[0].clips.RemoveRange(1, battered.answers[0].clips.Count - 1);
+        Hold(true);
+        for (int i = 0; i < 80 && Clock.Now - battered.LastHit > 1; i++)
+            Seconds(0.1f);
+        Frames(2);
+        Assert.True(battered.driver!.IsPlayingClip(battered.answers[0].clips[0]));
+        Assert.True(battered.hull!.blendedMesh[0].GetWeight(0) >= battered.dent);
+    }
+
+    [Fact]
     public void Out_of_fuel_it_slides_on_locked_wheels_and_the_run_ends()
     {
         var vehicle = Drive(fuel: 5);

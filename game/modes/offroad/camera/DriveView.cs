@@ -12,8 +12,8 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
-    /// <summary>Shows from ahead what a hit does to the driver, and the seconds for which it does.</summary>
-    public OrbitCamera? atHit;
+    /// <summary>Show from ahead what a hit does to the driver, each time another one, and the seconds for which they do.</summary>
+    public List<OrbitCamera> atHit = [];
     public float hitSeen = 2.6f;
 
     /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
@@ -28,7 +28,7 @@ public sealed class DriveView : Component
     /// <summary>Opacity that nobody sees; but with 0 what ignores its parents isn't drawn either.</summary>
     const float Unseen = 0.001f;
 
-    OrbitCamera? current;
+    OrbitCamera? current, ofHit;
     CockpitView? cockpit;
 
     protected override void OnCreated()
@@ -60,7 +60,7 @@ public sealed class DriveView : Component
 
     protected override void OnFrame()
     {
-        if (!GameManager.inGameplay || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
+        if (!GameManager.inGameplay || atHit.Count == 0 || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
             return;
         if (GameManager.win)
         {
@@ -69,8 +69,8 @@ public sealed class DriveView : Component
         }
         bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
         if (isHit)
-            vehicle.Face(atHit.Transform);
-        if (isHit == atHit.IsLive)
+            vehicle.Face((ofHit ??= Rota.Next(atHit, static view => view.Object.Parent!.Name)!).Transform);
+        if (isHit == ofHit is { IsLive: true })
             return;
         if (Alive(cockpit))
         {
@@ -79,7 +79,9 @@ public sealed class DriveView : Component
         }
         ShowHud(!isHit, vehicle.HasBanged);
         Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Chest : null);
-        Show(isHit ? atHit : Usual);
+        Show(isHit ? ofHit : Usual);
+        if (!isHit)
+            ofHit = null;
         current.OrNull()?.Cut();
     }
 

@@ -27,6 +27,9 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>Metres above the road from which its ground is looked for, and behind a goal at which a winner stands: it is behind him, in the picture.</summary>
     const float Above = 3, BehindGoal = 23;
 
+    /// <summary>Metres before a goal that are left free: from between it and the vehicle one would look at its door.</summary>
+    const float BeforeGoal = 16;
+
     /// <summary>Metres round the line of sight that are kept clear.</summary>
     const float Sight = 0.6f;
 
@@ -98,6 +101,8 @@ public sealed class RoadsideScenes : Component, IContactEntered
         float beyond = MathF.Max(0, Vector3.Dot(Transform.Position - point, ahead));
         if (GameManager.win && SceneTarget.Ins is { } goal)
             beyond = MathF.Max(beyond, Vector3.Dot(goal.EndPos - point, ahead) + BehindGoal);
+        else if (SceneTarget.Ins is { } missed)
+            beyond = MathF.Min(beyond, Vector3.Dot(missed.EndPos - point, ahead) - BeforeGoal);
         foreach (float way in ways)
             if (EndScene.FindGround(point + (beyond + way) * ahead + Above * Vector3.UnitY, ~vehicles, out var ground) && ground.Body is null && IsFree(ground.Point, ahead))
                 return (ground.Point, ahead);

@@ -12,6 +12,13 @@ public sealed class LeavesOnCar : Component
     public string what = "";
 }
 
+/// <summary>How the driver takes it if that was what hit him: clips that take turns.</summary>
+public sealed class Answer
+{
+    public string to = "";
+    public List<string> clips = [];
+}
+
 /// <summary>What hard hits do to the driver of an off-road vehicle and to the vehicle itself, until the run is over.</summary>
 public sealed class Battered : Component, IContactEntered
 {
@@ -22,6 +29,9 @@ public sealed class Battered : Component, IContactEntered
     public ClipPlayer? driver;
     public List<string> thrown = [];
     public string after = "";
+
+    /// <summary>What <see cref="LeavesOnCar"/> throws him in a way of its own.</summary>
+    public List<Answer> answers = [];
 
     public AudioSource? scream;
 
@@ -34,6 +44,10 @@ public sealed class Battered : Component, IContactEntered
     /// <summary>Wheels that a hit bends, one after another, and by how many degrees.</summary>
     public List<WheelController> wheels = [];
     public float bend = 11;
+
+    /// <summary>The hull whose nose each hit pushes in, and how far: 1 is a full dent.</summary>
+    public CarDamageController? hull;
+    public float dent = 0.8f;
 
     /// <summary>Called at the first hit.</summary>
     public AuthoredEvent OnFirst = new();
@@ -58,9 +72,11 @@ public sealed class Battered : Component, IContactEntered
     {
         if (contact.OtherBody is null || contact.RelativeVelocity.LengthSquared() < hard * hard)
             return;
-        if (contact.Other.InParents<LeavesOnCar>() is { } left)
-            souvenirs.OrNull()?.Below(left.what)?.SetActive(true);
-        Shake();
+        string? what = contact.Other.InParents<LeavesOnCar>()?.what;
+        if (what is not null)
+            souvenirs.OrNull()?.Below(what)?.SetActive(true);
+        if (Shake(what))
+            hull.OrNull()?.PushIn(dent);
     }
 
     /// <summary>The tank is empty. With its last drop the engine throws him as a hit does, if none has just done so: no drive ends without him in the air.</summary>
@@ -89,14 +105,14 @@ public sealed class Battered : Component, IContactEntered
     }
 
     /// <returns>Whether it counted.</returns>
-    bool Shake()
+    bool Shake(string? by = null)
     {
         if (!GameManager.inGameplay || GameManager.win || Clock.Now < nextHit)
             return false;
         (LastHit, nextHit) = (Clock.Now, Clock.Now + pause);
         if (Alive(driver) && thrown.Count > 0)
         {
-            driver.CrossFade(Rota.Next(thrown, static clip => clip)!, 0.1f);
+            driver.CrossFade(Rota.Next(answers.Find(answer => answer.to == by)?.clips ?? thrown, static clip => clip)!, 0.1f);
             driver.QueueCrossFade(after, 0.3f);
         }
         if (SfxManager.AudioEnabled)
