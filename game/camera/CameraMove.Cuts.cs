@@ -41,7 +41,7 @@ public sealed partial class CameraMove
     public bool ShowsWin => win.IsOn;
     public bool ShowsPair => pair.IsOn;
     public bool ShowsBreak => boneBreak.IsOn;
-    public bool ShowsCrash => crash.IsOn;
+    public bool ShowsCrash => crash.IsOn && !crash.Lingers;
     public bool ShowsThrown => thrown.IsShown;
     public bool WaitsOutside => mouth.IsOn;
 

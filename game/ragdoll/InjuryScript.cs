@@ -10,17 +10,17 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>Seconds of game time from the hit to the break: the picture is to show the hit first.</summary>
     const float BreakDelay = 0.2f;
 
-    /// <summary>How much of the colour a limb takes on that flashes itself, 0 to 1.</summary>
-    const float LimbFlash = 0.6f;
-
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
     /// <summary>The bone that this limb has.</summary>
     public BoneTypes boneType;
 
-    /// <summary>The bone's picture in the X-ray. If there is none, the limb itself flashes.</summary>
+    /// <summary>The bone's picture in the X-ray.</summary>
     public MeshRenderer? boneMesh;
+
+    /// <summary>What swells up in place of a bone that isn't seen, and flashes: his face keeps its colour.</summary>
+    public MeshRenderer? bump;
 
     /// <summary>How likely a hit breaks it, 0 to 1.</summary>
     public float probability = 1;
@@ -39,7 +39,10 @@ public sealed class InjuryScript : Component, IContactEntered
         if (boneMesh.OrNull() is { } bone)
             bone.Object.SetActive(shown);
         else if (Get<MeshRenderer>() is { } limb)
+        {
             limb.surface = shown ? Surface.Bone : Surface.Thing;
+            bump.OrNull()?.surface = limb.surface;
+        }
     }
 
     /// <summary>Colours what flashes when it breaks; clear leaves it as it was made.</summary>
@@ -47,8 +50,11 @@ public sealed class InjuryScript : Component, IContactEntered
     {
         if (boneMesh.OrNull() is { } bone)
             bone.tint = colour;
-        else if (Get<MeshRenderer>() is { } limb)
-            limb.tint = colour.WithAlpha(colour.A * LimbFlash);
+        else if (bump.OrNull() is { } swelling)
+        {
+            swelling.Object.SetActive(true);
+            swelling.tint = colour;
+        }
     }
 
     void IContactEntered.OnContactEntered(Contact contact)

@@ -21,6 +21,9 @@ public sealed class BreakCut : Cut
     /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth, as is the next tilt: breaks are much alike.</summary>
     const float NextSide = 137, SideWorth = 0.5f, TiltWorth = 0.4f;
 
+    /// <summary>Degrees by which he turns his head to us at most: else his crown may hide his face, or himself.</summary>
+    const float Neck = 75;
+
     /// <summary>What each part of him costs that something hides.</summary>
     const float HiddenWorth = 4;
 
@@ -74,17 +77,27 @@ public sealed class BreakCut : Cut
     {
         var player = Rig.target!.Position;
         var outwards = Vectors.Unit((limb.Position - player).WithY(0));
+        var spine = Vectors.Unit(head.Position - player);
         var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
         for (int next = 0; next < tilts.Length; next++)
             for (int side = 0; side < 360; side += SideStep)
             {
                 var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilts[next], side, 0));
-                float worth = LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * Faces.Shown(head, way)
+                float worth = LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, head)), way) - MathF.Abs(Vector3.Dot(way, spine)))
                     + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
                 if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
                     (best, most) = ((tilts[next], side), worth);
             }
         return best;
+    }
+
+    /// <summary>The turn of his head as he looks that way, as far as his neck lets him.</summary>
+    static Quaternion TurnedTo(Vector3 way, Transform head)
+    {
+        var ahead = head.Object.Parent?.Transform.Rotation ?? head.Rotation;
+        var face = Vector3.Transform(Vector3.UnitZ, ahead);
+        float angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(face, way), -1, 1)), float.DegreesToRadians(Neck));
+        return Quaternion.CreateFromAxisAngle(Vectors.Unit(Vector3.Cross(face, way)), angle) * ahead;
     }
 
     /// <summary>How much of him something hides from there: the limb, his head, his middle.</summary>
@@ -113,6 +126,8 @@ public sealed class BreakCut : Cut
         }
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
         Rig.Show(place, new(tilt, yaw + orbit * since, 0), Away * Vector3.UnitY);
+        if (head != Rig.target)
+            head.Rotation = TurnedTo(Vectors.Unit(Rig.Cam.Transform.Position - head.Position), head);
         return true;
     }
 }

@@ -17,6 +17,9 @@ public sealed class CrashCut : Cut
     /// <summary>Time scale by real seconds since the hit.</summary>
     public Curve timeScale = Curve.Linear();
 
+    /// <summary>Real seconds that the driver's face stays longer in a narrow window, unless a bone breaks: from behind he would be small before what he is about to hit.</summary>
+    const float LongerInNarrow = 0.5f;
+
     /// <summary>The rig's turn for the driver, in degrees, and the metres from him.</summary>
     public Vector3 turn = new(-84, 138, 0);
     public float distance = 3.6f;
@@ -54,6 +57,9 @@ public sealed class CrashCut : Cut
     bool showsDriver, isOtherSide;
 
     public override bool IsOn => crashed is not null;
+
+    /// <summary>The crash itself is over, and the picture stays with his face: what he has reached may be told.</summary>
+    public bool Lingers => IsOn && Clock.RealSince(start) >= seconds;
 
     /// <summary>The vehicle, as long as it counts; else null.</summary>
     public Vector3? Subject => Alive(crashed) && !showsDriver ? crashed.Position + AboveWheels * Vector3.UnitY : null;
@@ -115,7 +121,7 @@ public sealed class CrashCut : Cut
         float since = Clock.RealSince(start);
         if (Rig.Rider.OrNull() is not null)
             return ShowRiders(since);
-        if (!Alive(crashed) || since >= seconds || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
+        if (!Alive(crashed) || since >= seconds + (Canvas.HasRoomBeside ? 0 : LongerInNarrow) || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
             if (!RagdollSkeleton.WasSlowMotion)
                 Clock.Scale = 1;
