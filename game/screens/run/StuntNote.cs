@@ -55,5 +55,5 @@ public sealed class StuntNote : Component
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
 
-    float RoomBelow => Alive(makesRoomFor) && makesRoomFor.show ? room : CameraMove.Instance is { ShowsWin: true } ? -belowWinner : 0;
+    float RoomBelow => Alive(makesRoomFor) && makesRoomFor.show ? room : CameraMove.Instance is { ShowsWin: true } or { crash.Lingers: true } ? -belowWinner : 0;
 }
