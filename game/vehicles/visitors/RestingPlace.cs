@@ -13,7 +13,7 @@ sealed class RestingPlace
     /// <summary>How far towards his crown somebody stands on his head: his face stays free.</summary>
     const float OffFace = 1.2f;
 
-    /// <summary>Metres from his face to his hips, seen from above, below which he sits: there is room on his head only.</summary>
+    /// <summary>Metres from his face to his hips, seen from above, below which he sits, and up to them from which on he hangs head down: nothing would stay on him.</summary>
     const float Sits = 0.35f;
 
     /// <summary>Metres over him from where the ground is looked for, and by which it may be higher or lower beside him.</summary>
@@ -65,7 +65,7 @@ sealed class RestingPlace
     public Vector3? OnBody(float wide)
     {
         var down = (hips.Position - Face).WithY(0);
-        if (down.Length() < Sits)
+        if (down.Length() < Sits || hips.Position.Y > Face.Y + Sits)
             return null;
         var place = Face + Vectors.Unit(down) * (HalfHead * head.Scale.Y + wide / 2);
         float top = ground;
