@@ -111,8 +111,8 @@ sealed class Portrait
     const int SideStep = 20;
     const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
 
-    /// <summary>Degrees by which the eye rises over who lies on his back, as from the side one would see his ear; and where the result leaves room for the place behind him.</summary>
-    const float OverFace = 30, OverFaceInPlace = 13;
+    /// <summary>Degrees by which the eye rises over who looks up, as from the side one would see his ear; low enough for the place behind him.</summary>
+    const float OverFace = 13;
 
     /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
     const float AtGoal = 8, AtWall = 5;
@@ -168,7 +168,7 @@ sealed class Portrait
     {
         if (!stays)
             best = BestSide(player, goal);
-        float over = (Canvas.HasRoomBeside ? OverFaceInPlace : OverFace) * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
+        float over = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
         float share = swayTime == 0 || isCut ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
         side += Angles.Between(side, best) * share;
         lift += (over - lift) * share;

@@ -23,10 +23,13 @@ public sealed class StuntNote : Component
     /// <summary>Who wins is large in the middle of the picture: then notes stand so much lower.</summary>
     public float belowWinner;
 
+    /// <summary>It counts what a crash ends: once that has covered it, it doesn't come back.</summary>
+    public bool endsWithCrash;
+
     Vector3 place;
     string shownText = "";
     float raised, leaving;
-    bool isShown;
+    bool isShown, isPast;
 
     protected override void OnCreated()
     {
@@ -42,6 +45,7 @@ public sealed class StuntNote : Component
             leaving = 0;
             Run(Motion.Appear(Transform));
         }
+        isPast &= isShown || !widget.show;
         isShown = widget.show;
         if (!isShown && leaving == 1)
             return;
@@ -51,7 +55,8 @@ public sealed class StuntNote : Component
         // a win comes before a crash or a break that goes on below it
         bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true }
             || makesRoomFor.OrNull() is { show: false, IsAnimating: true };   // it leaves by the place that the note takes
-        group.alpha = shownText.Length > 0 && !isInTheWay ? 1 - leaving : 0;
+        isPast |= endsWithCrash && isInTheWay;
+        group.alpha = shownText.Length > 0 && !isInTheWay && !isPast ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
 

@@ -1,6 +1,7 @@
 using Hurtle.Audio;
 using Hurtle.Results;
 using Tumble.Audio;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.LiveOps;
@@ -16,6 +17,7 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
     /// <summary>Layers of those who can collect the coin.</summary>
     public LayerMask layerMask;
 
+    MeshRenderer? shown;
     bool triggered;
 
     /// <summary>What the flight has collected, and of how many coins.</summary>
@@ -26,13 +28,25 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
 
     public static void AddTotalCoins(int value) => totalCoinsReward = (int)Math.Min((long)totalCoinsReward + value, int.MaxValue);
 
-    protected override void OnFirstFrame() => coinsLevelAmount++;
+    protected override void OnFirstFrame()
+    {
+        coinsLevelAmount++;
+        shown = Get<MeshRenderer>();
+    }
+
+    /// <summary>Missed, it would come between him and the camera.</summary>
+    protected override void OnFrame()
+    {
+        if (!triggered && shown is { Enabled: true } && Played.Current is { } hero && hero.Position.Z > Transform.Position.Z)
+            shown.Enabled = false;
+    }
 
     public void OnTriggerEntered(Collider other)
     {
         if (triggered || !layerMask.Contains(other.Object.Layer))
             return;
         triggered = true;
+        shown?.Enabled = true;
         Run(Collect(other.Transform));
     }
 
