@@ -77,9 +77,11 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
                 return "Lose";
             if (!GameRun.Now.IsOn)
                 return "Wait";
-            if (thrownAbout is { IsShaken: true, IsAloft: false })
+            if (thrownAbout?.Aloft is { } flight)
+                return flight;
+            if (thrownAbout is { IsShaken: true })
                 return "Shaken";
-            return thrownAbout is { IsAloft: true } || Played.Current is { IsInAir: true } ? "Fly" : "Ride";
+            return Played.Current is { IsInAir: true } ? "Fly" : "Ride";
         }
     }
 

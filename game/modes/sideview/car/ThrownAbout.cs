@@ -9,6 +9,17 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed class ThrownAbout : Component
 {
+    /// <param name="Clip">What he does in the air.</param>
+    /// <param name="Turns">How often he turns over, below 0 the other way.</param>
+    /// <param name="Rise">Metres.</param>
+    sealed record Flight(string Name, string Clip, float Turns, float Rise, float Seconds);
+
+    static readonly Flight[] flights =
+    [
+        new("roof: wheel ahead", "Fly", -1, 1.3f, 1), new("roof: wheel back", "Fly", 1, 1.3f, 1),
+        new("roof: cork", "Shaken", 0, 1.5f, 0.95f), new("roof: two wheels", "Fly", -2, 1.6f, 1.25f),
+    ];
+
     /// <summary>Degrees a second that he turns for each m/s that a blow takes from the car, and the furthest that he leans ahead and back.</summary>
     public float turnsBy = 300;
     public Vector2 furthest = new(34, -40);
@@ -16,8 +27,8 @@ public sealed class ThrownAbout : Component
     /// <summary>Seconds for which a blow shakes him, and what it takes from the car at least, in m/s.</summary>
     public float shakenFor = 1.1f, least = 0.35f;
 
-    /// <summary>m/s that the car loses while he sits, at which he flies out; how many metres he rises then, and his seconds in the air.</summary>
-    public float hard = 2, rise = 1.3f, aloftFor = 1;
+    /// <summary>m/s that the car loses while he sits, at which he flies out.</summary>
+    public float hard = 2;
 
     /// <summary>Seconds that he sits before he can be thrown out again.</summary>
     const float Sits = 0.25f;
@@ -32,10 +43,13 @@ public sealed class ThrownAbout : Component
     Vector3 feet;
     Body2D? car;
     Vector2 before;
-    float lean, turning, shaken, since = float.PositiveInfinity, satAt, way = 1;
+    float lean, turning, shaken, since = float.PositiveInfinity, satAt;
+    Flight flight = flights[0];
 
     internal bool IsShaken => shaken > 0;
-    internal bool IsAloft => since < aloftFor;
+
+    /// <summary>The clip that he shows in the air; null while he sits.</summary>
+    internal string? Aloft => since < flight.Seconds ? flight.Clip : null;
 
     protected override void OnFirstFrame()
     {
@@ -65,11 +79,11 @@ public sealed class ThrownAbout : Component
 
     void FlyOut(float speed)
     {
-        if (since < aloftFor + Sits || speed > satAt)
+        if (since < flight.Seconds + Sits || speed > satAt)
             satAt = speed;
         if (satAt - speed < hard || speed < Slow || GameRun.Now.IsFinished)
             return;
-        (since, way) = (0, -way);
+        (since, flight) = (0, Rota.Next(flights, static one => one.Name)!);
     }
 
     protected override void OnFrame()
@@ -80,13 +94,13 @@ public sealed class ThrownAbout : Component
             (lean, turning) = (0, 0);
         turning -= (lean * Pull + turning * Loss) * Clock.Delta;
         lean = Math.Clamp(lean + turning * Clock.Delta, furthest.Y, furthest.X);
-        float share = MathF.Min(since / aloftFor, 1);
+        float share = MathF.Min(since / flight.Seconds, 1);
         figure.LocalRotation = Somersault(share) * Angles.ToTurn(lean * share, 0, 0);
         figure.LocalPosition = Vector3.Transform(feet, figure.LocalRotation)   // about his hips
-            + new Vector3(0, 4 * rise * share * (1 - share), 0);
+            + new Vector3(0, 4 * flight.Rise * share * (1 - share), 0);
     }
 
     /// <summary>Round the line of sight: so one sees his face all the time.</summary>
     Quaternion Somersault(float share) => share >= 1 || Camera.Shown is not { } eye ? Quaternion.Identity
-        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), way * MathF.Tau * Ease.Smooth(0, 1, share));
+        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), flight.Turns * MathF.Tau * Ease.Smooth(0, 1, share));
 }
