@@ -49,6 +49,8 @@ sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> chee
             from = lay + Behind * Vector3.UnitZ;
             Elbows.TakeAway(from, Room);
         }
+        if (held == 0)
+            lay = ball.Transform.Position;   // the net may still have pushed it
         var facing = Angles.Look((eye.Position - lay).WithY(0));
         if (held > 0 || GameRun.Now.IsOver && !Canvas.HasRoomBeside)
             Embrace(ball, facing);
