@@ -10,6 +10,9 @@ public sealed class TurnsToCamera : Component
     /// <summary>Radians a second, at most, and how much faster he may get in a second, as it looks also in slow motion. The spin round the line of sight stays his own.</summary>
     public float speed = 11, strength = 120;
 
+    /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up: for two who ride together, and hold on to each other.</summary>
+    public bool evenTouched;
+
     /// <summary>Radians a second for each that his face is away from us.</summary>
     const float Eagerness = 5;
 
@@ -58,11 +61,12 @@ public sealed class TurnsToCamera : Component
         lastVelocity = velocity;
         float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
         free = falls ? free + pace * Clock.Delta : 0;
-        if (free < Hops)
+        bool showsHim = evenTouched && CameraMove.Instance is { ShowsCrash: true };
+        if (free < Hops && !showsHim)
             return;
         var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);
         var eye = Vectors.Unit((CameraMove.Instance?.crash.NextEye ?? camera.Transform.Position) - head.Position);
-        var wanted = Wanted(face, eye) * pace + eye * Vector3.Dot(spin, eye);
+        var wanted = Wanted(face, eye) * pace + eye * (showsHim ? Rising(eye) * pace : Vector3.Dot(spin, eye));
         var change = Vectors.Towards(default, wanted - spin, strength * pace * pace * Clock.Delta);
         foreach (var body in bodies)
         {
@@ -82,6 +86,14 @@ public sealed class TurnsToCamera : Component
             axis = Vector3.Dot(axis, crown) < 0 ? -crown : crown;
         }
         return axis * MathF.Min(away * Eagerness, speed);
+    }
+
+    /// <summary>Radians a second round the line of sight, until his head is up.</summary>
+    float Rising(Vector3 eye)
+    {
+        var crown = Vector3.Transform(Vector3.UnitY, head!.Rotation);
+        float lean = MathF.Atan2(Vector3.Dot(Vector3.Cross(crown, Vector3.UnitY), eye), Vector3.Dot(crown, Vector3.UnitY) - Vector3.Dot(crown, eye) * eye.Y);
+        return Math.Clamp(lean * Eagerness, -speed, speed);
     }
 
     (Vector3 Middle, Vector3 Velocity, Vector3 Spin) Motion()

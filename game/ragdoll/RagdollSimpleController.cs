@@ -74,8 +74,12 @@ public sealed class RagdollSimpleController : Component
             (body.Velocity, body.AngularVelocity) = (speed, vehicle.AngularVelocity);
     }
 
-    /// <summary>With which he leaves the vehicle now.</summary>
-    internal Vector3 SpeedOff(Body vehicle) => Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit) + new Vector3(0, ejectionSpeed, 0);
+    /// <summary>With which he leaves the vehicle now. However fast that falls, he flies up.</summary>
+    internal Vector3 SpeedOff(Body vehicle)
+    {
+        var speed = Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit);
+        return speed.WithY(MathF.Max(speed.Y, 0) + ejectionSpeed);
+    }
 
     /// <summary>One of his limbs touches something solid.</summary>
     public void HandleTriggerEnter()

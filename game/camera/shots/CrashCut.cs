@@ -40,6 +40,9 @@ public sealed class CrashCut : Cut
     /// </summary>
     const float ForTwo = 1, ForTwoThrown = -0.4f, ForTwoThrownInNarrow = 0.5f, ComesNear = 3;
 
+    /// <summary>Metres that two may be apart for that, in a narrow window; and what each metre more adds, for both to stay whole in the picture.</summary>
+    const float Together = 0.8f, PerMetreApart = 1.3f;
+
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
 
@@ -52,6 +55,7 @@ public sealed class CrashCut : Cut
     readonly ClearView vehicleView = new();
     Transform? crashed;
     Body? body;
+    BetweenTwo? riders;
     double start;
     float forTwo;
     bool showsDriver, isOtherSide;
@@ -105,11 +109,11 @@ public sealed class CrashCut : Cut
         {
             Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
             isOtherSide = Prefs.GetInt(Side) == 0;
-            forTwo = ForTwo;
+            (forTwo, riders) = (ForTwo, Rig.target!.Object.Get<BetweenTwo>());
             CutTo(ShotOfRiders);
         }
         if (since > alone)
-            forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow, MathF.Min(ComesNear * Clock.UnscaledDelta, 1));
+            forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow + PerMetreApart * MathF.Max((riders.OrNull()?.Apart ?? 0) - Together, 0), MathF.Min(ComesNear * Clock.UnscaledDelta, 1));
         var shot = ShotOfRiders;
         Rig.Show(shot.Player, shot.Turn + Rig.PlayerView.Seek(shot), shot.Offset);
         return true;

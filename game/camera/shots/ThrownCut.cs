@@ -29,18 +29,21 @@ public sealed class ThrownCut : Cut
     /// <summary>Metres of free room that the eye needs, and the share of its distance below which another side is looked for.</summary>
     const float EyeRadius = 0.35f, LeastRoom = 0.55f;
 
+    /// <summary>Metres over the ground at which it stays: from lower down who lies there would be a strip on the horizon.</summary>
+    const float OverGround = 0.8f;
+
     /// <summary>Seconds of his flight for which its way has to be free, and real ones for which it stays on a side.</summary>
     const float LooksAhead = 0.5f, Stays = 0.8f;
 
     /// <summary>m/s from which on he has a way, and at which he is led as far as can be; the degrees that the camera turns with it in a real second.</summary>
     const float Slow = 3, Quick = 12, TurnRate = 35;
 
-    /// <summary>The share of the way to another lead, and back to its distance, that it goes in a real second.</summary>
+    /// <summary>The share of the way to another lead and height, and back to its distance, that it goes in a real second.</summary>
     const float LeadRate = 4, DistanceRate = 3;
 
     readonly List<RayHit> inWay = [];
     bool isOn;
-    float heading, aside, away, usual;
+    float heading, aside, away, usual, lift;
     Vector3 ahead;
     double staysUntil;
 
@@ -66,12 +69,13 @@ public sealed class ThrownCut : Cut
         usual = distance + (driver.ragdollEnabled || driver.physicRagdollEnabled ? 0 : SeatedPerMetre * Rig.ReachBack);
         var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);
         if (!IsShown)
-            (IsShown, heading, ahead, staysUntil) = (true, Yaw(velocity), default, 0);
+            (IsShown, heading, ahead, lift, staysUntil) = (true, Yaw(velocity), default, 0, 0);
         else
             TurnWith(velocity);
-        ahead = Ease.Mix(ahead, lead * Math.Clamp(velocity.Length() / Quick, 0, 1) * Vectors.Unit(velocity.WithY(0)), MathF.Min(LeadRate * Clock.UnscaledDelta, 1));
+        float share = MathF.Min(LeadRate * Clock.UnscaledDelta, 1);
+        ahead = Ease.Mix(ahead, lead * Math.Clamp(velocity.Length() / Quick, 0, 1) * Vectors.Unit(velocity.WithY(0)), share);
         float room = Room(at, aside);
-        if (staysUntil == 0 || room < LeastRoom * usual && Clock.RealTime > staysUntil)
+        if (staysUntil == 0 || Clock.RealTime > staysUntil && Room(at, aside, looseToo: true) < LeastRoom * usual)
         {
             room = FindSide(at, velocity);
             away = room;
@@ -80,9 +84,16 @@ public sealed class ThrownCut : Cut
             staysUntil = Clock.RealTime + Stays;
         }
         away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), room);
-        Rig.Show(at + ahead - new Vector3(0, below, 0), new(tilt, heading + aside, 0), away * Vector3.UnitY);
+        var (place, turn) = (at + ahead - new Vector3(0, below, 0), new Vector3(tilt, heading + aside, 0));
+        lift = Ease.Mix(lift, TooLow(place + away * Way(turn.Y)), share);
+        Rig.Show(place + lift * Vector3.UnitY, turn, away * Vector3.UnitY);
         return true;
     }
+
+    /// <summary>Metres that the eye would have to be higher there.</summary>
+    float TooLow(Vector3 eye) =>
+        PhysicsWorld.Raycast(eye + below * Vector3.UnitY, -Vector3.UnitY, out var ground, below + OverGround, triggersToo: false) && ground.Body is null
+            ? below + OverGround - ground.Distance : 0;
 
     /// <summary>Thrown back by a wall he flies through the picture: the camera doesn't spin round with him.</summary>
     void TurnWith(Vector3 velocity)
@@ -98,26 +109,30 @@ public sealed class ThrownCut : Cut
     /// <returns>The room there.</returns>
     float FindSide(Vector3 at, Vector3 velocity)
     {
-        float most = 0, found = 0;
+        float most = -1, found = 0;
         foreach (float part in sides)
         {
-            float room = Room(at, part * side), soon = MathF.Min(room, Room(at + LooksAhead * velocity.WithY(0), part * side));
-            if (room + soon <= most + 0.1f)
+            float room = Room(at, part * side), free = MathF.Min(room, Room(at, part * side, looseToo: true));
+            float soon = MathF.Min(free, Room(at + LooksAhead * velocity.WithY(0), part * side));
+            if (free + soon <= most + 0.1f)
                 continue;
-            (most, found, aside) = (room + soon, room, part * side);
+            (most, found, aside) = (free + soon, room, part * side);
         }
         return found;
     }
 
+    Vector3 Way(float yaw) => Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, yaw, 0));
+
     /// <summary>Metres from there to the first wall or ground on that side, up to the usual distance.</summary>
-    float Room(Vector3 at, float turned)
+    /// <param name="looseToo">Heaps of things count as well, unless they fly off.</param>
+    float Room(Vector3 at, float turned, bool looseToo = false)
     {
-        var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilt, heading + turned, 0));
+        var way = Way(heading + turned);
         inWay.Clear();
         PhysicsWorld.SphereCastAll(at, EyeRadius, way, inWay, usual, triggersToo: false);
         float room = usual;
         foreach (var hit in inWay)
-            if (hit.Body is null && hit.Normal != default)
+            if (hit.Normal != default && (hit.Body is not { } body || looseToo && body.Velocity.Length() < Slow && RagdollController.Ins?.Owns(body.Object) != true))
                 room = MathF.Min(room, hit.Distance);
         return room;
     }

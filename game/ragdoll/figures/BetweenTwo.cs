@@ -8,6 +8,9 @@ public sealed class BetweenTwo : Component
     /// <summary>Metres from the first at which it stays, however far off the second one is.</summary>
     public float most = 2;
 
+    /// <summary>Metres from one to the other, up to where it stays with the first one.</summary>
+    public float Apart => Alive(first) && Alive(second) ? MathF.Min(Vector3.Distance(first.Position, second.Position), 2 * most) : 0;
+
     protected override void OnFrame()
     {
         if (Alive(first) && Alive(second))

@@ -8,11 +8,12 @@ namespace Hurtle.Tests.Driver;
 public class RagdollSimpleControllerTests : DriverTest
 {
     [Theory]
-    [InlineData(0, 0, 0, 0)]
-    [InlineData(0.5f, 4, 4, 10)]
-    public void Flies_on_with_the_speed_that_he_keeps_when_his_vehicle_is_stopped(float kept, float up, float upwards, float ahead)
+    [InlineData(0, 0, 0, 0, 0)]
+    [InlineData(0.5f, 4, 0, 4, 10)]
+    [InlineData(0.5f, 4, 12, 4, 10)]
+    public void Flies_on_with_the_speed_that_he_keeps_and_up_when_his_vehicle_is_stopped(float kept, float up, float falls, float upwards, float ahead)
     {
-        var vehicle = Vehicle(new(0, 5, 0), new(0, 0, 20));
+        var vehicle = Vehicle(new(0, 5, 0), new(0, -falls, 20));
         vehicle.UseGravity = false;
         var seat = new SceneObject("Rider") { Layer = Layers.Named("Ragdoll1") };
         seat.SetParent(vehicle.Object, keepWorld: false);
