@@ -12,7 +12,7 @@ namespace Hurtle.Results;
 public sealed class FitsAbove : Component
 {
     /// <summary>What is free, from the canvas's top and to either side of its middle.</summary>
-    public float top = 165, bottom = 776, aside = 500;
+    public float top = 150, bottom = 755, aside = 500;
 
     /// <summary>How many times as large as the camera shows them they are at the least, and at the most.</summary>
     public float least = 0.7f, most = 2;
@@ -44,7 +44,8 @@ public sealed class FitsAbove : Component
 
     /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>
     static SceneObject? Find(CameraMove rig) => rig.Scene.OrNull()?.Object
-        ?? (RagdollController.Ins is { physicRagdollEnabled: true } driver ? driver.ragdollObject : null);
+        ?? (rig.Rider.OrNull() is { physicEnabled: true } rider ? rider.Object
+            : RagdollController.Ins is { physicRagdollEnabled: true } driver ? driver.ragdollObject : null);
 
     void Meet(SceneObject shown, List<SceneObject> with)
     {
