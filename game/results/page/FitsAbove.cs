@@ -20,26 +20,35 @@ public sealed class FitsAbove : Component
     /// <summary>Metres round the player in which others are with him: some come from far, or fly off again.</summary>
     const float Near = 2;
 
-    /// <summary>The share of the way to another framing that it goes in a real second.</summary>
-    const float Rate = 2.5f;
+    /// <summary>The share of the way that an edge of the framing goes out and in in a real second: who is thrown up again and again stays within.</summary>
+    const float Out = 7, In = 0.9f;
+
+    /// <summary>Real seconds in which it goes in as fast: the camera is still on its way from the last close-up.</summary>
+    const float Settling = 1;
 
     readonly List<MeshRenderer> own = [], others = [];
     SideBySide frame = null!;
     SceneObject? player;
+    (Vector2 Min, Vector2 Max) shown;
     int company;
+    float time;
     bool isThere;
 
     protected override void OnCreated() => frame = Get<SideBySide>()!;
-    protected override void OnEnabled() => (player, isThere) = (null, false);
+    protected override void OnEnabled() => (player, isThere, time) = (null, false, 0);
 
     protected override void OnLateFrame()
     {
-        if (Canvas.HasRoomBeside || CameraMove.Instance is not { } rig || rig.Cam != Camera.Shown || Find(rig) is not { } shown || !Alive(shown))
+        if (Canvas.HasRoomBeside || CameraMove.Instance is not { } rig || rig.Cam != Camera.Shown || Find(rig) is not { } hero || !Alive(hero))
             return;
-        if (shown != player || company != rig.Company.Count)
-            Meet(shown, rig.Company);
-        if (Extent(rig.Cam) is { } extent)
-            Fit(extent, isThere ? MathF.Min(Rate * Clock.UnscaledDelta, 1) : 1);
+        if (hero != player || company != rig.Company.Count)
+            Meet(hero, rig.Company);
+        if (Extent(rig.Cam) is not { } extent)
+            return;
+        shown = isThere ? (-Follow(-shown.Min, -extent.Min), Follow(shown.Max, extent.Max)) : extent;
+        isThere = true;
+        time += Clock.UnscaledDelta;
+        Fit();
     }
 
     /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>
@@ -47,12 +56,16 @@ public sealed class FitsAbove : Component
         ?? (rig.Rider.OrNull() is { physicEnabled: true } rider ? rider.Object
             : RagdollController.Ins is { physicRagdollEnabled: true } driver ? driver.ragdollObject : null);
 
-    void Meet(SceneObject shown, List<SceneObject> with)
+    Vector2 Follow(Vector2 edge, Vector2 to) => new(Follow(edge.X, to.X), Follow(edge.Y, to.Y));
+
+    float Follow(float edge, float to) => Ease.Mix(edge, to, MathF.Min((to > edge || time < Settling ? Out : In) * Clock.UnscaledDelta, 1));
+
+    void Meet(SceneObject hero, List<SceneObject> with)
     {
-        (player, company) = (shown, with.Count);
+        (player, company) = (hero, with.Count);
         own.Clear();
         others.Clear();
-        own.AddRange(shown.AllInChildren<MeshRenderer>());
+        own.AddRange(hero.AllInChildren<MeshRenderer>());
         foreach (var other in with)
             if (Alive(other))
                 others.AddRange(other.AllInChildren<MeshRenderer>());
@@ -94,14 +107,12 @@ public sealed class FitsAbove : Component
         }
     }
 
-    void Fit((Vector2 Min, Vector2 Max) shown, float share)
+    void Fit()
     {
         const float Half = Canvas.Height / 2;
         var size = shown.Max - shown.Min;
         float zoom = Math.Clamp(MathF.Min((bottom - top) / Half / size.Y, 2 * aside / Half / size.X), least, most);
         var at = new Vector2(0, 1 - (top + bottom) / 2 / Half) - zoom * (shown.Min + shown.Max) / 2;
-        (frame.aboveZoom, frame.aboveAside, frame.aboveUp) =
-            (Ease.Mix(frame.aboveZoom, zoom, share), Ease.Mix(frame.aboveAside, at.X, share), Ease.Mix(frame.aboveUp, at.Y, share));
-        isThere = true;
+        (frame.aboveZoom, frame.aboveAside, frame.aboveUp) = (zoom, at.X, at.Y);
     }
 }
