@@ -90,7 +90,7 @@ sealed class Limbs(RagdollController driver)
     /// <summary>m/s with which he hops to roll over, and radians a second of the roll: half a turn until he is down again.</summary>
     const float Hop = 2.4f, Roll = 6.5f;
 
-    /// <summary>How far down the face looks from which on he rolls over: 1 is straight down.</summary>
+    /// <summary>How far down his chest looks from which on he rolls over: 1 is straight down.</summary>
     const float OnFace = 0.25f;
 
     readonly List<Transform> bones = [], clipBones = [];
@@ -194,7 +194,7 @@ sealed class Limbs(RagdollController driver)
     public bool TurnOver(Body middle)
     {
         var head = Faces.HeadOf(middle.Transform);
-        if (Vector3.Transform(Vector3.UnitZ, head.Rotation).Y > -OnFace)
+        if (Vector3.Transform(Vector3.UnitZ, head.Object.Parent!.Transform.Rotation).Y > -OnFace)   // his head may have turned to us already
             return false;
         var axis = Vectors.Unit((head.Position - middle.Transform.Position).WithY(0)) * Roll;
         foreach (var limb in bodies)
