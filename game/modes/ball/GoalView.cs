@@ -16,8 +16,8 @@ sealed class GoalView
     /// <summary>The share of the way to him in a wide window, where he can't be too large for it.</summary>
     const float Nearer = 0.9f;
 
-    /// <summary>Metres from the ground to the middle of his face and the ball in his arm, where the result lies below them; and real seconds in which the eye gets there.</summary>
-    const float Arm = 1.25f, Sinks = 0.45f;
+    /// <summary>Metres from where the ball lay up to the middle of his face and the ball in his arm, where the result lies below them; and real seconds in which the eye gets there.</summary>
+    const float Arm = 0.9f, Sinks = 0.45f;
 
     /// <summary>Degrees that the eye circles in a real second.</summary>
     const float Circles = 4;
@@ -43,7 +43,7 @@ sealed class GoalView
         if (!GameRun.Now.IsOver)
             lies = ball.Transform.Position;   // then it is in his arm
         sunk = Ease.Towards(sunk, GameRun.Now.IsOver && !isWide ? 1 : 0, Clock.UnscaledDelta / Sinks);
-        var at = lies.WithY(Ease.Mix(lies.Y + (isWide ? HeroBeside : Hero), Foot.Y + Arm, Ease.Smooth(0, 1, sunk)));
+        var at = lies.WithY(Ease.Mix(lies.Y + (isWide ? HeroBeside : Hero), lies.Y + Arm, Ease.Smooth(0, 1, sunk)));
         eye.Position = at + (isWide ? Nearer : 1) * Vector3.Transform(near with { X = side * near.X }, Angles.ToTurn(0, Clock.RealSince(start) * Circles, 0));
         eye.Rotation = Angles.Look(at - eye.Position);
     }
