@@ -3,7 +3,7 @@ using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.UI;
 
-namespace Hurtle.Results;
+namespace Hurtle.Screens;
 
 /// <summary>
 /// In a narrow window, who has lost lies above the result: he and whoever has come to him are as large as title and card leave room for. It moves
