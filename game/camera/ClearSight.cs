@@ -105,7 +105,7 @@ public sealed class ClearSight : Component
             if (hit.Body is not null)
                 FadeWhatStandsOn(hit.Collider, ground, driver);
         }
-        if (rig.ShowsThrown || rig.ShowsCrash && rig.crash.Subject is null)
+        if (rig.ShowsThrown || rig.crash.Lingers || rig.ShowsCrash && rig.crash.Subject is null)
             FadeRound(eye + BeforeEye * Vectors.Unit(way), RoundEye, ground, driver);
         if (rig.ShowsBreak)
             FadeRound(eye + way / 2, RoundBreak * way.Length(), ground, driver);

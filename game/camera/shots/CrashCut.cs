@@ -17,8 +17,11 @@ public sealed class CrashCut : Cut
     /// <summary>Time scale by real seconds since the hit.</summary>
     public Curve timeScale = Curve.Linear();
 
-    /// <summary>Real seconds that the driver's face stays longer in a narrow window, unless a bone breaks: from behind he would be small before what he is about to hit.</summary>
-    const float LongerInNarrow = 0.5f;
+    /// <summary>Real seconds that the driver's face stays longer, unless a bone breaks: else he would be small before what he is about to hit.</summary>
+    const float Longer = 0.5f;
+
+    /// <summary>The share of the distance to him that is left in a wide window, which has room beside him.</summary>
+    const float InWide = 0.8f;
 
     /// <summary>The rig's turn for the driver, in degrees, and the metres from him.</summary>
     public Vector3 turn = new(-84, 138, 0);
@@ -82,7 +85,7 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfVehicle(Transform vehicle) =>
         new(vehicle.Position, aloneTurn, new(0, aloneDistance + alonePerMetre * Rig.ReachBack, aloneBelow), body);
 
-    ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * Vector3.UnitY, Rig.Followed);
+    ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
     ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
@@ -125,7 +128,7 @@ public sealed class CrashCut : Cut
         float since = Clock.RealSince(start);
         if (Rig.Rider.OrNull() is not null)
             return ShowRiders(since);
-        if (!Alive(crashed) || since >= seconds + (Canvas.HasRoomBeside ? 0 : LongerInNarrow) || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
+        if (!Alive(crashed) || since >= seconds + Longer || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
             if (!RagdollSkeleton.WasSlowMotion)
                 Clock.Scale = 1;
