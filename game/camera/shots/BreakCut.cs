@@ -1,6 +1,5 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
-using Tumble.UI;
 using static Tumble.Objects.EngineObject;
 
 namespace Hurtle.Cameras;
@@ -17,6 +16,9 @@ public sealed class BreakCut : Cut
 
     /// <summary>What it is worth that the limb is before the body, and that one sees his face: it is the joke.</summary>
     const float LimbWorth = 1.2f, FaceWorth = 3;
+
+    /// <summary>What it is worth to see him from before or behind: there his limbs spread to all sides.</summary>
+    const float SpreadWorth = 1.8f;
 
     /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth, as is the next tilt: breaks are much alike.</summary>
     const float NextSide = 137, SideWorth = 0.5f, TiltWorth = 0.4f;
@@ -42,12 +44,8 @@ public sealed class BreakCut : Cut
     /// <summary>So many so far: each is seen from another side.</summary>
     static int shown;
 
-    /// <summary>The share of the distance that is left in a wide window, which shows his limbs at either side of him in any case.</summary>
-    const float InWide = 0.8f;
-
-    float Away => distance * (Canvas.HasRoomBeside ? InWide : 1);
-
     readonly List<RayHit> inWay = [];
+    readonly StarPose pose = new();
 
     Transform? breaking, head;
     double start;
@@ -65,6 +63,7 @@ public sealed class BreakCut : Cut
         head = Faces.HeadOf(Rig.target!);
         shown++;
         (tilt, yaw) = BestView(limb, head);
+        pose.Begin(Rig.target!, limb);
         Rig.CutSight();
     }
 
@@ -78,13 +77,14 @@ public sealed class BreakCut : Cut
         var player = Rig.target!.Position;
         var outwards = Vectors.Unit((limb.Position - player).WithY(0));
         var spine = Vectors.Unit(head.Position - player);
+        var chest = Vector3.Transform(Vector3.UnitZ, head.Object.Parent?.Transform.Rotation ?? head.Rotation);
         var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
         for (int next = 0; next < tilts.Length; next++)
             for (int side = 0; side < 360; side += SideStep)
             {
                 var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilts[next], side, 0));
                 float worth = LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, head)), way) - MathF.Abs(Vector3.Dot(way, spine)))
-                    + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
+                    + SpreadWorth * MathF.Abs(Vector3.Dot(way, chest)) + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
                 if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
                     (best, most) = ((tilts[next], side), worth);
             }
@@ -125,7 +125,8 @@ public sealed class BreakCut : Cut
             return false;
         }
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
-        Rig.Show(place, new(tilt, yaw + orbit * since, 0), Away * Vector3.UnitY);
+        Rig.Show(place, new(tilt, yaw + orbit * since, 0), distance * Vector3.UnitY);
+        pose.Hold();
         if (head != Rig.target)
             head.Rotation = TurnedTo(Vectors.Unit(Rig.Cam.Transform.Position - head.Position), head);
         return true;

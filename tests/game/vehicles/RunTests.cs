@@ -102,8 +102,9 @@ public class RunTests : GameTest
         // Behind the result the driver comes down near there, and the camera with him.
         var driver = RagdollController.Ins!;
         Assert.Contains(driver.ragdollObject!.AllInChildren<Renderer>(), r => r.Enabled);
-        Seconds(8);
-        Assert.InRange(driver.position.Z, distance - 5, distance + 12);
+        WaitFor(() => driver.position.Y < 4, "him to come down", 8);
+        Assert.InRange(driver.position.Z, distance - 5, distance + 12);   // how he bounces on from so high is luck
+        Seconds(5);
         Assert.InRange(CameraMove.Instance!.Transform.Position.Y - driver.position.Y, -1, 1);
     }
 }
