@@ -24,7 +24,9 @@ public sealed class LooksAtUs : Component
 
     protected override void OnStep()
     {
-        if (head.IsKinematic || GameManager.win || Camera.Shown is not { } camera)
+        var camera = head.IsKinematic || GameManager.win ? null : Camera.Shown;
+        wave?.IsLed = camera is not null;
+        if (camera is null)
             return;
         if (neck.TwistMax < Aside)
             (neck.TwistMin, neck.TwistMax, neck.Swing) = (-Aside, Aside, MathF.Max(neck.Swing, Up));

@@ -14,6 +14,9 @@ public sealed class WavingLimb : Component
     /// <summary>From one side to the other and back.</summary>
     public float seconds = 0.7f;
 
+    /// <summary>Somebody else turns the limb, and adds the swing: of two who turn it only the last would be seen.</summary>
+    internal bool IsLed { get; set; }
+
     float time;
 
     /// <summary>By how much it has swung to a side now, in degrees.</summary>
@@ -24,7 +27,8 @@ public sealed class WavingLimb : Component
         if (Get<Body>() is not { IsKinematic: false } body || Object.Parent is not { } above)
             return;
         time += Clock.Delta;
-        Turn(body, above.Transform.Rotation * Angles.ToTurn(turn + Swung));
+        if (!IsLed)
+            Turn(body, above.Transform.Rotation * Angles.ToTurn(turn + Swung));
     }
 
     /// <summary>Lets a limb turn there by its own strength, in this step.</summary>

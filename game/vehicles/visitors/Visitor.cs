@@ -60,7 +60,7 @@ public sealed class Visitor : Component
         /// <summary>The limb's name, such as "LeftUpperArm".</summary>
         public string limb = "";
 
-        /// <summary>Its turn from what it hangs on, in degrees, by how much it swings to both sides, and the seconds from one side to the other and back.</summary>
+        /// <summary>Its turn from what it hangs on, in degrees, which for his head is towards us anyway; by how much it swings to both sides, and the seconds from one side to the other and back.</summary>
         public Vector3 turn, swing;
         public float seconds = 0.7f;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Drawing;
@@ -78,9 +79,10 @@ public class AfterTheRunTests : DriverTest
     }
 
     [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void Who_lies_there_turns_his_head_to_us(int side)
+    [InlineData(-1, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void Who_lies_there_turns_his_head_to_us_and_so_he_does_while_he_answers_a_visitor(int side, bool answers)
     {
         Ground();
         var eye = new SceneObject("Eye");
@@ -91,6 +93,7 @@ public class AfterTheRunTests : DriverTest
         var chest = pelvis.Object.Below("Chest")!.Transform;
         var head = chest.Object.Below("Skull")!.Transform;
         eye.Transform.Position = head.Position + 4 * side * Vectors.Unit(Vector3.Cross(Vector3.UnitY, chest.Up)) + Vector3.UnitY;
+        head.Object.Get<WavingLimb>()!.Enabled = answers;
         Seconds(1);
         float seen = Vector3.Dot(Vectors.Unit(eye.Transform.Position - head.Position), Vector3.Transform(Vector3.UnitZ, head.Rotation));
         Assert.True(seen > 0.8f, $"One sees his ear: {seen}");
