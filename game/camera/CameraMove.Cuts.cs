@@ -26,6 +26,7 @@ public sealed partial class CameraMove
 
     readonly MouthCut mouth = new();
     Cut[] cuts = [];
+    Transform? face;
     float surface, usualNear;
 
     void SetUpCuts()
@@ -123,8 +124,24 @@ public sealed partial class CameraMove
     {
         Transform.Place(place, Turned(turn));
         camTrans.LocalPosition = offset;
+        if (!win.IsOn && !pair.IsOn && !mouth.IsOn && crash.Subject is null && Rider.OrNull() is null && Alive(target))
+            KeepFaceFree();
         cam.near = NearestSeen(offset.Length());
         shake.Quake();
+    }
+
+    /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
+    void KeepFaceFree()
+    {
+        const float neck = 0.2f, head = 0.4f, top = 0.5f, bottom = 0.55f;   // metres from there to its middle, and on to its ears; parts of half the picture's height that are free
+        if (face.OrNull()?.Object.IsBelow(target!.Object) != true)
+            face = Faces.HeadOf(target!);
+        var turn = camTrans.Rotation;
+        var at = Vector3.Transform(face!.Position + Vector3.Transform(neck * Vector3.UnitY, face.Rotation) - camTrans.Position, Quaternion.Conjugate(turn));
+        float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape - head;
+        if (aside <= 0)
+            return;   // he is at the eye
+        Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -aside, aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(top * half - head, 0)), 0), turn);
     }
 
     /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground and the water.</summary>

@@ -1,6 +1,11 @@
+using Hurtle.Ragdolls;
+
 namespace Hurtle.Cameras;
 
-/// <summary>A camera for a hit that is sure to come: as it is switched on it takes its place beside the player, and then only turns after him.</summary>
+/// <summary>
+/// A camera for a hit that is sure to come: as it is switched on it takes its place beside the player, and then only turns after him. Once he is out of
+/// his vehicle it is over: his face is seen from nearer.
+/// </summary>
 public sealed class HitCamera : Component
 {
     /// <summary>Metres from the player to its place.</summary>
@@ -19,6 +24,11 @@ public sealed class HitCamera : Component
 
     protected override void OnLateFrame()
     {
+        if (RagdollController.Ins is { animatedRagdollEnabled: true } or { physicRagdollEnabled: true })
+        {
+            Object.SetActive(false);
+            return;
+        }
         if (Played.Current is { } player)
             Transform.Rotation = Ease.Slerp(Transform.Rotation, Angles.Look(player.Object.Transform.Position - Transform.Position), Clock.Delta * turnSpeed);
     }
