@@ -213,6 +213,23 @@ public class CameraMoveTests : GameTest
         Assert.True(rig.Cam.ToViewport(goal).Z > Seen(rig).Z);
     }
 
+    [Theory]
+    [InlineData(0, -6)]
+    [InlineData(0, 6)]
+    [InlineData(6, 0)]
+    public void A_face_stays_within_the_free_part_of_the_picture_wherever_a_bone_breaks(float aside, float up)
+    {
+        var rig = Rig(new(0, 30, 60));
+        GameManager.inGameplay = true;
+        var limb = new SceneObject("Limb").Transform;
+        limb.Position = rig.target!.Position + new Vector3(aside, up, 0);
+        rig.ShowBreak(limb);
+        Frames(2);
+        Assert.True(rig.ShowsBreak);
+        Assert.InRange(Seen(rig).X, 0.1f, 0.9f);
+        Assert.InRange(Seen(rig).Y, 0.25f, 0.75f);
+    }
+
     [Fact]
     public void A_vehicle_that_wins_far_from_its_driver_is_shown_in_his_place()
     {
