@@ -3,8 +3,8 @@ using Hurtle.Ragdolls;
 namespace Hurtle.Cameras;
 
 /// <summary>
-/// A camera for a hit that is sure to come: as it is switched on it takes its place beside the player, and then only turns after him. Once he is out of
-/// his vehicle it is over: his face is seen from nearer.
+/// A camera for a hit that is sure to come: as it is switched on it takes its place beside the player, and then only turns after him. Once he is clear
+/// of his vehicle it is over: his face is seen from nearer.
 /// </summary>
 public sealed class HitCamera : Component
 {
@@ -13,6 +13,9 @@ public sealed class HitCamera : Component
 
     /// <summary>How fast the camera turns: the share of the way that it makes in a second.</summary>
     public float turnSpeed = 7;
+
+    /// <summary>Metres from his vehicle at which he is clear of its roof.</summary>
+    const float Clear = 3;
 
     protected override void OnEnabled()
     {
@@ -24,12 +27,12 @@ public sealed class HitCamera : Component
 
     protected override void OnLateFrame()
     {
-        if (RagdollController.Ins is { animatedRagdollEnabled: true } or { physicRagdollEnabled: true })
-        {
-            Object.SetActive(false);
+        if (Played.Current is not { } player)
             return;
-        }
-        if (Played.Current is { } player)
-            Transform.Rotation = Ease.Slerp(Transform.Rotation, Angles.Look(player.Object.Transform.Position - Transform.Position), Clock.Delta * turnSpeed);
+        var vehicle = player.Object.Transform.Position;
+        if (RagdollController.Ins is { ragdollEnabled: true } driver && Vector3.Distance(driver.position, vehicle) > Clear)
+            Object.SetActive(false);
+        else
+            Transform.Rotation = Ease.Slerp(Transform.Rotation, Angles.Look(vehicle - Transform.Position), Clock.Delta * turnSpeed);
     }
 }
