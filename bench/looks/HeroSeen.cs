@@ -14,7 +14,7 @@ namespace Hurtle.Bench;
 /// </summary>
 static class HeroSeen
 {
-    /// <summary>Between whom the player is and everybody else who stands about.</summary>
+    /// <summary>What is in the path of a figure whom the player plays, and what is only in those of others.</summary>
     static readonly string[] his = ["Limbs", "Driver", "Hero", "Rider", "Passenger", "/Figure/"], others = ["Fan", "Friend", "Mate", "Villain", "Rival"];
 
     /// <summary>Less than this between two pictures is noise.</summary>
@@ -48,8 +48,8 @@ static class HeroSeen
         foreach (var head in heads)
         {
             var middle = head.Bounds.Centre;
-            float distance = Vector4.Transform(new Vector4(middle, 1), view.Matrix).W, size = head.Bounds.Size.Y / 2 * view.Zoom / MathF.Max(distance, 0.1f);
-            if (size <= largest)
+            float distance = Vector4.Transform(new Vector4(middle, 1), view.Matrix).W, size = head.Bounds.Size.Y / 2 * view.Zoom / distance;
+            if (distance <= camera.near || size <= largest)   // behind the eye he may still stand about, while a scene shows him elsewhere
                 continue;
             largest = size;
             facing = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, head.Transform.Rotation), Vectors.Unit(view.Eye - middle));
@@ -78,7 +78,9 @@ static class HeroSeen
         string file = Path.Combine(Path.GetTempPath(), $"hurtle-seen-{Environment.ProcessId}.png");
         Window.SavePicture(file);
         Window.Show();
-        return Picture.Read(file, File.ReadAllBytes(file))!.Pixels;
+        byte[] pixels = Picture.Read(file, File.ReadAllBytes(file))!.Pixels;
+        File.Delete(file);
+        return pixels;
     }
 
     static int Differ(byte[] one, byte[] other)
