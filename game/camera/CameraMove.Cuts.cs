@@ -130,14 +130,15 @@ public sealed partial class CameraMove
         shake.Quake();
     }
 
+    /// <summary>The head of whom it follows.</summary>
+    Transform Face => face.OrNull() is { } known && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
+
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()
     {
         const float neck = 0.2f, head = 0.4f, top = 0.5f, bottom = 0.55f;   // metres from there to its middle, and on to its ears; parts of half the picture's height that are free
-        if (face.OrNull()?.Object.IsBelow(target!.Object) != true)
-            face = Faces.HeadOf(target!);
         var turn = camTrans.Rotation;
-        var at = Vector3.Transform(face!.Position + Vector3.Transform(neck * Vector3.UnitY, face.Rotation) - camTrans.Position, Quaternion.Conjugate(turn));
+        var at = Vector3.Transform(Face.Position + Vector3.Transform(neck * Vector3.UnitY, Face.Rotation) - camTrans.Position, Quaternion.Conjugate(turn));
         float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape - head;
         if (aside <= 0)
             return;   // he is at the eye

@@ -1,4 +1,5 @@
 using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Input;
 
 namespace Hurtle.Cameras;
@@ -6,6 +7,9 @@ namespace Hurtle.Cameras;
 /// <summary>The camera's frame: each state says where to look from, then the rig eases there.</summary>
 public sealed partial class CameraMove
 {
+    /// <summary>The share of the way to a head that moves that it goes in a real second.</summary>
+    const float HeadRate = 10;
+
     /// <summary>Within so many degrees of its goal the view counts as there.</summary>
     const float ViewTolerance = 0.05f;
 
@@ -20,7 +24,7 @@ public sealed partial class CameraMove
     Vector3 currentTargetPosition, currentRotationEuler, targetCamTransLocalPosition;
     Quaternion targetRotation = Quaternion.Identity;
 
-    Vector3 currentVelocityRef;
+    Vector3 currentVelocityRef, toHead;
     bool isCut;
 
     protected override void OnLateFrame()
@@ -33,6 +37,8 @@ public sealed partial class CameraMove
                 return;
         cam.near = usualNear;
         currentTargetPosition = target.Position + deltaPos;
+        if (towardsHead > 0 && GameManager.inGameplay && RagdollController.Ins is { physicRagdollEnabled: true })
+            currentTargetPosition += toHead = Ease.Mix(toHead, towardsHead * (Face.Position - target.Position), MathF.Min(HeadRate * Clock.UnscaledDelta, 1));
         if (GameRules.Now.ZoomsTowardsGoal)
             FollowProgress();
         if (!Frame())

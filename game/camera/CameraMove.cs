@@ -81,6 +81,9 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Metres from the player to the point that is shown.</summary>
     public Vector3 deltaPos = new(0, 0, 1);
 
+    /// <summary>The part of the way from his hips to his head at which it looks as he tumbles: in a narrow window a head that is thrown about would leave the picture.</summary>
+    public float towardsHead;
+
     /// <summary>About how many seconds the rig is behind.</summary>
     public float cameraMoveSmoothTime = 0.05f;
 

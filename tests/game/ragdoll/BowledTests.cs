@@ -1,3 +1,6 @@
+using System.Numerics;
+using Tumble.Drawing;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Time;
 
@@ -8,11 +11,14 @@ public class BowledTests : GameTest
     protected override string Build => "Ivorelle";
 
     [Fact]
-    public void Figures_fly_ahead_of_the_hero_who_bowls_them_over()
+    public void Figures_fly_ahead_of_the_hero_who_slides_into_them_with_his_chest_to_us()
     {
         int ahead = 0;
+        var facing = new List<float>();
         void Count(string what, ReadOnlySpan<(string Name, object? Value)> values)
         {
+            if (what == "FigureFalls" && RagdollController.Ins!.ragdollMainRigid!.Transform is var hips)
+                facing.Add(Vector3.Dot(hips.Forward, Vectors.Unit(Camera.Shown!.Transform.Position - hips.Position)));
             if (what == "RunEnd")
                 ahead = Find.All<Bowled>().Count(b => b.figure!.Limbs[0].Transform.Position.Z > b.Transform.Position.Z + 5);
         }
@@ -21,5 +27,6 @@ public class BowledTests : GameTest
         Play(new AutoPlayer(), runs: 1);
         Report.Written -= Count;
         Assert.InRange(ahead, 5, 20);
+        Assert.InRange(facing.Average(), 0.7f, 1);
     }
 }
