@@ -5,6 +5,7 @@ using Raylib_cs;
 using Tumble.Drawing;
 using Tumble.Maths;
 using Tumble.Objects;
+using Tumble.UI;
 
 namespace Hurtle.Bench;
 
@@ -23,7 +24,7 @@ static class HeroSeen
     static readonly Colour black = new(0, 0, 0, 1), white = new(1, 1, 1, 1);
 
     /// <summary>What one reads of <see cref="Measure"/>, in its order.</summary>
-    public const string Columns = "head's share of the height\thow much of it one sees (a hat leaves 0.6)\tface towards us (1) or away (-1)\this share of the picture";
+    public const string Columns = "head's share of the height\thow much of it one sees (a hat leaves 0.6)\tface towards us (1) or away (-1)\this share of the picture\thow much of his head words and figures cover";
 
     /// <summary>Of the picture that shows now.</summary>
     public static string Measure()
@@ -38,10 +39,14 @@ static class HeroSeen
             foreach (var part in Figure(head.Object).AllInChildren<MeshRenderer>())
                 body.Add((part, part.tint));
         if (heads.Count == 0)
-            return "0\t0\t0\t0";
+            return "0\t0\t0\t0\t0";
         var dark = Draw(body, static _ => black);
         var lit = Draw(body, part => heads.Contains(part) ? white : black);
         var bright = Draw(body, static _ => white);
+        var canvases = Find.All<Canvas>();
+        canvases.ForEach(static canvas => canvas.Enabled = false);
+        int bare = Differ(Draw(body, static _ => black), Draw(body, part => heads.Contains(part) ? white : black)), told = Differ(dark, lit);
+        canvases.ForEach(static canvas => canvas.Enabled = true);
         foreach (var (part, own) in body)
             part.tint = own;
         float largest = 0, facing = 0;
@@ -55,7 +60,7 @@ static class HeroSeen
             facing = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, head.Transform.Rotation), Vectors.Unit(view.Eye - middle));
         }
         float expected = MathF.PI / 4 * largest * largest * height * height;
-        return string.Create(CultureInfo.InvariantCulture, $"{largest:0.000}\t{Differ(dark, lit) / MathF.Max(expected, 1):0.00}\t{facing:0.00}\t{(float)Differ(dark, bright) / (width * height):0.0000}");
+        return string.Create(CultureInfo.InvariantCulture, $"{largest:0.000}\t{told / MathF.Max(expected, 1):0.00}\t{facing:0.00}\t{(float)Differ(dark, bright) / (width * height):0.0000}\t{MathF.Max(1 - told / MathF.Max(bare, 1), 0):0.00}");
     }
 
     static bool IsHis(SceneObject head)

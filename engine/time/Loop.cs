@@ -60,6 +60,7 @@ public static class Loop
         Do(Moment.Animation);
         Lifecycle.RunFirstFrames();
         StepLists.Late.Run();
+        Events.Raise(Settled);
         Do(Moment.Layout);
         Do(Moment.Sound);
         if (withPicture)
@@ -73,6 +74,9 @@ public static class Loop
 
     /// <summary>Raised in each physics step, after the components' own step callbacks and before the bodies move.</summary>
     public static event Action? StepBegun;
+
+    /// <summary>Raised after the late steps: all that moves, cameras too, stands as the picture shows it.</summary>
+    public static event Action? Settled;
 
     internal static void RaiseStepBegun() => Events.Raise(StepBegun);
 

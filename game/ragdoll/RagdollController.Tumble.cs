@@ -96,6 +96,9 @@ sealed class Limbs(RagdollController driver)
     readonly List<Transform> bones = [], clipBones = [];
     readonly List<Body> bodies = [];
     DontGoThroughThings guard = null!;
+    Transform? head, clipHead;
+
+    public Transform? Head => (driver.physicRagdollEnabled || clipHead is null ? head : clipHead).OrNull();
 
     /// <summary>Gives his limbs what makes them heard and felt.</summary>
     public void SetUp()
@@ -108,6 +111,8 @@ sealed class Limbs(RagdollController driver)
         foreach (var bone in bones)
             if (bone.Object.Get<Body>() is { } limb)
                 bodies.Add(limb);
+        head = Faces.HeadOf(figure.Transform);
+        clipHead = clipBones.ElementAtOrDefault(bones.IndexOf(head));
         foreach (var limb in bodies)
             limb.IsKinematic = true;
         if (!GameRules.Now.HeroIsAlwaysLimp)

@@ -76,6 +76,9 @@ public sealed partial class RagdollController : Component
     /// <summary>What to aim at to aim at him.</summary>
     public Transform Target => physicRagdollEnabled ? ragdollMainRigid!.Transform : Transform;
 
+    /// <summary>The joint of his head, as one sees it now.</summary>
+    public Transform? Head => limbs.Head;
+
     /// <summary>A part of him, or of the body of limbs, which leaves him as he tumbles.</summary>
     public bool Owns(SceneObject thing) => thing.IsBelow(Object) || ragdollObject is not null && thing.IsBelow(ragdollObject);
 

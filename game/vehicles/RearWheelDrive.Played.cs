@@ -9,6 +9,7 @@ public sealed partial class RearWheelDrive : IRosterVehicle, IVehicle
 {
     Body? IPlayed.Body => rigid;
     Vector3 IPlayed.Position => HeroPosition;
+    Transform? IPlayed.Head => ragdollController.OrNull()?.Head;
     int IPlayed.Distance => currentDistance;
     int? IPlayed.Way => gauge?.Way;
     bool IPlayed.HasDriver => Alive(ragdollController);

@@ -11,6 +11,9 @@ public sealed class HitPointAnim : Component
     /// <summary>How far it rises in a frame.</summary>
     public float translateSpeed = 5;
 
+    /// <summary>Half its width and height: by that it stays beside the player while it rises. 0 lets it rise over him.</summary>
+    public Vector2 besidePlayer;
+
     public UiText? txt;
     public Image? img;
 
@@ -65,5 +68,14 @@ public sealed class HitPointAnim : Component
         Transform.LocalPosition += Vector3.Transform(Vector3.UnitY, Transform.LocalRotation) * (translateSpeed * (factor + 0.33f));
         if (factor <= 0)
             Object.SetActive(false);
+    }
+
+    protected override void OnEnabled() => Loop.Settled += StayBeside;
+    protected override void OnDisabled() => Loop.Settled -= StayBeside;
+
+    void StayBeside()
+    {
+        if (besidePlayer != default && ShownSpot.Player is { } player && Transform is RectTransform rect)
+            rect.AnchoredPosition = player.Beside(rect.AnchoredPosition, besidePlayer);
     }
 }

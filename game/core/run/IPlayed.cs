@@ -17,6 +17,9 @@ public interface IPlayed
     /// <summary>Where the player is: in his vehicle, or wherever it threw him.</summary>
     Vector3 Position { get; }
 
+    /// <summary>The joint of his head, for what must not lie over his face; null for what has none.</summary>
+    Transform? Head => null;
+
     /// <summary>m/s</summary>
     Vector3 Velocity => Body.OrNull()?.Velocity ?? default;
 

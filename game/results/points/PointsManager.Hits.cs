@@ -67,7 +67,7 @@ public sealed partial class PointsManager
         var (from, to) = (hitTextsFrom - beside, hitTextsTo + beside);
         if (MathF.Abs(wanted.X) > OffScreen.X + beside.X || MathF.Abs(wanted.Y) > OffScreen.Y)
             return null;
-        wanted = Vector2.Clamp(wanted, from, to);
+        wanted = Vector2.Clamp(BesidePlayer(wanted, text), from, to);
         wanted.X = MathF.Round(wanted.X / HitTextSize.X) * HitTextSize.X;
         for (int row = 0; row < 2; row++)
             for (int column = 0; column < 5; column++)
@@ -80,8 +80,20 @@ public sealed partial class PointsManager
         return null;
     }
 
+    /// <summary>From where it rises beside him, not over him.</summary>
+    static Vector2 BesidePlayer(Vector2 place, HitPointAnim text)
+    {
+        if (text.besidePlayer == default || ShownSpot.Player is not { } player)
+            return place;
+        var rise = new Vector2(0, HitTextSize.Y);
+        var clear = player.Beside(place + rise, text.besidePlayer + rise) - rise;
+        return Vector2.Distance(clear, place) < 1 ? place : clear;
+    }
+
     bool IsFree(Vector2 place, HitPointAnim text)
     {
+        if (BesidePlayer(place, text) != place)
+            return false;
         foreach (var other in hitNotificationAnimBuffer)
         {
             if (!Alive(other) || ReferenceEquals(other, text) || !other.Object.ActiveSelf)

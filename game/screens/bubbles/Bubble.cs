@@ -15,9 +15,15 @@ public sealed class Bubble : Component
 {
     const float SmoothTime = 0.1f, BetweenFaces = 0.25f;
 
+    /// <summary>Units to which it doesn't glide: the picture was cut.</summary>
+    const float Jump = 320;
+
     /// <summary>Animations that play as the bubble appears (backward as it goes), and as a face in it does.</summary>
     public AnimatedObject bubbleAnim = null!, emojiAnim = null!;
     public Image emojiIcon = null!;
+
+    /// <summary>What is turned round for a bubble to the left of its head: the bubble, and the face in it once more.</summary>
+    public Transform[] turned = [];
 
     float intervalDuration = 1;
     Vector3 velocity;
@@ -28,6 +34,12 @@ public sealed class Bubble : Component
 
     /// <summary>The bubble is there, or about to be.</summary>
     public bool IsShowed { get; private set; }
+
+    /// <summary>One sees it, if only as it goes.</summary>
+    public bool IsSeen => IsShowed || Transform.LocalScale.X > 0;
+
+    /// <summary>Null while there is no room for it.</summary>
+    public BubblePlace? Place { get; private set; }
 
     /// <summary>Shows thoughts. While there are some to show, this only makes them come more often again.</summary>
     public void Show(Thoughts thoughts)
@@ -50,14 +62,31 @@ public sealed class Bubble : Component
         Close();
     }
 
-    /// <param name="instant">Else it glides there.</param>
-    public void SetPosition(Vector2 at, bool instant)
+    /// <summary>Glides there, beside the head all the way; at another side of it, or after a cut, the bubble pops up anew.</summary>
+    public void PutAt(BubblePlace? place, in ShownSpot head, bool instant)
     {
-        if (!IsShowed)
+        bool isNew = place?.IsLeft != Place?.IsLeft;
+        Place = place;
+        if (place is not { } there)
+        {
+            Transform.LocalPosition = new(Canvas.Size * 2, 0);
             return;
-        var goal = new Vector3(at, 0);
-        Transform.LocalPosition = instant ? goal : Spring.Damp(Transform.LocalPosition, goal, ref velocity, SmoothTime, Clock.UnscaledDelta);
+        }
+        var goal = new Vector3(there.Tip, 0);
+        bool jumps = isNew || instant || Vector3.Distance(Transform.LocalPosition, goal) > Jump;
+        if (jumps)
+            velocity = default;
+        var at = jumps ? goal : Spring.Damp(Transform.LocalPosition, goal, ref velocity, SmoothTime, Clock.UnscaledDelta);
+        Transform.LocalPosition = new(there.Clear(head, at.AsVector2()), 0);
+        if (!isNew)
+            return;
+        foreach (var part in turned)
+            part.LocalScale = new(there.IsLeft ? -1 : 1, 1, 1);
+        if (IsShowed)
+            bubbleAnim.Enable();
     }
+
+    protected override void OnFrame() => bubbleAnim.speed = bubbleAnim.isReversing && Clock.Scale > 0 ? 1 / Clock.Scale : 1;
 
     void Close()
     {
@@ -79,6 +108,7 @@ public sealed class Bubble : Component
     {
         var faces = Draw(thoughts);
         IsShowed = true;
+        Place = null;   // where there is most room now
         bubbleAnim.Enable();
         for (int streak = 1; faces.Count > 0; streak++)
         {

@@ -6,11 +6,11 @@ namespace Hurtle.Screens;
 /// <summary>Lends bubbles to whoever has thoughts, and keeps them over their heads.</summary>
 public sealed class BubblesManager : SceneSingleton<BubblesManager>
 {
-    /// <summary>Metres from a head's joint to where the bubble begins.</summary>
-    const float AboveHead = 0.45f, BesideHead = 0.75f;
+    /// <summary>Units from the canvas's top and sides that bubbles leave free: above stands how far he is.</summary>
+    const float FreeAbove = 245, FreeAside = 12;
 
-    /// <summary>Units that a bubble takes to the right, and from the canvas's top to where the highest may begin: above it stands how far he is.</summary>
-    const float Width = 162, Highest = 410;
+    /// <summary>How far his head has to point to a side for a new bubble to come there.</summary>
+    const float Leans = 0.3f;
 
     /// <summary>Metres from which somebody is a dot: a bubble would be all that one sees of him.</summary>
     const float Far = 60;
@@ -22,6 +22,9 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
 
     /// <summary>Bubbles for everybody but the player. Who finds none free has no thoughts.</summary>
     public Bubble[] otherBubbles = [];
+
+    /// <summary>Something at the right edge that bubbles leave free while it is on.</summary>
+    public RectTransform? leavesFree;
 
     /// <summary>The faces. Each goes by the end of its picture's name: "icons/emoji-wow" is "wow".</summary>
     public Picture[] emoji = [];
@@ -42,12 +45,14 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
         base.OnCreated();
         NewCarCounterManager.SelectedCarEvent += OnCarSelected;
         BoardManager.Instance?.OnBoardShow.Add(BoardShow);
+        Loop.Settled += PlaceAll;
     }
 
     protected override void OnDestroyed()
     {
         NewCarCounterManager.SelectedCarEvent -= OnCarSelected;
         BoardManager.Instance?.OnBoardShow.Remove(BoardShow);
+        Loop.Settled -= PlaceAll;
     }
 
     /// <summary>The title of the result stands where the bubbles would be.</summary>
@@ -80,7 +85,6 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
             bubble.Change(thoughts);
         else
             bubble.Show(thoughts);
-        Place(bubble, instant: true);
     }
 
     static bool IsFar(IBubblePlacer placer) =>
@@ -88,7 +92,7 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
 
     public void HideBubble() => playerBubble.Hide();
 
-    protected override void OnFrame()
+    void PlaceAll()
     {
         Place(playerBubble, instant: !GameManager.inGameplay);
         foreach (var bubble in otherBubbles)
@@ -99,22 +103,31 @@ public sealed class BubblesManager : SceneSingleton<BubblesManager>
     /// <returns>Whether the head can be seen.</returns>
     bool Place(Bubble bubble, bool instant)
     {
-        if (!bubble.IsShowed || bubble.Placer?.GetHead is not { } head || Camera.Shown is not { } camera)
+        if (!bubble.IsSeen || bubble.Placer?.GetHead is not { } head || Camera.Shown is not { } camera)
             return false;
         var view = camera.ToViewport(head.Position);
         float beside = Canvas.Margin / Canvas.Width;
         bool isSeen = view is { Z: > 0, Y: > 0 and < 1 } && view.X > -beside && view.X < 1 + beside;
-        bubble.SetPosition(isSeen ? RoomBy(head, camera) : canvas.Size * 2, instant);
+        var spot = isSeen ? ShownSpot.OfHead(head, canvas, camera) : default;
+        bubble.PutAt(isSeen ? RoomBy(spot, head, camera, bubble.Place) : null, spot, instant);
         return isSeen;
     }
 
-    /// <summary>Above his head. Beside it if there is no room, or if the bubble would cover him: he hangs head down, or leaps for joy.</summary>
-    Vector2 RoomBy(Transform head, Camera camera)
+    /// <summary>Beside his head, away from his body; it stays on its side as long as there is room. Null if he fills the picture.</summary>
+    BubblePlace? RoomBy(in ShownSpot spot, Transform head, Camera camera, BubblePlace? before)
     {
-        var above = canvas.WorldToCanvas(head.Position + AboveHead * Vector3.UnitY, camera);
-        var beside = canvas.WorldToCanvas(head.Position + BesideHead * Vector3.Transform(Vector3.UnitX, camera.Transform.Rotation), camera);
-        float hangs = GameManager.win || above.Y > canvas.Size.Y / 2 - Highest ? 1 : Math.Max(-Vector3.Transform(Vector3.UnitY, head.Rotation).Y, 0);
-        var at = Vector2.Lerp(above, beside, hangs);
-        return at with { X = Math.Min(at.X, canvas.Size.X / 2 + Canvas.Margin - Width) };
+        var up = Vector3.Transform(Vector3.UnitY, head.Rotation);
+        var crown = new Vector2(Vector3.Dot(up, Vector3.Transform(Vector3.UnitX, camera.Transform.Rotation)), Vector3.Dot(up, camera.Transform.Up));
+        bool isLeft = before?.IsLeft ?? crown.X < -Leans;
+        return BubblePlace.Near(spot, crown, isLeft, Room(isLeft)) ?? BubblePlace.Near(spot, crown, !isLeft, Room(!isLeft));
+    }
+
+    /// <summary>From the canvas's middle up, and to a side.</summary>
+    Vector2 Room(bool isLeft)
+    {
+        var room = canvas.Size / 2 + new Vector2(Canvas.Margin, 0);
+        if (!isLeft && Alive(leavesFree) && leavesFree.Object.ActiveInTree)
+            room.X = MathF.Min(room.X, canvas.ToLocal(new(leavesFree.Area.X, 0, 0)).X);
+        return room - new Vector2(FreeAside, FreeAbove);
     }
 }
