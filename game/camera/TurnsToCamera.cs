@@ -10,7 +10,7 @@ public sealed class TurnsToCamera : Component
     /// <summary>Radians a second, at most, and how much faster he may get in a second, as it looks also in slow motion. The spin round the line of sight stays his own.</summary>
     public float speed = 11, strength = 120;
 
-    /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up: for two who ride together, and hold on to each other.</summary>
+    /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up all the way: for two who ride together, and hold on to each other.</summary>
     public bool evenTouched;
 
     /// <summary>Radians a second for each that his face is away from us.</summary>
@@ -18,6 +18,9 @@ public sealed class TurnsToCamera : Component
 
     /// <summary>Radians a second that a body in one piece may have: in slow motion he turns as fast for us.</summary>
     const float MostSpin = 30;
+
+    /// <summary>Radians by which he may lean to either side as his crash is shown: he tumbles, but one reads his face.</summary>
+    const float Lean = 0.45f;
 
     /// <summary>Slower than that he turns no faster: it would still be left as time goes on.</summary>
     const float Slowest = 0.25f;
@@ -61,12 +64,12 @@ public sealed class TurnsToCamera : Component
         lastVelocity = velocity;
         float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
         free = falls ? free + pace * Clock.Delta : 0;
-        bool showsHim = evenTouched && CameraMove.Instance is { ShowsCrash: true };
+        bool isCrash = CameraMove.Instance is { ShowsCrash: true }, showsHim = evenTouched && isCrash;
         if (free < Hops && !showsHim)
             return;
         var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);
         var eye = Vectors.Unit((CameraMove.Instance?.crash.NextEye ?? camera.Transform.Position) - head.Position);
-        var wanted = Wanted(face, eye) * pace + eye * (showsHim ? Rising(eye) * pace : Vector3.Dot(spin, eye));
+        var wanted = Wanted(face, eye) * pace + eye * (isCrash ? Rising(eye, showsHim ? 0 : Lean) * pace : Vector3.Dot(spin, eye));
         var change = Vectors.Towards(default, wanted - spin, strength * pace * pace * Clock.Delta);
         foreach (var body in bodies)
         {
@@ -88,11 +91,12 @@ public sealed class TurnsToCamera : Component
         return axis * MathF.Min(away * Eagerness, speed);
     }
 
-    /// <summary>Radians a second round the line of sight, until his head is up.</summary>
-    float Rising(Vector3 eye)
+    /// <summary>Radians a second round the line of sight, until his head is up but for so much.</summary>
+    float Rising(Vector3 eye, float left)
     {
         var crown = Vector3.Transform(Vector3.UnitY, head!.Rotation);
         float lean = MathF.Atan2(Vector3.Dot(Vector3.Cross(crown, Vector3.UnitY), eye), Vector3.Dot(crown, Vector3.UnitY) - Vector3.Dot(crown, eye) * eye.Y);
+        lean -= Math.Clamp(lean, -left, left);
         return Math.Clamp(lean * Eagerness, -speed, speed);
     }
 

@@ -6,8 +6,8 @@ using static Tumble.Objects.EngineObject;
 namespace Hurtle.Cameras;
 
 /// <summary>
-/// The vehicle's own crash: first it is seen from near and from its side, as its nose gives way; then, from as near, the face of the driver whom it
-/// threw out. After that the camera flies on behind him.
+/// The vehicle's own crash: first it is seen from near and from its side, as its nose gives way, or from above its driver if he has left it already;
+/// then, from as near, his face. After that the camera flies on behind him.
 /// </summary>
 public sealed class CrashCut : Cut
 {
@@ -55,13 +55,16 @@ public sealed class CrashCut : Cut
     /// <summary>The preference that keeps whether two who ride together were seen from another side last time.</summary>
     const string Side = "crashSide";
 
+    /// <summary>Metres from a driver who flies above his crash to the eye, the degrees by which it is above him, and how far above it he has to be.</summary>
+    const float FromFlier = 3.2f, OverFlier = 55, Above = 2;
+
     readonly ClearView vehicleView = new();
     Transform? crashed;
     Body? body;
     BetweenTwo? riders;
     double start;
     float forTwo;
-    bool showsDriver, isOtherSide;
+    bool showsDriver, showsBoth, isOtherSide;
 
     public override bool IsOn => crashed is not null;
 
@@ -69,15 +72,22 @@ public sealed class CrashCut : Cut
     public bool Lingers => IsOn && Clock.RealSince(start) >= seconds;
 
     /// <summary>The vehicle, as long as it counts; else null.</summary>
-    public Vector3? Subject => Alive(crashed) && !showsDriver ? crashed.Position + AboveWheels * Vector3.UnitY : null;
+    public Vector3? Subject => Alive(crashed) && !showsDriver && !showsBoth ? crashed.Position + AboveWheels * Vector3.UnitY : null;
 
     /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
-    public Vector3? NextEye => Subject is not null && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(turn)) : null;
+    public Vector3? NextEye => Alive(crashed) && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(turn)) : null;
 
     public void Begin(Transform vehicle)
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
-        vehicleView.Cut(ShotOfVehicle(vehicle));
+        showsBoth = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
+        if (showsBoth)
+        {
+            Rig.LookFromNear();
+            Rig.CutSight();
+        }
+        else
+            vehicleView.Cut(ShotOfVehicle(vehicle));
     }
 
     public void End() => crashed = null;
@@ -89,6 +99,16 @@ public sealed class CrashCut : Cut
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
     ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+
+    /// <summary>Over him, he in the upper half of the picture and his vehicle's crash in the lower one; halfway round him, as he is turning from where he was seen in flight to where he will be.</summary>
+    void ShowBelow(Vector3 flier, Vector3 vehicle)
+    {
+        var over = new Vector3(OverFlier - 90, Rig.PresentTurn.Y + Angles.Between(Rig.PresentTurn.Y, turn.Y) / 2, 0);
+        var eye = flier + FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over));
+        var down = eye - vehicle;
+        over.X = (OverFlier + float.RadiansToDegrees(MathF.Atan2(down.Y, down.WithY(0).Length()))) / 2 - 90;
+        Rig.Show(eye - FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over)), over, FromFlier * Vector3.UnitY);
+    }
 
     void CutTo(in ClearView.Shot shot)
     {
@@ -138,6 +158,11 @@ public sealed class CrashCut : Cut
             return false;
         }
         Clock.Scale = timeScale.At(since);
+        if (since < alone && showsBoth)
+        {
+            ShowBelow(RagdollController.Ins!.position, crashed.Position);
+            return true;
+        }
         if (since < alone || RagdollController.Ins is not { ragdollEnabled: true } driver)
         {
             var ofVehicle = ShotOfVehicle(crashed);
