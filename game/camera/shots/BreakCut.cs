@@ -14,6 +14,9 @@ public sealed class BreakCut : Cut
     public float[] tilts = [-74, -86, -62, -100, -45];
     public float orbit = 14;
 
+    /// <summary>He turns to the camera, whole, and it looks the way he flew: behind him one sees what he has hit.</summary>
+    public bool facesHim;
+
     /// <summary>What it is worth that the limb is before the body, and that one sees his face: it is the joke.</summary>
     const float LimbWorth = 1.2f, FaceWorth = 3;
 
@@ -22,6 +25,9 @@ public sealed class BreakCut : Cut
 
     /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth, as is the next tilt: breaks are much alike.</summary>
     const float NextSide = 137, SideWorth = 0.5f, TiltWorth = 0.4f;
+
+    /// <summary>What it is worth to look the way he flew, if he turns to us.</summary>
+    const float AheadWorth = 1.5f;
 
     /// <summary>Degrees by which he turns his head to us at most: else his crown may hide his face, or himself.</summary>
     const float Neck = 75;
@@ -78,13 +84,15 @@ public sealed class BreakCut : Cut
         var outwards = Vectors.Unit((limb.Position - player).WithY(0));
         var spine = Vectors.Unit(head.Position - player);
         var chest = Vector3.Transform(Vector3.UnitZ, head.Object.Parent?.Transform.Rotation ?? head.Rotation);
+        var ahead = Vectors.Unit(Rig.Cam.Transform.Forward.WithY(0));   // so far he was seen from behind
         var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
         for (int next = 0; next < tilts.Length; next++)
             for (int side = 0; side < 360; side += SideStep)
             {
                 var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilts[next], side, 0));
-                float worth = LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, head)), way) - MathF.Abs(Vector3.Dot(way, spine)))
-                    + SpreadWorth * MathF.Abs(Vector3.Dot(way, chest)) + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
+                float worth = (facesHim ? -AheadWorth * Vector3.Dot(way, ahead)
+                    : LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, head)), way) - MathF.Abs(Vector3.Dot(way, spine)))
+                        + SpreadWorth * MathF.Abs(Vector3.Dot(way, chest))) + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
                 if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
                     (best, most) = ((tilts[next], side), worth);
             }
@@ -127,6 +135,8 @@ public sealed class BreakCut : Cut
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
         Rig.Show(place, new(tilt, yaw + orbit * since, 0), distance * Vector3.UnitY);
         pose.Hold();
+        if (facesHim)
+            pose.Face(Rig.Cam.Transform.Position);
         if (head != Rig.target)
             head.Rotation = TurnedTo(Vectors.Unit(Rig.Cam.Transform.Position - head.Position), head);
         return true;

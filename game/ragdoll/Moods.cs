@@ -1,0 +1,87 @@
+using Tumble.Drawing;
+using Tumble.Physics;
+
+namespace Hurtle.Ragdolls;
+
+/// <summary>
+/// Below a driver's head: the faces that he makes from his first hit on. Each covers his own, and none shows before. Of several for one
+/// feeling another comes each time.
+/// </summary>
+public sealed class Moods : Component
+{
+    /// <summary>As something hits him, as he tumbles on, beside a lost result, and after a win.</summary>
+    public List<MeshRenderer> hurt = [], tumbling = [], lost = [], won = [];
+
+    /// <summary>m/s by which a blow changes his head's speed, and the share of that speed to which he is used after each step.</summary>
+    const float Blow = 3, Used = 0.2f;
+
+    /// <summary>For how long it hurts: seconds of game time, and no fewer real ones.</summary>
+    const float Pain = 0.45f, LeastSeen = 0.9f;
+
+    List<MeshRenderer>? feeling;
+    MeshRenderer? face, head;
+    Body? body;
+    Vector3 speed;
+    float hurtUntil, seenUntil;
+    bool isTouched, wasHurt;
+
+    protected override void OnCreated()
+    {
+        var skull = Object.Parent!;
+        (head, body) = (skull.Get<MeshRenderer>(), skull.Get<Body>());
+        InjuryScript.OnBoneHit += Touch;
+        RagdollSkeleton.BoneInjuredEvent += Break;
+    }
+
+    protected override void OnDestroyed()
+    {
+        InjuryScript.OnBoneHit -= Touch;
+        RagdollSkeleton.BoneInjuredEvent -= Break;
+    }
+
+    void Touch() => isTouched = true;
+
+    void Break(BoneTypes bone) => Hurt();
+
+    protected override void OnStep()
+    {
+        if (body is not { IsKinematic: false })
+            return;
+        if (isTouched && Vector3.Distance(body.Velocity, speed) > Blow)
+            Hurt();
+        isTouched = false;
+        speed = Ease.Mix(speed, body.Velocity, Used);
+    }
+
+    void Hurt()
+    {
+        if (Clock.Now > hurtUntil && Clock.Real > seenUntil)
+            feeling = null;   // another face for it
+        wasHurt = true;
+        (hurtUntil, seenUntil) = (Clock.Now + Pain, Clock.Real + LeastSeen);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var felt = Felt;
+        if (felt != feeling)
+            Feel(felt);
+        if (face is not null && head is not null)
+            face.surface = head.surface;   // it stays solid in the X-ray, as his head does
+    }
+
+    List<MeshRenderer>? Felt =>
+        GameRun.Now.IsWon || GameManager.win ? won
+        : RagdollController.Ins is not { physicRagdollEnabled: true } || !wasHurt ? null
+        : Clock.Now < hurtUntil || Clock.Real < seenUntil ? hurt
+        : GameRun.Now.IsOver ? lost
+        : tumbling;
+
+    void Feel(List<MeshRenderer>? next)
+    {
+        feeling = next;
+        face?.Object.SetActive(false);
+        face = next is null ? null : Rota.Next(next, static face => face.Object.Name);
+        face?.Object.SetActive(true);
+    }
+}
