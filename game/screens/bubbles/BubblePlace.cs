@@ -23,8 +23,8 @@ public readonly record struct BubblePlace(Vector2 Tip, bool IsLeft)
     {
         float side = isLeft ? -1 : 1, reach = Apart * head.Radius;
         var free = (room - Size - new Vector2(side * head.Middle.X, head.Middle.Y)) / reach;
-        float least = MathF.Acos(Math.Clamp(free.X, 0, 1)), most = MathF.Asin(Math.Clamp(free.Y, -1, 1));
-        if (free.X < 0 || most < MathF.Max(least, Lowest))
+        float least = free.X < 1 ? MathF.Acos(MathF.Max(free.X, 0)) : Lowest, most = MathF.Asin(Math.Clamp(free.Y, -1, 1));
+        if (free.X < 0 || most < least)
             return null;
         float angle = Math.Clamp(GameManager.win || crown.Y < Hangs ? Beside : Above, least, most);
         return new(head.Middle + reach * new Vector2(side * MathF.Cos(angle), MathF.Sin(angle)), isLeft);
