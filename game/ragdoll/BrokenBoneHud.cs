@@ -29,6 +29,10 @@ public sealed class BrokenBoneHud : Component
     /// <summary>The share of broken bones, and the coins.</summary>
     public UiText? damageValueText, bonusValueText;
 
+    /// <summary>All but the coins; while there are none, it moves so far to the right, into the middle.</summary>
+    public RectTransform? told;
+    public float toMiddle;
+
     /// <summary>The colours of a whole bone and of a broken one, and of the share until something breaks.</summary>
     public Colour boneColor = Colour.White, brokenBoneColor = new(1, 0, 0), damageValueColor = Colour.White;
 
@@ -102,6 +106,7 @@ public sealed class BrokenBoneHud : Component
         int bonus = Rounding.ToInt(hits * (Upgrades.Current?.CoinsMultiplier ?? 1));
         bonusValueText.Text = "+" + Digits.Grouped(bonus);
         bonusValueText.Object.Parent?.SetActive(bonus != 0);
+        told?.AnchoredPosition = new(bonus == 0 ? toMiddle : 0, 0);
     }
 
     void ShowInjury(BoneTypes type)
