@@ -26,6 +26,10 @@ sealed class StarPose
                 limbs.Add((limb.Transform, Angles.ToTurn(turn)));
     }
 
+    /// <summary>The turn that his trunk will have: his chest comes in line with his hips, unless it is what has broken.</summary>
+    public static Quaternion TrunkOf(Transform head, Transform broken) =>
+        head.Object.Parent is not { } chest ? head.Rotation : chest.Transform == broken || chest.Parent?.Get<InjuryScript>() is not { } hips ? chest.Transform.Rotation : hips.Transform.Rotation;
+
     static Vector3? TurnOf(BoneTypes bone) => bone switch
     {
         BoneTypes.Chest => default(Vector3),

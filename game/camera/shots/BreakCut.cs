@@ -21,7 +21,7 @@ public sealed class BreakCut : Cut
     const float LimbWorth = 1.2f, FaceWorth = 3;
 
     /// <summary>What it is worth to see him from before or behind: there his limbs spread to all sides.</summary>
-    const float SpreadWorth = 1.8f;
+    const float SpreadWorth = 2.4f;
 
     /// <summary>Degrees by which the side that it would like is elsewhere in the next run, and what that is worth, as is the next tilt: breaks are much alike.</summary>
     const float NextSide = 137, SideWorth = 0.5f, TiltWorth = 0.4f;
@@ -82,8 +82,8 @@ public sealed class BreakCut : Cut
     {
         var player = Rig.target!.Position;
         var outwards = Vectors.Unit((limb.Position - player).WithY(0));
-        var spine = Vectors.Unit(head.Position - player);
-        var chest = Vector3.Transform(Vector3.UnitZ, head.Object.Parent?.Transform.Rotation ?? head.Rotation);
+        var trunk = StarPose.TrunkOf(head, limb);   // as he will be spread, whatever heap he is now
+        var (spine, chest) = (Vector3.Transform(Vector3.UnitY, trunk), Vector3.Transform(Vector3.UnitZ, trunk));
         var ahead = Vectors.Unit(Rig.Cam.Transform.Forward.WithY(0));   // so far he was seen from behind
         var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
         for (int next = 0; next < tilts.Length; next++)
@@ -91,7 +91,7 @@ public sealed class BreakCut : Cut
             {
                 var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(tilts[next], side, 0));
                 float worth = (facesHim ? -AheadWorth * Vector3.Dot(way, ahead)
-                    : LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, head)), way) - MathF.Abs(Vector3.Dot(way, spine)))
+                    : LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, trunk)), way) - MathF.Abs(Vector3.Dot(way, spine)))
                         + SpreadWorth * MathF.Abs(Vector3.Dot(way, chest))) + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
                 if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
                     (best, most) = ((tilts[next], side), worth);
@@ -100,9 +100,8 @@ public sealed class BreakCut : Cut
     }
 
     /// <summary>The turn of his head as he looks that way, as far as his neck lets him.</summary>
-    static Quaternion TurnedTo(Vector3 way, Transform head)
+    static Quaternion TurnedTo(Vector3 way, Quaternion ahead)
     {
-        var ahead = head.Object.Parent?.Transform.Rotation ?? head.Rotation;
         var face = Vector3.Transform(Vector3.UnitZ, ahead);
         float angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(face, way), -1, 1)), float.DegreesToRadians(Neck));
         return Quaternion.CreateFromAxisAngle(Vectors.Unit(Vector3.Cross(face, way)), angle) * ahead;
@@ -138,7 +137,7 @@ public sealed class BreakCut : Cut
         if (facesHim)
             pose.Face(Rig.Cam.Transform.Position);
         if (head != Rig.target)
-            head.Rotation = TurnedTo(Vectors.Unit(Rig.Cam.Transform.Position - head.Position), head);
+            head.Rotation = TurnedTo(Vectors.Unit(Rig.Cam.Transform.Position - head.Position), head.Object.Parent?.Transform.Rotation ?? head.Rotation);
         return true;
     }
 }
