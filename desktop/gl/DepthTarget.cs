@@ -2,14 +2,14 @@ using Tumble.Drawing;
 
 namespace Hurtle.Desktop.Gl;
 
-/// <summary>A square of depths that shaders can compare with: a shadow map.</summary>
+/// <summary>Depths that shaders can compare with: a shadow map.</summary>
 sealed unsafe class DepthTarget : IDisposable
 {
     readonly uint target = GL.Make(GL.GenFramebuffers);
 
-    public DepthTarget(int size)
+    public DepthTarget(int width, int height)
     {
-        Picture = new Texture(size, size, TextureFormat.Depth);
+        Picture = new Texture(width, height, TextureFormat.Depth);
         GL.TexParameteri(GL.Texture2D, GL.CompareMode, GL.CompareRefToTexture);
         GL.TexParameteri(GL.Texture2D, GL.CompareFunc, (int)GL.LessOrEqual);
         GL.BindFramebuffer(GL.Framebuffer, target);
@@ -21,14 +21,16 @@ sealed unsafe class DepthTarget : IDisposable
 
     public Texture Picture { get; }
 
-    public void Begin()
+    /// <param name="bottom">The row at which the square begins that is drawn into.</param>
+    public void Begin(int bottom, int size)
     {
         GL.BindFramebuffer(GL.Framebuffer, target);
-        GL.Viewport(0, 0, Picture.Width, Picture.Height);
+        GL.Viewport(0, bottom, size, size);
     }
 
+    /// <summary>Copies a square into another one's, from a row of that on.</summary>
     /// <param name="area">The part that is copied: the whole goes from -1 to 1 each way. Without a card, all of it would take a millisecond.</param>
-    public void CopyTo(DepthTarget other, in Bounds area)
+    public void CopyTo(DepthTarget other, int bottom, in Bounds area)
     {
         const int Margin = 2;
         int size = Picture.Width;
@@ -38,7 +40,7 @@ sealed unsafe class DepthTarget : IDisposable
             return;
         GL.BindFramebuffer(GL.ReadFramebuffer, target);
         GL.BindFramebuffer(GL.DrawFramebuffer, other.target);
-        GL.BlitFramebuffer(left, low, right, high, left, low, right, high, GL.DepthBit, GL.Nearest);
+        GL.BlitFramebuffer(left, low, right, high, left, low + bottom, right, high + bottom, GL.DepthBit, GL.Nearest);
 
         int Texel(float place) => (int)((Math.Clamp(place, -1, 1) + 1) / 2 * size);
     }

@@ -13,7 +13,7 @@ struct SceneBlock
     public const uint Binding = 0;
 
     public Matrix4x4 ViewProjection, SunProjection;
-    public Vector4 Eye, Sun, SunLight, Above, Below;
+    public Vector4 Eye, Sun, SunLight, Above, Below, NearShadows;
     public Vector4 SkyTop, SkyMiddle, SkyLow, Glow, Fog, FogRange;
     public Vector4 Land, LandStripe, Shore, Cliff, CliffStripe;
     public Vector4 Sea, SeaPatch, SeaShallow, ShoreMap;

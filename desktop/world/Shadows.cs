@@ -5,71 +5,70 @@ using Tumble.Drawing;
 namespace Hurtle.Desktop.World;
 
 /// <summary>
-/// The sun's view of a square ahead of the camera, as depth. What stands is drawn once and kept; each picture adds what moves.
+/// The sun's view, as depth, in two squares of one map: a large one ahead of the camera, and above it a small one, which is much finer, round whom
+/// the picture is about.
 /// </summary>
-sealed unsafe class Shadows(ThingPass things)
+sealed unsafe class Shadows(ThingPass things) : IDisposable
 {
-    /// <summary>The kept shadows are drawn anew when the square has moved by this part of its range.</summary>
-    const float Step = 1 / 8f;
+    /// <summary>Metres before and behind the middle that can throw shadows, and by which that goes on at a time.</summary>
+    const float Depth = 150, DepthStep = 10;
 
-    /// <summary>Metres before and behind the square's middle that can throw shadows.</summary>
-    const float Depth = 150;
-
-    static readonly Bounds Everywhere = new(-Vector3.One, Vector3.One);
+    /// <summary>Shaders read the small square up to 0.98 of its range. What moves within this part of it is drawn nowhere else.</summary>
+    const float Covered = 0.92f;
 
     readonly Shader shader = new("world/shaders/depth.glsl");
-    readonly ShadowLists lists = new();
-    DepthTarget? shown, kept;
+    DepthTarget? shown;
+    ShadowSquare? far, near;
     Uniform projection;
-    Vector3 keptAt = new(float.NaN);
-    Vector3 keptWay;
-    float keptRange;
-    Bounds changed;
 
-    /// <summary>Turns points of the world into the map's.</summary>
-    public Matrix4x4 Projection { get; private set; }
+    /// <summary>Turns points of the world into the large square's.</summary>
+    public Matrix4x4 Projection => Depths.ForOpenGL(far!.View.Matrix);
 
-    /// <summary>How much nearer to the sun than the map says a place must be to count as lit: a texel covers a slope of depths.</summary>
-    public float Bias => (0.03f + 1.2f * keptRange / Map.Width) / (2 * Depth);
+    /// <summary>Turns places in the large square, 0 to 1, into those in the small one: how many times as large it is, and where it begins; w: its bias.</summary>
+    public Vector4 Near
+    {
+        get
+        {
+            float larger = far!.Range / near!.Range;
+            var begins = (far.Middle - near.Middle) / (2 * near.Range) + new Vector2((1 - larger) / 2);
+            return new Vector4(larger, begins.X, begins.Y, near.Bias / (2 * Depth));
+        }
+    }
+
+    /// <summary>The large square's bias.</summary>
+    public float Bias => far!.Bias / (2 * Depth);
 
     public Texture Map => shown!.Picture;
 
-    /// <param name="reach">How many texels away the shaders read: so much of its own slope a face must lie deeper, or it shades itself.</param>
-    public void Draw(Vector3 middle, Vector3 way, float range, int size, float reach)
+    /// <param name="reach">How many texels away the shaders read.</param>
+    public void Draw(in View view, ShadowRange range, Vector3 way, int size, float reach)
     {
         if (shown?.Picture.Width != size)
         {
-            shown?.Dispose();
-            kept?.Dispose();
-            (shown, kept) = (new DepthTarget(size), new DepthTarget(size));
-            keptAt = new(float.NaN);
+            Dispose();
+            int nearSize = size * 3 / 4;
+            shown = new DepthTarget(size, size + nearSize);
+            (far, near) = (new ShadowSquare(things, 0, 0, size), new ShadowSquare(things, 1, size, nearSize));
             projection = shader.Find("projection");
         }
         var turned = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, way, MathF.Abs(way.Z) > 0.99f ? Vector3.UnitX : Vector3.UnitZ);
-        var at = Vector3.Transform(middle, turned) / (range * Step);
-        at = new Vector3(MathF.Round(at.X), MathF.Round(at.Y), MathF.Round(at.Z)) * (range * Step);
-        var view = new View(middle, turned * Matrix4x4.CreateTranslation(-at), Matrix4x4.CreateOrthographicLeftHanded(2 * range, 2 * range, -Depth, Depth));
-        Projection = Depths.ForOpenGL(view.Matrix);
+        var middle = Vector3.Transform(view.Eye + view.Forward * range.Far * 0.64f, turned);
+        var nearMiddle = Vector3.Transform(view.Eye + view.Forward * range.Subject, turned);
+        nearMiddle.Z = middle.Z = MathF.Round(middle.Z / DepthStep) * DepthStep;
 
-        bool hasMoved = at != keptAt || way != keptWay || range != keptRange;
-        (keptAt, keptWay, keptRange) = (at, way, range);
-        bool isAnew = lists.Build(view, smallest: range * 0.004f, hasMoved);
-        Begin(reach);
-        if (isAnew)
-        {
-            kept!.Begin();
-            GL.Clear(GL.DepthBit);
-            DrawAll(lists.Standing);
-            changed = Everywhere;
-        }
-        kept!.CopyTo(shown!, changed);
-        changed = lists.MovingArea;
-        shown!.Begin();
-        DrawAll(lists.Moving);
+        near!.Build(nearMiddle, turned, range.Near, range.NearStep, Depth, Bounds.Empty);
+        var covered = new Vector3(near.Range * Covered, near.Range * Covered, float.PositiveInfinity);
+        var at = new Vector3(near.Middle, 0);
+        far!.Build(middle, turned, range.Far, range.Far / 8, Depth, new Bounds(at - covered, at + covered));
+        Begin();
+        projection.Set(Projection);
+        far.Draw(shown, reach);
+        projection.Set(Depths.ForOpenGL(near.View.Matrix));
+        near.Draw(shown, reach);
         End();
     }
 
-    void Begin(float reach)
+    void Begin()
     {
         GL.Enable(GL.DepthTest);
         GL.DepthMask(1);
@@ -78,9 +77,7 @@ sealed unsafe class Shadows(ThingPass things)
         GL.Disable(GL.FaceCulling);   // backs alone wouldn't do: that of a thing on the ground is as deep as the ground
         GL.ColorMask(0, 0, 0, 0);
         GL.Enable(GL.PolygonOffsetFill);
-        GL.PolygonOffset(reach, 2);
         shader.Use();
-        projection.Set(Projection);
     }
 
     static void End()
@@ -89,10 +86,10 @@ sealed unsafe class Shadows(ThingPass things)
         GL.ColorMask(1, 1, 1, 1);
     }
 
-    void DrawAll(DrawList list)
+    public void Dispose()
     {
-        things.Load(list);
-        foreach (ref readonly var group in list.Groups)
-            things.Draw(group);
+        shown?.Dispose();
+        far?.Dispose();
+        near?.Dispose();
     }
 }

@@ -58,8 +58,8 @@ sealed unsafe class WorldRenderer
         DrawList.BeginPicture();
         var view = camera.View;
         var (sunWay, sunLight) = Sun.Current;
-        float range = shadowRange.For(camera, preset.ShadowRange);
-        shadows.Draw(view.Eye + view.Forward * range * 0.64f, sunWay, range, preset.ShadowSize, preset.ShadowReach);
+        shadowRange.Follow(camera, preset.ShadowRange);
+        shadows.Draw(view, shadowRange, sunWay, preset.ShadowSize, preset.ShadowReach);
         if (Sea.Current is { } sea)
             shore.Update(view, sea.Transform.Position.Y);
 
@@ -67,8 +67,8 @@ sealed unsafe class WorldRenderer
         scene.SetSea(Sea.Current, shore.Place);
         isLamplit = scene.SetLamps(view.Eye);
         scene.SunProjection = shadows.Projection;
+        scene.NearShadows = shadows.Near;
         scene.Sun.W = 1f / shadows.Map.Width;
-        scene.SunLight.W = 1.5f;
         scene.Above.W = shadows.Bias;
         SetView(view);
         sky.Paint(scene, Atmosphere.Current);

@@ -6,10 +6,13 @@ namespace Tumble.Drawing;
 /// What casts shadows, in two lists: things that stand keep theirs from picture to picture, so that only those that move are drawn each
 /// time. Who stands finds out by itself.
 /// </summary>
-public sealed class ShadowLists
+/// <param name="number">Tells apart the lists of several shadow maps, each of which keeps its own shadows: 0 to 7.</param>
+public sealed class ShadowLists(int number = 0)
 {
     /// <summary>So many things that came to rest since are worth a new start.</summary>
     const int ManyAtRest = 16;
+
+    readonly byte own = (byte)(1 << number);
 
     public DrawList Standing { get; } = new();
     public DrawList Moving { get; } = new();
@@ -20,10 +23,11 @@ public sealed class ShadowLists
     /// <param name="sun">The part of the world in which shadows are seen, from the sun.</param>
     /// <param name="smallest">Leaves out things of a smaller radius, in metres.</param>
     /// <param name="hasMoved">The sun's view is another than that of the kept shadows.</param>
+    /// <param name="finer">Where another map is read, -1 to 1 each way: what moves within it is left out.</param>
     /// <returns>Whether <see cref="Standing"/> is new and its shadows must be drawn again.</returns>
-    public bool Build(in View sun, float smallest, bool hasMoved)
+    public bool Build(in View sun, float smallest, bool hasMoved, in Bounds finer)
     {
-        bool isAnew = hasMoved || Stage.KeptShadowsAreWrong;
+        bool isAnew = hasMoved || (Stage.WrongShadows & own) != 0;
         int atRest = 0;
         Moving.Clear();
         MovingArea = Bounds.Empty;
@@ -32,24 +36,32 @@ public sealed class ShadowLists
         foreach (ref var thing in Stage.Things)
         {
             if (isAnew)
-                thing.IsInKeptShadows = false;
-            else if (thing.IsInKeptShadows)
+                thing.KeptShadows &= (byte)~own;
+            else if ((thing.KeptShadows & own) != 0)
                 continue;
             if (thing.Mesh is not { } mesh || thing.Radius < smallest || !thing.Renderer.castsShadow || !sun.Sees(thing.Centre, thing.Radius))
                 continue;
             bool stands = Stage.Stands(thing);
-            thing.IsInKeptShadows = isAnew && stands;
             atRest += stands ? 1 : 0;
-            (thing.IsInKeptShadows ? Standing : Moving).Add(thing, mesh.Far ?? mesh, Shading.Thing, Vector4.Zero);
-            if (thing.IsInKeptShadows)
+            if (isAnew && stands)
+            {
+                thing.KeptShadows |= own;
+                Standing.Add(thing, mesh.Far ?? mesh, Shading.Thing, Vector4.Zero);
                 continue;
+            }
             Vector3 centre = Vector3.Transform(thing.Centre, sun.Matrix), reach = new(thing.Radius * sun.Zoom);
+            if (finer.Contains(centre - reach) && finer.Contains(centre + reach))
+                continue;
+            Moving.Add(thing, mesh.Far ?? mesh, Shading.Thing, Vector4.Zero);
             MovingArea = MovingArea.With(centre - reach).With(centre + reach);
         }
         Moving.Arrange();
         if (isAnew)
             Standing.Arrange();
-        Stage.KeptShadowsAreWrong = !isAnew && atRest >= ManyAtRest;
+        if (!isAnew && atRest >= ManyAtRest)
+            Stage.WrongShadows |= own;
+        else
+            Stage.WrongShadows &= (byte)~own;
         return isAnew;
     }
 }

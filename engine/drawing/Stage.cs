@@ -29,8 +29,8 @@ static class Stage
         public int PoseVersion;
         public int MovedAt;
 
-        /// <summary>Whether the kept shadows hold it.</summary>
-        public bool IsInKeptShadows;
+        /// <summary>The shadow maps that keep its shadow, a bit each.</summary>
+        public byte KeptShadows;
     }
 
     static Thing[] things = new Thing[256];
@@ -43,8 +43,8 @@ static class Stage
     /// <summary>Counts the things that came.</summary>
     public static int Arrivals { get; private set; }
 
-    /// <summary>Set when something whose shadow was kept has moved or gone.</summary>
-    public static bool KeptShadowsAreWrong { get; set; }
+    /// <summary>The shadow maps that keep the shadow of something that has moved or gone since, a bit each.</summary>
+    public static byte WrongShadows { get; set; }
 
     public static void Add(MeshRenderer renderer)
     {
@@ -63,7 +63,7 @@ static class Stage
         if (place < 0)
             return;
         renderer.place = -1;
-        KeptShadowsAreWrong |= things[place].IsInKeptShadows;
+        WrongShadows |= things[place].KeptShadows;
         if (place != --count)
         {
             things[place] = things[count];
@@ -97,7 +97,7 @@ static class Stage
     {
         if (thing.PoseVersion >= 0)
             thing.MovedAt = picture;
-        KeptShadowsAreWrong |= thing.IsInKeptShadows;
+        WrongShadows |= thing.KeptShadows;
         thing.PoseVersion = version;
         thing.Mesh = thing.Renderer.Shown;
         if (thing.Mesh is not { } mesh)
@@ -121,6 +121,6 @@ static class Stage
     {
         Array.Clear(things, 0, count);
         count = picture = 0;
-        KeptShadowsAreWrong = true;
+        WrongShadows = byte.MaxValue;
     }
 }

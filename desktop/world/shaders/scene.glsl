@@ -2,9 +2,10 @@
 layout(std140) uniform Scene {
     mat4 viewProjection, sunProjection;
     vec4 eye;            // w: seconds
-    vec4 sun;            // the way to it; w: 1 / size of the shadow map
-    vec4 sunLight;       // w: how soft shadows are, in texels
+    vec4 sun;            // the way to it; w: 1 / width of the shadow map
+    vec4 sunLight;
     vec4 above, below;   // light from the sky and back from the ground; w of above: the shadow's bias
+    vec4 nearShadows;    // the small square of finer shadows in the large one: how many times as fine, where it begins; w: its bias
     vec4 skyTop, skyMiddle, skyLow, glow;
     vec4 fog;            // w: how much of far things it takes at most
     vec4 fogRange;       // start, 1 / length

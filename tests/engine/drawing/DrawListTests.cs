@@ -119,11 +119,12 @@ public class DrawListTests : EngineTest
         var car = Put(Triangle("Car"), new(2, 0, 5));
         var lists = new ShadowLists();
         var sun = new View(default, Matrix4x4.CreateLookToLeftHanded(new(0, 50, 0), -Vector3.UnitY, Vector3.UnitZ), Matrix4x4.CreateOrthographicLeftHanded(60, 60, 0, 100));
+        var finer = Bounds.Empty;
         bool Look(bool hasMoved = false)
         {
             car.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
             DrawList.BeginPicture();
-            return lists.Build(sun, 0, hasMoved);
+            return lists.Build(sun, 0, hasMoved, finer);
         }
 
         Look();
@@ -138,6 +139,18 @@ public class DrawListTests : EngineTest
         Assert.True(Look());
         Assert.Equal(2, lists.Moving.Groups.Length);
         Assert.False(Look());
+
+        // A finer map has the car, and keeps its own shadows.
+        var own = new ShadowLists(1);
+        Assert.True(own.Build(sun, 0, hasMoved: true, Bounds.Empty));
+        Assert.False(Look());
+        var car1 = Vector3.Transform(car.Transform.Position, sun.Matrix);
+        finer = new(car1 - new Vector3(0.1f, 0.1f, 1), car1 + new Vector3(0.1f, 0.1f, 1));
+        Look();
+        Assert.Equal("House", Assert.Single(lists.Moving.Groups.ToArray()).Mesh.Name);
+        finer = new(car1, car1 + Vector3.One);
+        Look();
+        Assert.Equal(2, lists.Moving.Groups.Length);
     }
 
     [Fact]
