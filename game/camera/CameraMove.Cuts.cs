@@ -12,6 +12,9 @@ public sealed partial class CameraMove
     /// <summary>The cut to two who have won together.</summary>
     public PairCut pair = new();
 
+    /// <summary>The cut to the face of a hero who takes off.</summary>
+    public TakeOffCut takeOff = new();
+
     /// <summary>The cut to the vehicle's crash.</summary>
     public CrashCut crash = new();
 
@@ -33,9 +36,10 @@ public sealed partial class CameraMove
     {
         usualNear = cam.near;
         win.Mouth = mouth;
-        cuts = [mouth, pair, win, boneBreak, crash, thrown];   // the first that is on counts
+        cuts = [mouth, pair, win, boneBreak, crash, thrown, takeOff];   // the first that is on counts
         foreach (var cut in cuts)
             cut.Rig = this;
+        RagdollController.OnStartJumpEvent += takeOff.Begin;
     }
 
     /// <summary>The camera shows that moment.</summary>

@@ -1,3 +1,4 @@
+using Hurtle.Ragdolls;
 using Tumble.Drawing;
 using Tumble.Physics;
 
@@ -177,6 +178,7 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     protected override void OnDestroyed()
     {
         LevelSelectController.LevelLoadedEvent -= FindEndOfLevel;
+        RagdollController.OnStartJumpEvent -= takeOff.Begin;
         NewCarCounterManager.SelectedCarEvent -= SuitVehicle;
         GameManager.Instance?.OnGameInited.Remove(Begin);
     }

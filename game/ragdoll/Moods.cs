@@ -4,13 +4,13 @@ using Tumble.Physics;
 namespace Hurtle.Ragdolls;
 
 /// <summary>
-/// Below a driver's head: the faces that he makes from his first hit on. Each covers his own, and none shows before. Of several for one
+/// Below a driver's head: the faces that he makes once he flies. Each covers his own. Of several for one
 /// feeling another comes each time.
 /// </summary>
 public sealed class Moods : Component
 {
-    /// <summary>As something hits him, as he tumbles on, beside a lost result, and after a win.</summary>
-    public List<MeshRenderer> hurt = [], tumbling = [], lost = [], won = [];
+    /// <summary>In the air before his first hit, as something hits him, as he tumbles on, beside a lost result, and after a win.</summary>
+    public List<MeshRenderer> flying = [], hurt = [], tumbling = [], lost = [], won = [];
 
     /// <summary>m/s by which a blow changes his head's speed, and the share of that speed to which he is used after each step.</summary>
     const float Blow = 3, Used = 0.2f;
@@ -72,7 +72,8 @@ public sealed class Moods : Component
 
     List<MeshRenderer>? Felt =>
         GameRun.Now.IsWon || GameManager.win ? won
-        : RagdollController.Ins is not { physicRagdollEnabled: true } || !wasHurt ? null
+        : RagdollController.Ins is not ({ ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true }) ? null
+        : !wasHurt ? flying
         : Clock.Now < hurtUntil || Clock.Real < seenUntil ? hurt
         : GameRun.Now.IsOver ? lost
         : tumbling;

@@ -20,6 +20,9 @@ public sealed class StuntNote : Component
     public GuiRectAnim? makesRoomFor;
     public float room;
 
+    /// <summary>Nothing is told while that is shown, in place of standing higher.</summary>
+    public bool givesWay;
+
     /// <summary>Who wins is large in the middle of the picture: then notes stand so much lower.</summary>
     public float belowWinner;
 
@@ -54,7 +57,8 @@ public sealed class StuntNote : Component
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
         // a win comes before a crash or a break that goes on below it
         bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true }
-            || makesRoomFor.OrNull() is { show: false, IsAnimating: true };   // it leaves by the place that the note takes
+            || makesRoomFor.OrNull() is { show: false, IsAnimating: true }   // it leaves by the place that the note takes
+            || givesWay && makesRoomFor.OrNull() is { show: true };
         isPast |= endsWithCrash && isInTheWay;
         group.alpha = shownText.Length > 0 && !isInTheWay && !isPast ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);

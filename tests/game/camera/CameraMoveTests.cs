@@ -231,6 +231,23 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void A_hero_is_seen_from_ahead_as_he_takes_off_and_then_from_behind_again()
+    {
+        var rig = Rig(new(0, 30, 60));
+        GameManager.inGameplay = true;
+        rig.SetState(State.jump);
+        Frames(2);
+        float view = rig.Cam.fieldOfView;
+        rig.takeOff.seconds = 0.8f;
+        rig.takeOff.Begin();
+        Seconds(0.6f);
+        Assert.InRange(rig.Cam.Transform.Position.Z - rig.target!.Position.Z, 1, 4);
+        Seconds(0.6f);
+        Assert.True(rig.Cam.Transform.Position.Z < rig.target.Position.Z);
+        Assert.InRange(rig.Cam.fieldOfView, MathF.Min(view, 100), 101);
+    }
+
+    [Fact]
     public void A_vehicle_that_wins_far_from_its_driver_is_shown_in_his_place()
     {
         var rig = Rig(new(0, 3, 60));

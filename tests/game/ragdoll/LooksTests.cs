@@ -12,13 +12,13 @@ namespace Hurtle.Tests.Driver;
 public class LooksTests : DriverTest
 {
     [Fact]
-    public void His_face_says_that_it_hurts_that_he_tumbles_on_and_that_he_has_won()
+    public void His_face_says_that_he_flies_that_it_hurts_that_he_tumbles_on_and_that_he_has_won()
     {
         var driver = Driver(Vehicle(new(0, 500, 0), default));
         var moods = Templates.Instantiate("Drivers/moods", Faces.HeadOf(driver.ragdollObject!.Transform).Object)!.Get<Moods>()!;
         driver.EnablePhysicRagdoll();
         Frames(5);
-        Assert.Empty(Shown(moods));   // he flies, and has touched nothing yet
+        Assert.Contains(Assert.Single(Shown(moods)), moods.flying);
 
         var skeleton = driver.Get<RagdollSkeleton>()!;
         RagdollSkeleton.isSkeleton = RagdollSkeleton.WasSlowMotion = true;

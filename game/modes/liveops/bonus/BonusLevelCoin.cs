@@ -53,7 +53,7 @@ public sealed class BonusLevelCoin : Component, ITriggerEntered
     IEnumerator Collect(Transform by)
     {
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pickupCoinShort, 0.5f, pitches.Next());
-        yield return FlyingCoin.Collect(this, by);
+        yield return FlyingCoin.Collect(this, by, shrinks: true);
         int points = (int)((float)Upgrades.MeanPrice / coinsLevelAmount * WorthOfAll);
         PointsManager.Instance?.ShowHitNotification(Transform.Position, points);
         AddTotalCoins(points);
