@@ -147,7 +147,7 @@ public sealed class ClearSight : Component
     static bool IsWin => CameraMove.Instance is { ShowsWin: true };
 
     bool IsCrashing(SceneObject thing) =>
-        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true, Rider: null } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
+        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true, Rider: null, crash.LeavesVehicle: false } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)

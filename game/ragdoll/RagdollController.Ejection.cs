@@ -23,6 +23,9 @@ public sealed partial class RagdollController
     /// <summary>m/s that he gains upwards as he leaves the vehicle. Who sits in a cabin needs more, to clear the roof.</summary>
     public float ejectionSpeed = 2.5f;
 
+    /// <summary>The same for whom a hit throws out limp. Without it he drives on under the roof for as long as the vehicle does.</summary>
+    public float limpEjectionSpeed;
+
     /// <summary>The part of the vehicle's speed along the ground that he keeps when a hit throws him out. With less the vehicle drives on under him.</summary>
     public float speedKeptAtHit = 1;
 
@@ -47,7 +50,10 @@ public sealed partial class RagdollController
         ragdollEnabled = true;
         LeavesSeatEvent.Invoke();
         if (enablePhysicRagdoll || anim is null)
+        {
             EnablePhysicRagdoll();
+            limbs.Push(limpEjectionSpeed * Vector3.UnitY);
+        }
         else
             Run(GameRules.Now.HeroAlone ? LeaveAsHero() : LeaveVehicle());
     }

@@ -186,6 +186,12 @@ sealed class Limbs(RagdollController driver)
             limb.Velocity = velocity;
     }
 
+    public void Push(Vector3 change)
+    {
+        foreach (var limb in bodies)
+            limb.Velocity += change;
+    }
+
     public void SlowInWater()
     {
         foreach (var limb in bodies)

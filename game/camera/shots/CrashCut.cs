@@ -33,6 +33,9 @@ public sealed class CrashCut : Cut
     /// <summary>Real seconds for which only the vehicle counts.</summary>
     public float alone = 0.5f;
 
+    /// <summary>Metres from it at which its driver is clear of its roof, and the real seconds that he gets for that: until then both are seen from beside it, and then he alone counts.</summary>
+    public float clear, leaves = 0.4f;
+
     /// <summary>The rig's turn until then, the metres from the vehicle, what each metre behind its driver adds, and how far it is below the middle.</summary>
     public Vector3 aloneTurn = new(-81, 62, 0);
     public float aloneDistance = 3, alonePerMetre = 1.1f, aloneBelow = 0.7f;
@@ -73,6 +76,9 @@ public sealed class CrashCut : Cut
 
     /// <summary>The vehicle, as long as it counts; else null.</summary>
     public Vector3? Subject => Alive(crashed) && !showsDriver && !showsBoth ? crashed.Position + AboveWheels * Vector3.UnitY : null;
+
+    /// <summary>He counts from now on, and his vehicle may vanish before him.</summary>
+    public bool LeavesVehicle => clear > 0 && showsDriver;
 
     /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
     public Vector3? NextEye => Alive(crashed) && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(turn)) : null;
@@ -163,7 +169,7 @@ public sealed class CrashCut : Cut
             ShowBelow(RagdollController.Ins!.position, crashed.Position);
             return true;
         }
-        if (since < alone || RagdollController.Ins is not { ragdollEnabled: true } driver)
+        if (since < alone || RagdollController.Ins is not { ragdollEnabled: true } driver || !showsDriver && !showsBoth && since < leaves && Vector3.Distance(driver.position, crashed.Position) < clear)
         {
             var ofVehicle = ShotOfVehicle(crashed);
             Rig.Show(ofVehicle.Player, ofVehicle.Turn + vehicleView.Seek(ofVehicle), ofVehicle.Offset);

@@ -22,6 +22,9 @@ public sealed class StructureDebris : Component
     /// <summary>Metres from the player within which parts are thrown; further off they only fall.</summary>
     public float reach = 6;
 
+    /// <summary>What is left of a loose part's size: what shards burst off it. So those who fly among large ones are seen.</summary>
+    public float looseSize = 1;
+
     /// <summary>
     /// How many shards each part gives, and how large they are beside it; how many are in the air at once; and the height below which they are
     /// gone.
@@ -50,6 +53,7 @@ public sealed class StructureDebris : Component
 
     void Throw(ShutterPart part)
     {
+        part.Transform.LocalScale *= looseSize;
         if (!GameManager.inGameplay || Played.Current is not { Body: { } player }
             || Vector3.DistanceSquared(part.Transform.Position, player.Transform.Position) > reach * reach)
             return;

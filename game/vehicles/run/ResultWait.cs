@@ -1,4 +1,5 @@
 using Hurtle.Audio;
+using Hurtle.Cameras;
 using Hurtle.Levels;
 using Hurtle.Results;
 using Tumble.Input;
@@ -6,13 +7,16 @@ using Tumble.Input;
 namespace Hurtle.Vehicles;
 
 /// <summary>From the end of a run to its result: the shredder finishes, the last points are told, and who has won is cheered.</summary>
-sealed class ResultWait
+sealed class ResultWait(RearWheelDrive car)
 {
     /// <summary>Seconds: of confetti, of cheering after a win, and of a pause before and after the last notes.</summary>
     const float Confetti = 14, Cheers = 3, Pause = 0.15f;
 
-    /// <summary>Real seconds in which one sees him splash into the water, or fall off the world.</summary>
-    const float LastSight = 0.9f;
+    /// <summary>
+    /// Real seconds in which one sees him splash into the water, or fall off the world; for which his first hit is seen in any case; and those that
+    /// follow a broken bone.
+    /// </summary>
+    const float LastSight = 0.9f, HitInSight = 2, AfterBreak = 0.6f;
 
     bool waitForEndGameplay;
 
@@ -72,10 +76,14 @@ sealed class ResultWait
     }
 
     /// <summary>Or until the player presses.</summary>
-    static IEnumerator WaitForSight()
+    IEnumerator WaitForSight()
     {
-        for (float end = Clock.Real + LastSight; Clock.Real < end && !Controls.PointerPressed;)
+        for (float end = MathF.Max(Clock.Real + LastSight, car.hits.firstHitTime + HitInSight); Clock.Real < end && !Controls.PointerPressed;)
+        {
+            if (CameraMove.Instance is { ShowsBreak: true })
+                end = MathF.Max(end, Clock.Real + AfterBreak);
             yield return null;
+        }
     }
 
     static IEnumerator WaitForNotes()

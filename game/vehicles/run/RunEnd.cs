@@ -16,7 +16,7 @@ sealed class RunEnd(RearWheelDrive car)
 
     readonly Wreck wreck = new(car);
     readonly EndScene scene = new(car);
-    readonly ResultWait wait = new();
+    readonly ResultWait wait = new(car);
 
     public void PutEndSceneAside() => scene.PutAside();
 
