@@ -107,7 +107,7 @@ public sealed class ClearSight : Component
         }
         if (rig.ShowsThrown || rig.crash.Lingers || rig.ShowsCrash && rig.crash.Subject is null)
             FadeRound(eye + BeforeEye * Vectors.Unit(way), RoundEye, ground, driver);
-        if (rig.ShowsBreak)
+        if (rig.ShowsBreak || rig.crash.LeavesVehicle)
             FadeRound(eye + way / 2, RoundBreak * way.Length(), ground, driver);
     }
 

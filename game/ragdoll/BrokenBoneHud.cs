@@ -42,6 +42,8 @@ public sealed class BrokenBoneHud : Component
     /// <summary>Shown for a moment whenever a bone breaks.</summary>
     public SceneObject? surroundings;
 
+    float shownHits;
+
     protected override void OnCreated()
     {
         RagdollSkeleton.BoneInjuredEvent += ShowInjury;
@@ -63,9 +65,11 @@ public sealed class BrokenBoneHud : Component
             Object.SetActive(RagdollSkeleton.isSkeleton);
     }
 
-    /// <summary>A win is cheered with confetti, under which nobody could read it.</summary>
+    /// <summary>A hit may pay after the bone has broken. And a win is cheered with confetti, under which nobody could read it.</summary>
     protected override void OnFrame()
     {
+        if (panel is { show: true } && Hits != shownHits)
+            ShowValues();
         if (GameRun.Now.IsFinished && panel is { show: true })
         {
             Hide();
@@ -95,6 +99,8 @@ public sealed class BrokenBoneHud : Component
         ShowValues();
     }
 
+    static float Hits => PointsManager.Instance?.currentPoints[(int)PointsManager.PointsType.hit] ?? 0;
+
     void ShowValues()
     {
         int share = bones.Count == 0 ? 0 : damagedBones.Count * 100 / bones.Count;
@@ -102,8 +108,8 @@ public sealed class BrokenBoneHud : Component
             (damageValueText.Text, damageValueText.colour) = ($"{share}%", share > 0 ? brokenBoneColor : damageValueColor);
         if (bonusValueText is null)
             return;
-        float hits = PointsManager.Instance?.currentPoints[(int)PointsManager.PointsType.hit] ?? 0;
-        int bonus = Rounding.ToInt(hits * (Upgrades.Current?.CoinsMultiplier ?? 1));
+        shownHits = Hits;
+        int bonus = Rounding.ToInt(shownHits * (Upgrades.Current?.CoinsMultiplier ?? 1));
         bonusValueText.Text = "+" + Digits.Grouped(bonus);
         bonusValueText.Object.Parent?.SetActive(bonus != 0);
         told?.AnchoredPosition = new(bonus == 0 ? toMiddle : 0, 0);

@@ -27,7 +27,7 @@ public sealed class CrashCut : Cut
     public Vector3 turn = new(-84, 138, 0);
     public float distance = 3.6f;
 
-    /// <summary>Degrees on top of that in every second crash of two who ride together.</summary>
+    /// <summary>Degrees on top of that in every second crash, for him as for two who ride together.</summary>
     public float otherSide;
 
     /// <summary>Real seconds for which only the vehicle counts.</summary>
@@ -55,7 +55,7 @@ public sealed class CrashCut : Cut
     /// <summary>Metres: what hides no more than its wheels may stay.</summary>
     const float AboveWheels = 1.2f;
 
-    /// <summary>The preference that keeps whether two who ride together were seen from another side last time.</summary>
+    /// <summary>The preference that keeps whether they were seen from another side last time.</summary>
     const string Side = "crashSide";
 
     /// <summary>Metres from a driver who flies above his crash to the eye, the degrees by which it is above him, and how far above it he has to be.</summary>
@@ -81,11 +81,14 @@ public sealed class CrashCut : Cut
     public bool LeavesVehicle => clear > 0 && showsDriver;
 
     /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
-    public Vector3? NextEye => Alive(crashed) && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(turn)) : null;
+    public Vector3? NextEye => Alive(crashed) && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(distance * Vector3.UnitY, Angles.ToTurn(Turn)) : null;
 
     public void Begin(Transform vehicle)
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
+        if (otherSide != 0)
+            Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
+        isOtherSide = Prefs.GetInt(Side) == 0;
         showsBoth = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
         if (showsBoth)
         {
@@ -101,15 +104,17 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfVehicle(Transform vehicle) =>
         new(vehicle.Position, aloneTurn, new(0, aloneDistance + alonePerMetre * Rig.ReachBack, aloneBelow), body);
 
-    ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
+    Vector3 Turn => turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) };
+
+    ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, Turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
-    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) }, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, Turn, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
 
     /// <summary>Over him, he in the upper half of the picture and his vehicle's crash in the lower one; halfway round him, as he is turning from where he was seen in flight to where he will be.</summary>
     void ShowBelow(Vector3 flier, Vector3 vehicle)
     {
-        var over = new Vector3(OverFlier - 90, Rig.PresentTurn.Y + Angles.Between(Rig.PresentTurn.Y, turn.Y) / 2, 0);
+        var over = new Vector3(OverFlier - 90, Rig.PresentTurn.Y + Angles.Between(Rig.PresentTurn.Y, Turn.Y) / 2, 0);
         var eye = flier + FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over));
         var down = eye - vehicle;
         over.X = (OverFlier + float.RadiansToDegrees(MathF.Atan2(down.Y, down.WithY(0).Length()))) / 2 - 90;
@@ -136,8 +141,6 @@ public sealed class CrashCut : Cut
             return false;
         if (!showsDriver)
         {
-            Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
-            isOtherSide = Prefs.GetInt(Side) == 0;
             (forTwo, riders) = (ForTwo, Rig.target!.Object.Get<BetweenTwo>());
             CutTo(ShotOfRiders);
         }

@@ -11,6 +11,9 @@ public sealed class PointsAddScript : Component, ITriggerEntered, IContactEntere
     /// <summary>Coins from the first number up to, but without, the second.</summary>
     public int[] pointsToAdd = [1000, 1501];
 
+    /// <summary>His driver's touch pays as well.</summary>
+    public bool driverToo;
+
     bool pointsAdded;
 
     protected override void OnCreated()
@@ -24,17 +27,18 @@ public sealed class PointsAddScript : Component, ITriggerEntered, IContactEntere
 
     public void OnTriggerEntered(Collider other)
     {
-        if (IsVehicle(other.Object))
+        if (Counts(other.Object))
             Award(other.Transform.Position);
     }
 
     public void OnContactEntered(Contact contact)
     {
-        if (IsVehicle(contact.Other))
+        if (Counts(contact.Other))
             Award(contact.Points.Length > 0 ? contact.Points[0].Point : contact.Other.Transform.Position);
     }
 
-    static bool IsVehicle(SceneObject o) => o.Layer == RearWheelDrive.CarLayerValue;
+    bool Counts(SceneObject o) =>
+        o.Layer == RearWheelDrive.CarLayerValue || driverToo && (o.Layer == RearWheelDrive.Ragdoll0LayerValue || o.Layer == RearWheelDrive.Ragdoll1LayerValue);
 
     void Award(Vector3 position)
     {

@@ -78,7 +78,7 @@ sealed class ResultWait(RearWheelDrive car)
     /// <summary>Or until the player presses.</summary>
     IEnumerator WaitForSight()
     {
-        for (float end = MathF.Max(Clock.Real + LastSight, car.hits.firstHitTime + HitInSight); Clock.Real < end && !Controls.PointerPressed;)
+        for (float end = Clock.Real + LastSight; Clock.Real < MathF.Max(end, car.hits.firstHitTime + HitInSight) && !Controls.PointerPressed;)
         {
             if (CameraMove.Instance is { ShowsBreak: true })
                 end = MathF.Max(end, Clock.Real + AfterBreak);
