@@ -17,6 +17,9 @@ public sealed class ThrownCut : Cut
     /// <summary>Degrees of the rig's tilt, and round him from behind.</summary>
     public float tilt = -79, side = 58;
 
+    /// <summary>In every other run the other side comes first, for games whose ways are straight: there all would look alike.</summary>
+    public bool changesSides;
+
     /// <summary>Metres by which the picture's middle is ahead of him as he flies, and below him: his bones are told there.</summary>
     public float lead = 1, below = 0.5f;
 
@@ -41,9 +44,12 @@ public sealed class ThrownCut : Cut
     /// <summary>The share of the way to another lead and height, and back to its distance, that it goes in a real second.</summary>
     const float LeadRate = 4, DistanceRate = 3;
 
+    /// <summary>So many so far.</summary>
+    static int shown;
+
     readonly List<RayHit> inWay = [];
     bool isOn;
-    float heading, aside, away, usual, lift;
+    float heading, aside, away, usual, lift, first;
     Vector3 ahead;
     double staysUntil;
 
@@ -57,6 +63,8 @@ public sealed class ThrownCut : Cut
 
     public void End() => isOn = IsShown = false;
 
+    static void Reset() => shown = 0;
+
     public override bool Frame()
     {
         if (GameManager.win || !GameManager.inGameplay || RagdollController.Ins is not { } driver)
@@ -69,7 +77,7 @@ public sealed class ThrownCut : Cut
         usual = distance + (driver.ragdollEnabled || driver.physicRagdollEnabled ? 0 : SeatedPerMetre * Rig.ReachBack);
         var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);
         if (!IsShown)
-            (IsShown, heading, ahead, lift, staysUntil) = (true, Yaw(velocity), default, 0, 0);
+            (IsShown, heading, ahead, lift, staysUntil, first) = (true, Yaw(velocity), default, 0, 0, changesSides && shown++ % 2 == 1 ? -side : side);
         else
             TurnWith(velocity);
         float share = MathF.Min(LeadRate * Clock.UnscaledDelta, 1);
@@ -112,11 +120,11 @@ public sealed class ThrownCut : Cut
         float most = -1, found = 0;
         foreach (float part in sides)
         {
-            float room = Room(at, part * side), free = MathF.Min(room, Room(at, part * side, looseToo: true));
-            float soon = MathF.Min(free, Room(at + LooksAhead * velocity.WithY(0), part * side));
+            float room = Room(at, part * first), free = MathF.Min(room, Room(at, part * first, looseToo: true));
+            float soon = MathF.Min(free, Room(at + LooksAhead * velocity.WithY(0), part * first));
             if (free + soon <= most + 0.1f)
                 continue;
-            (most, found, aside) = (free + soon, room, part * side);
+            (most, found, aside) = (free + soon, room, part * first);
         }
         return found;
     }
