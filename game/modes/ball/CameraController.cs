@@ -74,6 +74,8 @@ public sealed class CameraController : Component, IEventCamera
     public Vector3 positionOffset = usual, positionOffsetTarget = usual;
 
     readonly KickView kick = new();
+    readonly AheadView ahead = new();
+    bool showsFace;
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, lift, freeWay = 1;
     Vector3 currTargetPosition, currentVelocityRef;
 
@@ -84,6 +86,9 @@ public sealed class CameraController : Component, IEventCamera
         oldCamera.OrNull()?.SetActive(false);
         cameraTriggerDistanceCameraFactor = landingDistanceCameraFactor = cameraFollowSpeed = 1;
     }
+
+    /// <summary>From now on it is before who goes after the ball.</summary>
+    internal void ShowFace() => showsFace = true;
 
     public void ChangePositionTargetOffset(Vector3 offset, bool instant)
     {
@@ -119,10 +124,15 @@ public sealed class CameraController : Component, IEventCamera
                 Rest.Show(Transform, ball);
             return;
         }
+        ahead.Before(Transform);
         kick.Before(Transform);
         Follow(target, Clock.Delta);
         if (GameManager.inGameplay && chosen.OrNull() is { } kicked)
+        {
             kick.Show(Transform, kicked);
+            if (showsFace && !Near.IsOn && companion.OrNull() is { } hero)
+                ahead.Show(Transform, hero, kicked);
+        }
         Near.Show(Transform);
     }
 

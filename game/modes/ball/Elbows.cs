@@ -27,6 +27,7 @@ static class Elbows
     const float StepUp = 0.15f;
 
     static readonly List<Collider> near = [];
+    static readonly List<RayHit> inSight = [];
     static readonly PerRun<int?> solid = new(null);
 
     /// <summary>All but him and the balls.</summary>
@@ -129,6 +130,23 @@ static class Elbows
         return PhysicsWorld.Raycast(chest, (eye - chest) / way, out var hit, way, Solid, triggersToo: false)
             && hit.Collider.Body is not { IsKinematic: false, Mass: < Light } && hit.Collider.WorldBounds.Size is var size && MathF.Min(size.X, size.Z) > Large
                 ? MathF.Max((hit.Point - chest).Length() - Before, 0) / way : 1;
+    }
+
+    /// <summary>Nothing that he wouldn't bowl over stands between him and an eye, or round that.</summary>
+    public static bool Sees(Vector3 chest, Vector3 eye)
+    {
+        const float Round = 0.3f;
+        inSight.Clear();
+        PhysicsWorld.SphereCastAll(chest, Round, eye - chest, inSight, (eye - chest).Length(), Solid, triggersToo: false);
+        return inSight.TrueForAll(static hit => hit.Normal == default || hit.Body is { IsKinematic: false, Mass: < Light });   // at what he leans on, any side would do
+    }
+
+    /// <summary>Something of that radius would be before who stands there.</summary>
+    public static bool IsBetween(Vector3 thing, float radius, Vector3 who, Vector3 eye)
+    {
+        var (way, there) = ((eye - who).WithY(0), (thing - who).WithY(0));
+        float share = Math.Clamp(Vector3.Dot(there, way) / MathF.Max(way.LengthSquared(), 0.01f), 0, 1);
+        return share > 0 && Vector3.DistanceSquared(there, share * way) < radius * radius;
     }
 
     /// <summary>Light things that would stand so many metres round him: where nobody misses them.</summary>

@@ -6,7 +6,7 @@ namespace Hurtle.Modes.Ball;
 public sealed class InHisWay : Component
 {
     /// <summary>Metres to it as one sees him coming, his m/s, and the seconds for which he stays there.</summary>
-    const float Ahead = 4.5f, Runs = 8, Stays = 1;
+    const float Ahead = 3.4f, Runs = 7, Stays = 1;
 
     /// <summary>m/s of a ball that will still roll after that, and below which it is high time.</summary>
     const float Fast = 3.5f, Late = 8;

@@ -9,4 +9,13 @@ public sealed class Obstacle : Component
 
     /// <summary>Degrees by which it is seen from further aside, so that it isn't before his face.</summary>
     public float aside;
+
+    /// <summary>It hides nobody.</summary>
+    public bool isFlat;
+
+    /// <summary>Metres round its middle in which parts of it stand that stop nobody, as a sign's other post.</summary>
+    const float Wide = 1;
+
+    /// <summary>Somebody there would be hidden by it from an eye there.</summary>
+    internal bool IsBetween(Vector3 who, Vector3 eye) => !isFlat && Elbows.IsBetween(Transform.Position, Wide, who, eye);
 }

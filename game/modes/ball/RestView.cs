@@ -60,6 +60,9 @@ sealed class RestView
     {
         side = Misses.Passed(at) is { } goal ? Angles.Look((goal - at).WithY(0)) : Quaternion.Identity;
         side *= Angles.ToTurn(0, FreeSide.Of(ball, at, Vector3.Transform(behind, side), Sight, Background), 0);
+        foreach (var thing in Find.All<Obstacle>())
+            if (thing.IsBetween(at, at + size * Vector3.Transform(behind, side)))
+                thing.Object.SetActive(false);   // nobody misses it
         surface = GameRun.Now.IsLost ? at.Y : float.MinValue;
     }
 }

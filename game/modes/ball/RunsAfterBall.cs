@@ -19,8 +19,14 @@ public sealed class RunsAfterBall : Component
     /// <summary>Metres from the ball to his soles: aside, how much lower he flies, and behind it.</summary>
     public Vector3 place = new(0.75f, -1.1f, -3);
 
+    /// <summary>The same as soon as he comes down: there he runs beside it.</summary>
+    public Vector3 beside = new(0.9f, -1.1f, 0.3f);
+
     /// <summary>Clips of how he flies, each time another one.</summary>
     public List<string> flights = [];
+
+    /// <summary>And from one bounce to the next.</summary>
+    public List<string> hops = [];
 
     /// <summary>How he ends up when it missed. The first one is for where there is no room.</summary>
     public List<Misery> miseries = [];
@@ -35,11 +41,17 @@ public sealed class RunsAfterBall : Component
     const float Pulled = 0.12f;
     static readonly Vector3 pull = new(0, 12, 50);
 
-    /// <summary>Seconds in which he catches up.</summary>
-    const float CatchesUp = 0.3f;
+    /// <summary>Seconds in which he catches up with the ball, and in which he gets beside it.</summary>
+    const float CatchesUp = 0.3f, GetsBeside = 0.5f;
+
+    /// <summary>Seconds after the kick in which he isn't coming down yet, and metres over the ground at which he is about to.</summary>
+    const float Rises = 1, Low = 14;
 
     /// <summary>The share of a change of the ball's way that he follows in a second, and of a turn.</summary>
     const float Sees = 6, Turns = 8;
+
+    /// <summary>Radians by which he looks past us as he runs, at most.</summary>
+    const float Sideways = 0.6f;
 
     /// <summary>m/s² at which he falls, m/s at which he gets onto things, and from which on coming down hurts.</summary>
     const float Falls = 9.8f, Climbs = 14, Hurts = 3;
@@ -62,8 +74,8 @@ public sealed class RunsAfterBall : Component
     InHisWay? inHisWay;
     Finale finale = null!;
     Vector3 at, velocity, ballGoes;   // where he is on the way, also while he is shown elsewhere: he bowls things over there
-    float side, rises, untilStep;
-    bool runs, follows, isAway, missed;
+    float side, near, rises, untilStep;
+    bool runs, follows, comesDown, hasLanded, isAway, missed;
     string clip = "", flies = "";
 
     protected override void OnFirstFrame()
@@ -119,10 +131,10 @@ public sealed class RunsAfterBall : Component
         {
             follows = true;
             velocity = ball.Rigid.Velocity.WithY(0);
-            at = ball.Transform.Position + place * new Vector3(side, 1, 1);
+            at = Place(ball);
         }
         ballGoes = Ease.Mix(ballGoes, ball.Rigid.Velocity.WithY(0), Sees * Clock.Delta);
-        var goal = ball.Transform.Position + place * new Vector3(side, 1, 1) + ballGoes * CatchesUp;   // a spring is that far behind
+        var goal = Place(ball) + ballGoes * CatchesUp;   // a spring is that far behind
         var next = Spring.Damp(at, goal.WithY(at.Y), ref velocity, CatchesUp, Clock.Delta);
         next = Elbows.Pass(next, velocity, ball, out float floor);
         bool bumps = floor > next.Y + StepUp;
@@ -137,12 +149,41 @@ public sealed class RunsAfterBall : Component
         Transform.Position = at;
         if (bumps || rises < -Hurts && at.Y <= floor)
             mishaps.OrNull()?.Land();
+        comesDown |= ball.SinceKick > Rises && at.Y < floor + Low;
+        if (!hasLanded && (ball.HasLanded || comesDown && at.Y <= floor))
+            Land();
         if (velocity.LengthSquared() > 0.1f)
-            Transform.Rotation = Ease.Mix(Transform.Rotation, Angles.Look(velocity), Turns * Clock.Delta);
+            Transform.Rotation = Ease.Mix(Transform.Rotation, hasLanded ? TowardsUs() : Angles.Look(velocity), Turns * Clock.Delta);
         if (mishaps.OrNull() is { IsGoingOn: true })
             clip = "";
         else
             Move(velocity.Length(), at.Y > floor + Off);
+    }
+
+    /// <summary>From now on one sees him from ahead.</summary>
+    void Land()
+    {
+        hasLanded = comesDown = true;
+        flies = Rota.Next(hops, static hop => hop) ?? flies;
+        CameraController.Instance.OrNull()?.ShowFace();
+    }
+
+    /// <summary>Where he goes, but for so much that one sees his face: the slower, the more of it.</summary>
+    Quaternion TowardsUs()
+    {
+        if (Camera.Shown?.Transform is not { } eye)
+            return Angles.Look(velocity);
+        var toEye = eye.Position - at;
+        float towards = MathF.Atan2(toEye.X, toEye.Z), most = Sideways * MathF.Min(velocity.Length() / Pace, 1);
+        float off = MathF.IEEERemainder(MathF.Atan2(velocity.X, velocity.Z) - towards, MathF.Tau);
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, towards + Math.Clamp(off, -most, most));
+    }
+
+    /// <summary>Where he wants to be.</summary>
+    Vector3 Place(BallController ball)
+    {
+        near = Ease.Towards(near, comesDown ? 1 : 0, Clock.Delta / GetsBeside);
+        return ball.Transform.Position + Ease.Mix(place, beside, near) * new Vector3(side, 1, 1);
     }
 
     /// <summary>He falls by himself, but is never much lower than the ball.</summary>

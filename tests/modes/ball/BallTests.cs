@@ -82,6 +82,25 @@ public class BallTests : GameTest
         Assert.InRange(seen.Y, 0.4f, 1);
     }
 
+    [Fact]
+    public void Once_his_ball_has_bounced_one_sees_his_face()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        var face = Find.First<RunsAfterBall>()!.Object.Below("Pelvis/Chest/Skull")!.Transform;
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => Find.First<BallSelection>()!.Kicked is { HasLanded: true }, "the first bounce");
+        int looks = 0, seen = 0;
+        for (; !GameManager.win && !GameRun.Now.IsOver; Frames(10), looks++)
+        {
+            var eye = Tumble.Drawing.Camera.Shown!;
+            var at = eye.ToViewport(face.Position);
+            if (at is { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f } && System.Numerics.Vector3.Dot(face.Forward, eye.Transform.Position - face.Position) > 0)
+                seen++;
+        }
+        Assert.InRange(seen, looks * 0.8f, looks);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
