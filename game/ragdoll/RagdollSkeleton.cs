@@ -1,5 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Cameras;
+using Hurtle.Results;
 using Tumble.Drawing;
 using Tumble.Physics;
 
@@ -146,6 +147,8 @@ public sealed class RagdollSkeleton : Component
             return;
         injury.isBlinking = injury.isBroken = true;
         Run(Blink(injury));
+        if (GameRules.Now.PaysForHits && PointsManager.Instance is { } points && points.currentPoints[(int)PointsManager.PointsType.hit] == 0)
+            points.ShowHitNotification(injury.Transform.Position + Vector3.UnitY, 0);   // who has only hit a wall so far has earned nothing yet, and his bones are told with coins
         Report.Write("BoneInjured", ("bone", injury.boneType));
         Events.Raise(BoneInjuredEvent, injury.boneType);
     }

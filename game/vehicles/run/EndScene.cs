@@ -72,10 +72,13 @@ sealed class EndScene(RearWheelDrive car)
         return ground.Collider is { IsTrigger: false };
     }
 
+    /// <summary>Where nothing would be seen of it, between walls or behind a drift, he stays himself.</summary>
     void Play(SceneObject scene, Vector3 place)
     {
+        if (LevelGround.Near(place, Solid) is not { IsSeen: true } spot)
+            return;
         car.ragdollController.OrNull()?.ragdollObject.OrNull()?.SetActive(false);
-        Begin(scene, LevelGround.Near(place, Solid) ?? new(LevelGround.Beside(place, default, Solid) ?? place, 0));
+        Begin(scene, spot);
     }
 
     static void Begin(SceneObject scene, LevelGround.Spot spot)

@@ -32,7 +32,8 @@ static class LevelGround
     const int Seen = 2, Lit = 1;
 
     /// <param name="Turn">Degrees in which the camera looks there.</param>
-    public readonly record struct Spot(Vector3 Place, float Turn);
+    /// <param name="IsSeen">Nothing is between them and the camera.</param>
+    public readonly record struct Spot(Vector3 Place, float Turn, bool IsSeen);
 
     /// <summary>The nearest place that the sun reaches and that is seen from some side; else one in the shade; if all are hidden, the nearest. The side is another one each time.</summary>
     public static Spot? Near(Vector3 place, int layers)
@@ -59,7 +60,7 @@ static class LevelGround
                     var back = Vector3.Transform(-Vector3.UnitZ, Angles.ToTurn(0, turn, 0));
                     int worth = lit + (IsSeen(middle, back, layers) ? Seen : 0);
                     if (worth > best.Worth && !Array.Exists(toCamera, far => Snow(middle + far * back) > Unevenness))
-                        best = (new Spot(middle.WithY(middle.Y + Snow(middle)), turn), worth);
+                        best = (new Spot(middle.WithY(middle.Y + Snow(middle)), turn, worth >= Seen), worth);
                 }
                 if (best.Worth == Seen + Lit)
                     return best;

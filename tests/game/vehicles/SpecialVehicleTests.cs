@@ -49,10 +49,12 @@ public class SpecialVehicleTests : VehicleTest
         Assert.Equal(own, vehicle.rigid.CentreOfMass);
     }
 
-    [Fact]
-    public void A_scene_of_its_own_waits_where_it_ends()
+    [Theory]
+    [InlineData(400, true)]
+    [InlineData(1.5f, false)]   // the top of a rock
+    public void A_scene_of_its_own_waits_where_it_ends_if_there_is_room(float ground, bool isShown)
     {
-        Ground();
+        NewBox("Ground", new(0, -2, 0), new(ground, 4, ground));
         var vehicle = Flying(new(0, 5, 0), Ahead, change: v =>
         {
             var party = new SceneObject("Party");
@@ -62,7 +64,7 @@ public class SpecialVehicleTests : VehicleTest
         var party = vehicle.happyEndingObject!;
         Assert.Equal((null, false), (party.Parent, party.ActiveSelf));
         vehicle.DoEndGame(true);
-        Assert.True(party.ActiveSelf);
+        Assert.Equal(isShown, party.ActiveSelf);
         Assert.Equal(0, party.Transform.Position.Y, 0.01f);
     }
 
