@@ -41,6 +41,9 @@ public sealed class ClearSight : Component
     /// <summary>Who is to be seen though he hasn't left his vehicle; null while that is the show.</summary>
     public Transform? Seated { get; set; }
 
+    /// <summary>What has hit him stays solid, even right behind him: it is to be seen as well.</summary>
+    public SceneObject? HitBy { get; set; }
+
     readonly List<RayHit> hits = [];
     readonly List<Obstacle> obstacles = [];
     readonly List<Collider> stack = [];
@@ -94,7 +97,7 @@ public sealed class ClearSight : Component
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
-            if (IsCrashing(thing) || thing == rig.Object)
+            if (IsCrashing(thing) || thing == rig.Object || thing == HitBy)
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);

@@ -63,8 +63,9 @@ public class VehicleTests : OffRoadTest
         var eye = new SceneObject("Eye").Transform;
         eye.Position = Place + new Vector3(9, 1, -3);
         Car.Transform.Rotation = Angles.ToTurn(0, 130, 60);
-        battered.Face(eye);
-        var face = battered.driver!.Transform;
+        var falls = Car.Get<Falls>()!;
+        falls.Face(eye.Position);
+        var face = falls.driver!.Transform;
         Assert.True(Vector3.Dot(face.Forward, Vectors.Unit((eye.Position - face.Position).WithY(0))) > 0.99f && face.Up.Y > 0.99f);
     }
 
@@ -75,13 +76,13 @@ public class VehicleTests : OffRoadTest
         var battered = Car.Get<Battered>()!;
         var snow = NewBox("Snow", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 40);
         New<LeavesOnCar>(on: snow).what = "Snow";
-        battered.answers.RemoveAll(static answer => answer.to != "Snow");
-        battered.answers[0].clips.RemoveRange(1, battered.answers[0].clips.Count - 1);
+        var falls = Car.Get<Falls>()!;
+        falls.ways.RemoveAll(static way => !way.by.Contains("Snow") || way.by.Count > 1);
         Hold(true);
         for (int i = 0; i < 80 && Clock.Now - battered.LastHit > 1; i++)
             Seconds(0.1f);
         Frames(2);
-        Assert.True(battered.driver!.IsPlayingClip(battered.answers[0].clips[0]));
+        Assert.True(falls.driver!.IsPlayingClip(falls.ways[0].clip));
         Assert.True(battered.hull!.blendedMesh[0].GetWeight(0) >= battered.dent);
     }
 

@@ -12,9 +12,8 @@ public sealed class DriveView : Component
 {
     public OrbitCamera? behind, withWheel;
 
-    /// <summary>Show from ahead what a hit does to the driver, each time another one, and the seconds for which they do.</summary>
-    public List<OrbitCamera> atHit = [];
-    public float hitSeen = 2.6f;
+    /// <summary>Shows what a hit does to the driver, for as long as that lasts: see <see cref="Falls"/>.</summary>
+    public OrbitCamera? atHit;
 
     /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
     public CanvasGroup? hud, dry;
@@ -28,7 +27,7 @@ public sealed class DriveView : Component
     /// <summary>Opacity that nobody sees; but with 0 what ignores its parents isn't drawn either.</summary>
     const float Unseen = 0.001f;
 
-    OrbitCamera? current, ofHit;
+    OrbitCamera? current;
     CockpitView? cockpit;
 
     protected override void OnCreated()
@@ -60,17 +59,19 @@ public sealed class DriveView : Component
 
     protected override void OnFrame()
     {
-        if (!GameManager.inGameplay || atHit.Count == 0 || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle)
+        if (!GameManager.inGameplay || !Alive(atHit) || GameVehicleController.Instance?.Get<Battered>() is not { } vehicle || vehicle.Get<Falls>() is not { } falls)
             return;
         if (GameManager.win)
         {
-            vehicle.Face(CameraMove.Instance?.Cam.Transform);   // from behind, too: there the goal bursts before him
+            if (CameraMove.Instance is { } rig)
+                falls.Face(rig.Cam.Transform.Position);   // from behind, too: there the goal bursts before him
             return;
         }
-        bool isHit = Clock.Now - vehicle.LastHit < hitSeen;
+        bool isHit = Clock.Now - vehicle.LastHit < falls.lasts;
         if (isHit)
-            vehicle.Face((ofHit ??= Rota.Next(atHit, static view => view.Object.Parent!.Name)!).Transform);
-        if (isHit == ofHit is { IsLive: true })
+            falls.Film(atHit);
+        CameraMove.Instance?.Get<ClearSight>()?.HitBy = isHit ? falls.By.Object : null;
+        if (isHit == atHit.IsLive)
             return;
         if (Alive(cockpit))
         {
@@ -79,9 +80,7 @@ public sealed class DriveView : Component
         }
         ShowHud(!isHit, vehicle.HasBanged);
         Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Chest : null);
-        Show(isHit ? ofHit : Usual);
-        if (!isHit)
-            ofHit = null;
+        Show(isHit ? atHit : Usual);
         current.OrNull()?.Cut();
     }
 
@@ -96,7 +95,7 @@ public sealed class DriveView : Component
             sight.Cut();
         }
         if (driver is null)
-            GameVehicleController.Instance?.Get<Battered>()?.Face(null);
+            GameVehicleController.Instance?.Get<Falls>()?.Sit();
     }
 
     void ShowHud(bool shown, bool tellsOfTank = false)

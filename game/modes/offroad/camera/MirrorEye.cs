@@ -28,7 +28,9 @@ public sealed class MirrorEye : Component
             face = vehicle.Object.InChildren<DriversFace>();
         if (!Alive(face))
             return;
-        var (ahead, up) = (vehicle.Transform.Forward, vehicle.Transform.Up);
+        var up = vehicle.Transform.Up;
+        var ahead = (face.Chest ?? vehicle.Transform).Forward;   // he may have turned round: one sees his face all the same
+        ahead = Vectors.Unit(ahead - Vector3.Dot(ahead, up) * up);
         var way = ahead * before + up * above;
         Transform.Place(face.Now + way, Angles.Look(-way, up));
     }

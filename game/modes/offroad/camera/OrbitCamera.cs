@@ -66,6 +66,9 @@ public sealed class OrbitCamera : Component
     /// <summary>Metres by which it stands higher, to look over something.</summary>
     public float Lift { get; set; }
 
+    /// <summary>Where it looks, in degrees of the compass, if not where the vehicle does.</summary>
+    public float? LooksTo { get; set; }
+
     /// <summary>Stays on its side, however the vehicle turns.</summary>
     public bool Waits { get; set; }
 
@@ -146,7 +149,7 @@ public sealed class OrbitCamera : Component
         var at = vehicle.Position.WithY(height);
         if (IsOver)
             return Alive(scene) ? ShowResult(scene.Middle, scene.Eye - scene.Middle) : ShowResult(at + Middle * Vector3.UnitY, WayToResult);
-        var turn = Angles.ToTurn(0, heading + headingBias, 0);
+        var turn = Angles.ToTurn(0, (LooksTo ?? heading) + headingBias, 0);
         if (isOfDriver && Alive(LookAtTarget))
         {
             var toEye = Vector3.Transform(new Vector3(0, high, -back), turn);

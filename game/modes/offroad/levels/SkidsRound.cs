@@ -17,7 +17,7 @@ public sealed class SkidsRound : Component
     const float Mass = 3, Radius = 0.25f, Up = 7, Away = 4;
 
     SceneObject? look;
-    bool skids;
+    bool skids, isCalm;
 
     protected override void OnFirstFrame()
     {
@@ -30,7 +30,7 @@ public sealed class SkidsRound : Component
 
     public void Begin()
     {
-        if (skids || !Alive(look))
+        if (skids || isCalm || !Alive(look))
             return;
         skids = true;
         Run(Skid(look.Transform));
@@ -38,10 +38,13 @@ public sealed class SkidsRound : Component
             Lose(look);
     }
 
+    /// <summary>Somebody hangs on it: it drives straight on.</summary>
+    public void Calm() => isCalm = true;
+
     IEnumerator Skid(Transform way)
     {
         float side = Dice.Looks.Real() < 0.5f ? -1 : 1;
-        for (float done = 0; done < 1; done += Clock.Delta / seconds)
+        for (float done = 0; done < 1 && !isCalm; done += Clock.Delta / seconds)
         {
             float arc = MathF.Sin(done * MathF.PI);
             way.LocalPosition = new Vector3(0, hop * arc, 0);

@@ -10,13 +10,9 @@ namespace Hurtle.Modes.OffRoad;
 public sealed class LeavesOnCar : Component
 {
     public string what = "";
-}
 
-/// <summary>How the driver takes it if that was what hit him: clips that take turns.</summary>
-public sealed class Answer
-{
-    public string to = "";
-    public List<string> clips = [];
+    /// <summary>What it is to <see cref="Fall.by"/>, if not that.</summary>
+    public string kind = "";
 }
 
 /// <summary>What hard hits do to the driver of an off-road vehicle and to the vehicle itself, until the run is over.</summary>
@@ -24,14 +20,6 @@ public sealed class Battered : Component, IContactEntered
 {
     /// <summary>m/s from which on a hit is a hard one, and seconds until the next one counts.</summary>
     public float hard = 5, pause = 3;
-
-    /// <summary>The driver, the clips that throw him about, of which each hit plays another, and the one in which he rides on.</summary>
-    public ClipPlayer? driver;
-    public List<string> thrown = [];
-    public string after = "";
-
-    /// <summary>What <see cref="LeavesOnCar"/> throws him in a way of its own.</summary>
-    public List<Answer> answers = [];
 
     public AudioSource? scream;
 
@@ -55,8 +43,8 @@ public sealed class Battered : Component, IContactEntered
     /// <summary>Called as the engine throws him with its last bang.</summary>
     public AuthoredEvent OnLastBang = new();
 
-    /// <summary>m/s up and back at which his hat leaves him.</summary>
-    const float HatUp = 7, HatBack = 3;
+    /// <summary>Seconds for which his hat goes with him, and m/s up and back at which it leaves him then.</summary>
+    const float HatStays = 0.25f, HatUp = 7, HatBack = 3;
 
     int hits;
     float nextHit;
@@ -72,11 +60,18 @@ public sealed class Battered : Component, IContactEntered
     {
         if (contact.OtherBody is null || contact.RelativeVelocity.LengthSquared() < hard * hard)
             return;
-        string? what = contact.Other.InParents<LeavesOnCar>()?.what;
-        if (what is not null)
-            souvenirs.OrNull()?.Below(what)?.SetActive(true);
-        if (Shake(what))
+        var thing = contact.Other.InParents<LeavesOnCar>();
+        if (thing is { what: not "" })
+            souvenirs.OrNull()?.Below(thing.what)?.SetActive(true);
+        string kind = thing is null ? "" : thing.kind != "" ? thing.kind : thing.what;
+        var hitter = new Hitter(contact, Transform.Position);
+        if (Shake(kind, hitter))
             hull.OrNull()?.PushIn(dent);
+        else if (hitter.Drives && Get<Falls>() is { By.Drives: false } falls && GameManager.inGameplay && !GameManager.win)
+        {
+            LastHit = Clock.Now;   // after a crate a bus is what one wants to see
+            falls.Throw(kind, hitter);
+        }
     }
 
     /// <summary>The tank is empty. With its last drop the engine throws him as a hit does, if none has just done so: no drive ends without him in the air.</summary>
@@ -85,51 +80,36 @@ public sealed class Battered : Component, IContactEntered
         if (isDry)
             return;
         isDry = true;
-        if (!Shake())
+        if (!Shake("Engine"))
             return;
         HasBanged = true;
         OnLastBang.Invoke();
         Report.Write("FirstHit", ("with", "Engine"));
     }
 
-    /// <summary>In the air he turns to whoever looks on, however the vehicle spins below him; without anybody he sits as before.</summary>
-    public void Face(Transform? eye)
-    {
-        if (!Alive(driver))
-            return;
-        var seat = driver.Transform;
-        if (eye is null)
-            seat.LocalRotation = Quaternion.Identity;
-        else
-            seat.Rotation = Angles.Look((eye.Position - seat.Position).WithY(0));
-    }
-
     /// <returns>Whether it counted.</returns>
-    bool Shake(string? by = null)
+    bool Shake(string by, Hitter? hitter = null)
     {
         if (!GameManager.inGameplay || GameManager.win || Clock.Now < nextHit)
             return false;
         (LastHit, nextHit) = (Clock.Now, Clock.Now + pause);
-        if (Alive(driver) && thrown.Count > 0)
-        {
-            driver.CrossFade(Rota.Next(answers.Find(answer => answer.to == by)?.clips ?? thrown, static clip => clip)!, 0.1f);
-            driver.QueueCrossFade(after, 0.3f);
-        }
+        Get<Falls>()?.Throw(by, hitter);
         if (SfxManager.AudioEnabled)
             scream.OrNull()?.Play();
         if (hits < wheels.Count)
             wheels[hits].Bend = bend;
         if (hits++ > 0)
             return true;
-        LoseHat();
+        Run(LoseHat());
         OnFirst.Invoke();
         return true;
     }
 
-    void LoseHat()
+    IEnumerator LoseHat()
     {
+        yield return Wait.Seconds(HatStays);
         if (!Alive(hat))
-            return;
+            yield break;
         hat.ChangeRigidbody();
         if (hat.Get<Body>() is { } loose && Get<Body>() is { } vehicle)
             loose.Velocity = vehicle.Velocity + HatUp * Vector3.UnitY - HatBack * Transform.Forward;
