@@ -49,7 +49,7 @@ public sealed class RagdollSkeleton : Component
     /// <summary>How a fall ends is luck: else most would break one bone in one game, and as many as can break at once in another.</summary>
     static readonly Luck[] lucks = [new("bruise", 0, 0.04f), new("scratch", 0, 0.1f), new("sprain", 1, 0.04f), new("wreck", 2, 4)];
 
-    /// <param name="Further">So many limbs the first break goes on to, towards his hips.</param>
+    /// <param name="Further">So many limbs the first break goes on to, towards his hips and past them.</param>
     /// <param name="Frailty">How much of their force later hits count.</param>
     sealed record Luck(string Name, int Further, float Frailty);
 
@@ -90,9 +90,12 @@ public sealed class RagdollSkeleton : Component
         if (luck is not null)
             return;
         luck = Rota.Next(lucks, static luck => luck.Name)!;
-        var next = limb.Object.Parent?.Get<InjuryScript>();
-        for (int i = 0; i < luck.Further && next is not null; i++, next = next.Object.Parent?.Get<InjuryScript>())
+        var hurt = new List<InjuryScript> { limb };
+        while (hurt.Count <= luck.Further && (limb.Object.Parent?.Get<InjuryScript>() is { } above && !hurt.Contains(above) ? above : injuries.Find(other => !hurt.Contains(other))) is { } next)
+        {
+            hurt.Add(limb = next);
             next.GiveWay();
+        }
     }
 
     /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
