@@ -29,6 +29,9 @@ public sealed class Falls : Component
     /// <summary>Seconds of the vehicle's way that count for where it will be.</summary>
     const float Foresight = 0.5f;
 
+    /// <summary>Metres by which he slides along what he sticks to, out of his vehicle's way.</summary>
+    const float FromVehicle = 1.5f;
+
     /// <summary>Metres round his chest, and from there to the camera, in which nothing loose stays, and m/s at which it goes.</summary>
     const float Round = 0.9f, Shoves = 12;
 
@@ -128,7 +131,7 @@ public sealed class Falls : Component
         }
         his.Position = Vector3.Lerp(home, spot, share) + 4 * share * (1 - share) * Bow * Vector3.UnitY;
         if (fall.place == Fall.Place.Side)
-            his.Rotation = Angles.Look(hitter.Outward);
+            his.Rotation = Angles.Look(hitter.Outward + Vectors.Unit((eye.Transform.Position - his.Position).WithY(0)));
         else if (fall.place is Fall.Place.Top or Fall.Place.Nose)
             Face(eye.Transform.Position);
         else
@@ -143,7 +146,7 @@ public sealed class Falls : Component
         {
             Fall.Place.Vehicle => near,
             Fall.Place.Ground => near.WithY(GroundAt(near) ?? near.Y),
-            Fall.Place.Side when hitter.IsThere => hitter.Side + fall.at.Y * Vector3.UnitY + fall.at.Z * hitter.Outward,
+            Fall.Place.Side when hitter.IsThere => hitter.SideTowards(MathF.CopySign(FromVehicle, side) * Vector3.Cross(Vector3.UnitY, hitter.Outward)) + fall.at.Y * Vector3.UnitY + fall.at.Z * hitter.Outward,
             Fall.Place.Top when hitter.IsThere => hitter.Top + fall.at.Y * Vector3.UnitY,
             Fall.Place.Nose when hitter.IsThere => hitter.Nose + fall.at.Z * hitter.Ahead,
             _ => null,

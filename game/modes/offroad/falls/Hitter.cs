@@ -10,7 +10,8 @@ readonly struct Hitter
     const float FromEdge = 0.8f;
 
     readonly Transform it;
-    readonly Vector3 side, top, nose, middle, outward;
+    readonly float at, room;
+    readonly Vector3 side, along, top, nose, middle, outward;
 
     public Hitter(in Contact contact, Vector3 vehicle)
     {
@@ -19,11 +20,13 @@ readonly struct Hitter
         var box = contact.OtherCollider.WorldBounds;
         var (half, way) = (box.Size / 2, vehicle - box.Centre);
         bool isAlongX = MathF.Abs(way.X) / half.X > MathF.Abs(way.Z) / half.Z;
-        var (outer, along) = isAlongX ? (MathF.Sign(way.X) * Vector3.UnitX, Vector3.UnitZ) : (MathF.Sign(way.Z) * Vector3.UnitZ, Vector3.UnitX);
-        var at = contact.Points.Length > 0 ? contact.Points[0].Point : vehicle;
-        float room = MathF.Max(0, Vector3.Dot(half, along) - FromEdge), deep = Vector3.Dot(half, Vector3.Abs(outer));
-        var face = box.Centre + Math.Clamp(Vector3.Dot(at - box.Centre, along), -room, room) * along;
-        (middle, outward) = (it.ToLocal(box.Centre), it.ToLocalDirection(outer));
+        var (outer, edge) = isAlongX ? (MathF.Sign(way.X) * Vector3.UnitX, Vector3.UnitZ) : (MathF.Sign(way.Z) * Vector3.UnitZ, Vector3.UnitX);
+        var point = contact.Points.Length > 0 ? contact.Points[0].Point : vehicle;
+        room = MathF.Max(0, Vector3.Dot(half, edge) - FromEdge);
+        at = Math.Clamp(Vector3.Dot(point - box.Centre, edge), -room, room);
+        float deep = Vector3.Dot(half, Vector3.Abs(outer));
+        var face = box.Centre + at * edge;
+        (middle, outward, along) = (it.ToLocal(box.Centre), it.ToLocalDirection(outer), it.ToLocalDirection(edge));
         side = it.ToLocal((face + deep * outer).WithY(box.Min.Y));
         top = it.ToLocal((face + MathF.Max(0, deep - FromEdge) * outer).WithY(box.Max.Y));
         var ahead = it.Forward;
@@ -42,6 +45,14 @@ readonly struct Hitter
 
     /// <summary>The foot of the side that hit him, and the way out of it.</summary>
     public Vector3 Side => it.ToWorld(side);
+
+    /// <summary>The same so many metres further that way, as far as it goes.</summary>
+    public Vector3 SideTowards(Vector3 way)
+    {
+        var edge = it.ToWorldDirection(along);
+        return Side + (Math.Clamp(at + Vector3.Dot(way, edge), -room, room) - at) * edge;
+    }
+
     public Vector3 Outward => it.ToWorldDirection(outward);
     public Vector3 Ahead => it.Forward;
     public Vector3 Velocity => it.OrNull()?.Object.Get<Body>()?.Velocity ?? default;
