@@ -3,6 +3,7 @@ using Hurtle.Modes.OffRoad;
 using Hurtle.Vehicles;
 using Tumble.Physics;
 using Tumble.Storage;
+using Tumble.Time;
 
 namespace Hurtle.Tests.Modes.OffRoad;
 
@@ -55,6 +56,32 @@ public class StreetTests : OffRoadTest
         Assert.True(MathF.Abs(Place.Z - lane) > 3.5f, $"{Place} by a lane at {lane}");
         Pass(bus, 5);
         Assert.True(Wheels.Transform.Up.Y > 0.9f && MathF.Abs(Place.X) < 3, $"{Place}");
+    }
+
+    [Theory]
+    [InlineData(Fall.Place.Side)]
+    [InlineData(Fall.Place.Top)]
+    [InlineData(Fall.Place.Nose)]
+    public void Whom_a_bus_takes_along_is_back_in_his_seat_as_the_fall_is_over(Fall.Place place)
+    {
+        Drive();
+        Car.Transform.Position = new(0, 0.2f, 40);
+        var bus = SendBus(new(-8, 1.7f, 41));
+        New<LeavesOnCar>(on: bus.Object).kind = "Bus";
+        var falls = Car.Get<Falls>()!;
+        falls.ways = [new Fall { by = ["Bus"], clip = "Surfs", place = place }];
+        var (driver, eye, battered) = (falls.driver!.Transform, New<OrbitCamera>(), Car.Get<Battered>()!);
+        var seat = driver.LocalPosition;
+        float leastFromBus = float.MaxValue;
+        for (float passed = 0; passed < 6 && Clock.Now - battered.LastHit is var gone && !(gone >= falls.lasts - 0.04f && gone < 6); passed += 0.02f)
+        {
+            Pass(bus, 0.02f);
+            falls.Film(eye);
+            if (gone is > 1 and < 2)
+                leastFromBus = MathF.Min(leastFromBus, Vector3.Distance(driver.Position, bus.Transform.Position));
+        }
+        Assert.True(leastFromBus < 7, $"{leastFromBus} m from the bus");
+        Assert.True(Vector3.Distance(driver.LocalPosition, seat) < 0.5f, $"{driver.LocalPosition}");
     }
 
     [Fact]
