@@ -161,6 +161,27 @@ public class SlingTests : GameTest
         Assert.True(driver.Get<Body2D>()!.Velocity.Length() > 2);
     }
 
+    /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void No_fall_is_cut_short_but_by_a_press(bool presses)
+    {
+        Open(3, mission: 0);
+        var sling = SlingshotController.Instance!;
+        SlingshotController.Dictated = 12;
+        var player = new AutoPlayer();
+        for (int frame = 0; frame < 60 * 8 && sling.CurrentCar!.HitAt is null; frame++)
+        {
+            player.BeforeFrame();
+            Loop.RunFrame();
+        }
+        sling.CurrentCar!.TryGameOver();
+        Seconds(2.5f);
+        Assert.Equal((1, CameraMove2D.State.follow), (sling.currentCarIndex, CameraMove2D.Instance!.state));
+        Controls.SetPointer(presses);
+        Seconds(presses ? 0.1f : 2.5f);
+        Assert.Equal(CameraMove2D.State.slingshot, CameraMove2D.Instance.state);
+    }
+
     [Theory]
     [InlineData(1, 2, 12, "Parked0")]
     [InlineData(1, 2, 21, "Parked1")]

@@ -47,6 +47,9 @@ public sealed partial class CameraMove2D : Component
     /// <summary>How fast the root comes after the car, and the eye to its distance, per second. Both begin at 0.</summary>
     public float cameraMoveSpeed = 6, distanceMoveSpeed = 100;
 
+    /// <summary>How fast it comes after who was thrown out of the sling's car, per second: he turns back at each wall.</summary>
+    public float thrownMoveSpeed = 30;
+
     /// <summary>Seconds by which the root's spring is behind.</summary>
     public float cameraSmoothDampMaxSpeed = 0.05f;
 
@@ -56,6 +59,7 @@ public sealed partial class CameraMove2D : Component
     Transform camTrans = null!;
     Vector2 targetPosition2D, currentTargetSpeed;
     Vector3 targetPosition, currentVelocityRef;
+    bool isAfterThrown;
     float zPos, currentCamDistanceSensitivity, currentCameraMoveSpeed, currentDistanceMoveSpeed;
 
     public static CameraMove2D? Instance => instance.OrFound();
@@ -95,6 +99,7 @@ public sealed partial class CameraMove2D : Component
     void BeginToFollow()
     {
         currentCamDistanceSensitivity = currentCameraMoveSpeed = 0;
+        isAfterThrown = false;
         if (Alive(targetRigid))
             targetPosition2D = targetRigid.Transform.Position.Flat();
     }
@@ -154,7 +159,7 @@ public sealed partial class CameraMove2D : Component
         {
             targetRigid = driver;
             StartAt(driver.Transform.Position.Flat());
-            currentCameraMoveSpeed = cameraMoveSpeed;
+            isAfterThrown = true;
         }
         currentTargetSpeed = driver.Velocity;
     }
@@ -164,13 +169,13 @@ public sealed partial class CameraMove2D : Component
 
     /// <summary>Somebody has won, or hit something: he is the picture's middle.</summary>
     static bool LooksAhead => !FinishTrigger.IsDone && LiveOpsManager.Instance is not { win: true }
-        && SlingshotController.Known?.CurrentCar?.HitAt is null && CarController.Known is not { HasHit: true };
+        && SlingshotController.Known?.SeenCar?.HitAt is null && CarController.Known is not { HasHit: true };
 
     void Follow()
     {
         float real = Math.Clamp(Clock.UnscaledDelta, 0, 0.02f);
         currentCamDistanceSensitivity = MathF.Min(currentCamDistanceSensitivity + real * 0.005f, camDistanceSensitivity);
-        currentCameraMoveSpeed = MathF.Min(currentCameraMoveSpeed + real * 2, cameraMoveSpeed);
+        currentCameraMoveSpeed = isAfterThrown ? thrownMoveSpeed : MathF.Min(currentCameraMoveSpeed + real * 2, cameraMoveSpeed);
         currentDistanceMoveSpeed = MathF.Min(currentDistanceMoveSpeed + real * 2, distanceMoveSpeed);
 
         float rate = currentCameraMoveSpeed * Clock.Delta;

@@ -103,7 +103,7 @@ public sealed class RunViews : Component
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
         : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck
-        : SlingshotController.Known?.CurrentCar?.HitAt is { } hit ? (Clock.RealSince(hit) < impactSeconds ? atImpact : afterHit) ?? afterShot ?? inRun
+        : SlingshotController.Known?.SeenCar?.HitAt is { } hit ? (Clock.RealSince(hit) < impactSeconds ? atImpact : afterHit) ?? afterShot ?? inRun
         : GameRun.Now.IsOver ? afterLoss : afterShot ?? inRun;
 
     protected override void OnLateFrame()

@@ -1,10 +1,20 @@
 using Hurtle.Modes.LiveOps;
+using Tumble.Input;
+using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>From one shot to the next, and after the last.</summary>
 public sealed partial class SlingshotController
 {
+    /// <summary>Real seconds after a hit for which one sees at least, and at most, what becomes of the driver; and his speed once he lies there.</summary>
+    const float LeastTumble = 3, LongestTumble = 4.5f, Lies = 1.5f;
+
+    CarSlingshotController? tumbling;
+
+    /// <summary>The car that the picture is about: the one that was shot, until its driver has come down.</summary>
+    internal CarSlingshotController? SeenCar => tumbling.OrNull() ?? CurrentCar;
+
     /// <summary>Brings the next car after a shot.</summary>
     public void PrepareNextCar()
     {
@@ -14,20 +24,45 @@ public sealed partial class SlingshotController
             camera.targetRigid = null;
         if (LiveOpsManager.Instance is { win: true })
             return;   // one looks at the last wreck until the result comes
-        var driver = CurrentCar?.Chassis.Driver;
+        var shot = CurrentCar;
+        var driver = shot?.Chassis.Driver;
         currentCarIndex++;
         if (currentCarIndex < cars.Length)
         {
-            HideDrivers();   // he sits in the next one
             startSlingshotButton.OrNull()?.EnableButton();
             InitCar();
-            CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
+            if (shot is { HitAt: { } hit } && driver.OrNull()?.Get<Body2D>() is { } thrown)
+                Run(LetHimLand(shot, thrown, hit));
+            else
+                LookAtNextCar();
         }
         else
         {
-            CameraMove2D.Instance?.targetRigid = driver.OrNull()?.Get<Tumble.Physics2D.Body2D>();
+            CameraMove2D.Instance?.targetRigid = driver.OrNull()?.Get<Body2D>();
             Run(WaitAfterLastShoot());
         }
+    }
+
+    /// <summary>Nobody is called back to the sling in the middle of a fall; but who presses wants to shoot.</summary>
+    IEnumerator LetHimLand(CarSlingshotController shot, Body2D driver, double hit)
+    {
+        tumbling = shot;
+        CameraMove2D.Instance?.Watch(driver);
+        while (!Controls.PointerPressed && LiveOpsManager.Instance is not { win: true } && Alive(driver)
+            && (Clock.RealSince(hit) is < LeastTumble || Clock.RealSince(hit) < LongestTumble && driver.Velocity.Length() > Lies))
+            yield return null;
+        tumbling = null;
+        if (LiveOpsManager.Instance is not { win: true })
+            LookAtNextCar();
+    }
+
+    void LookAtNextCar()
+    {
+        HideDrivers();   // he sits in the next one
+        if (CameraMove2D.Instance is not { } camera)
+            return;
+        camera.targetRigid = CurrentCar.OrNull()?.carRigid;
+        camera.SetState(CameraMove2D.State.slingshot);
     }
 
     /// <summary>What still rolls may yet hit the last car.</summary>
