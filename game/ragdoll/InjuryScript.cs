@@ -45,6 +45,13 @@ public sealed class InjuryScript : Component, IContactEntered
         }
     }
 
+    /// <summary>The see-through limb round a broken bone is red for as long as one sees it: between two flashes the bone is white.</summary>
+    public void Mark(Colour colour)
+    {
+        if (boneMesh.OrNull() is not null && Get<MeshRenderer>() is { } limb)
+            limb.tint = colour;
+    }
+
     /// <summary>Colours what flashes when it breaks; clear leaves it as it was made.</summary>
     public void Tint(Colour colour)
     {

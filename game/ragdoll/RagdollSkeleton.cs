@@ -200,7 +200,11 @@ public sealed class RagdollSkeleton : Component
                 part.surface = shown ? Surface.XRay : Surface.Thing;
         foreach (var injury in injuries)
             if (Alive(injury))
+            {
                 injury.ShowBone(shown || !disableSkeleton1);
+                if (injury.isBroken)
+                    injury.Mark(shown ? broken : Colour.Clear);
+            }
     }
 
     internal static void Reset()

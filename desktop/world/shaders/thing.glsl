@@ -36,6 +36,12 @@ void main() {
 #if defined(GLASS) || defined(FADED)
     cover = albedo.a;
 #endif
+#if defined(XRAY) && defined(SLOTS)
+    matter.z = 0.0;
+#elif defined(XRAY)
+    matter.z = max(tint.a, 0.0);        // so far its tint takes the place of the usual blue, and it swells
+    place += normalize(direction) * (0.055 * matter.z);
+#endif
     albedoAndMetal = vec4(albedo.rgb * albedo.rgb, matter.y);
     placeAndGlow = vec4(place, matter.z);
     directionAndOpenness = vec4(direction, matter.w);
@@ -79,7 +85,8 @@ void main() {
     float rim = 1.0 - abs(dot(N, V));
     rim *= rim;
     float cover = 0.70 + 0.27 * rim;
-    shown = vec4(sqrt(mix(vec3(0.04, 0.03, 0.50) + base * 0.06, vec3(0.16, 0.24, 1.0), rim)) * cover, cover);
+    vec3 skin = mix(vec3(0.04, 0.03, 0.50) + base * 0.06, vec3(0.16, 0.24, 1.0), rim), tinted = base * mix(0.75, 1.0, rim) + 0.06 * rim;
+    shown = vec4(sqrt(mix(skin, tinted, glows)) * cover, cover);
     return;
 #endif
 #ifdef GROUND

@@ -63,8 +63,11 @@ public class InjuryTests : DriverTest
         Assert.Equal(0.05f, Clock.Scale);
         Assert.Equal((Surface.XRay, true), (chest.surface, bone.boneMesh!.Object.ActiveInTree));
         Assert.Equal(new Colour(1, 0, 0), bone.boneMesh.tint);
+        for (int i = 0; i < 60; i++, Frames(1))
+            Assert.Equal(new Colour(1, 0, 0), chest.tint);   // between two flashes as well
 
         Seconds(4);
+        Assert.Equal(Colour.Clear, chest.tint);
         Assert.Equal(1, Clock.Scale);
         Assert.Equal((Surface.Thing, false), (chest.surface, bone.boneMesh.Object.ActiveInTree));
 
