@@ -17,14 +17,14 @@ public sealed class ClearSight : Component
     /// <summary>Metres before the driver that aren't kept clear: usually, and while a break, a win or the end is shown from close by.</summary>
     public float margin = 1, marginAtBreak = 0.3f;
 
+    /// <summary>Halfway to him no loose thing is nearer while he breaks a bone, in parts of the camera's distance: cargo round him would crowd the picture.</summary>
+    public float roundBreak = 0.4f;
+
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
     /// <summary>Metres round the eye in which nothing loose is to be while it flies along with him, and by how much the middle of that is before it: a fish would fill the picture.</summary>
     const float RoundEye = 1.5f, BeforeEye = 0.9f;
-
-    /// <summary>The same halfway to him while he breaks a bone, in parts of the camera's distance: cargo round him would crowd the picture.</summary>
-    const float RoundBreak = 0.4f;
 
     /// <summary>Metres over the ground of a scene from which on a flat top is no floor, but hides it.</summary>
     const float OverFloor = 0.5f;
@@ -111,7 +111,7 @@ public sealed class ClearSight : Component
         if (rig.ShowsThrown || rig.crash.Lingers || rig.ShowsCrash && rig.crash.Subject is null)
             FadeRound(eye + BeforeEye * Vectors.Unit(way), RoundEye, ground, driver);
         if (rig.ShowsBreak || rig.crash.LeavesVehicle)
-            FadeRound(eye + way / 2, RoundBreak * way.Length(), ground, driver);
+            FadeRound(eye + way / 2, roundBreak * way.Length(), ground, driver);
     }
 
     void FadeRound(Vector3 middle, float radius, SceneObject? ground, in Thrown driver)

@@ -1,5 +1,6 @@
 using Hurtle.Ragdolls;
 using Tumble.Physics;
+using Tumble.UI;
 using static Tumble.Objects.EngineObject;
 
 namespace Hurtle.Cameras;
@@ -10,12 +11,18 @@ public sealed class BreakCut : Cut
     /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
     public float distance;
 
+    /// <summary>The share of that from which he is seen in a wide window: there his arms have room.</summary>
+    public float inWide = 1;
+
     /// <summary>Degrees of the rig's tilt, from high above him to below, one run after the other if his face is seen as well; and a real second of its way round him.</summary>
     public float[] tilts = [-74, -86, -62, -100, -45];
     public float orbit = 14;
 
     /// <summary>He turns to the camera, whole, and it looks the way he flew: behind him one sees what he has hit.</summary>
     public bool facesHim;
+
+    /// <summary>What it is worth that sky and far places fill the picture round him: among what has come down one wouldn't know where he is.</summary>
+    public float openWorth;
 
     /// <summary>What it is worth that the limb is before the body, and that one sees his face: it is the joke.</summary>
     const float LimbWorth = 1.2f, FaceWorth = 3;
@@ -45,6 +52,10 @@ public sealed class BreakCut : Cut
     /// <summary>Metres by which he is above the middle: his bones are told below.</summary>
     const float Lift = 0.35f;
 
+    /// <summary>Where it looks for them, in parts of half the picture, and the metres from which on a place is far.</summary>
+    static readonly Vector2[] round = [new(-0.75f, 0.7f), new(0, 0.8f), new(0.75f, 0.7f), new(-0.85f, 0), new(0.85f, 0), new(-0.7f, -0.5f), new(0.7f, -0.5f)];
+    const float Far = 14;
+
     static readonly Predicate<RayHit> isNotHis = hit => RagdollController.Ins?.Owns(hit.Object) != true;
 
     /// <summary>So many so far: each is seen from another side.</summary>
@@ -56,6 +67,8 @@ public sealed class BreakCut : Cut
     Transform? breaking, head;
     double start;
     float tilt, yaw;
+
+    float Away => distance * (Canvas.HasRoomBeside ? inWide : 1);
 
     public override bool IsOn => breaking is not null;
 
@@ -93,7 +106,8 @@ public sealed class BreakCut : Cut
                 float worth = (facesHim ? -AheadWorth * Vector3.Dot(way, ahead)
                     : LimbWorth * Vector3.Dot(way, outwards) + FaceWorth * (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, TurnedTo(way, trunk)), way) - MathF.Abs(Vector3.Dot(way, spine)))
                         + SpreadWorth * MathF.Abs(Vector3.Dot(way, chest))) + SideWorth * MathF.Cos(float.DegreesToRadians(side - shown * NextSide)) + (next == shown % tilts.Length ? TiltWorth : 0);
-                if (worth > most && (worth -= HiddenWorth * Hidden(player + distance * way, limb, head)) > most)
+                if (worth + openWorth > most && (worth += openWorth == 0 ? 0 : openWorth * Openness(player + Away * way, way)) > most
+                    && (worth -= HiddenWorth * Hidden(player + Away * way, limb, head)) > most)
                     (best, most) = ((tilts[next], side), worth);
             }
         return best;
@@ -122,6 +136,20 @@ public sealed class BreakCut : Cut
         return hidden;
     }
 
+    /// <summary>How far one sees round him from there, 0 to 1.</summary>
+    float Openness(Vector3 eye, Vector3 way)
+    {
+        var right = Vectors.Unit(Vector3.Cross(Vector3.UnitY, -way));
+        var up = Vector3.Cross(-way, right);
+        float half = MathF.Tan(float.DegreesToRadians(NearView / 2)), open = 0;
+        foreach (var spot in round)
+        {
+            var sight = half * (spot.X * Rig.Cam.Shape * right + spot.Y * up) - way;
+            open += PhysicsWorld.Raycast(eye, sight, out var hit, Far, triggersToo: false) && isNotHis(hit) ? hit.Distance / Far : 1;
+        }
+        return open / round.Length;
+    }
+
     /// <returns>False once the game goes on.</returns>
     public override bool Frame()
     {
@@ -132,7 +160,7 @@ public sealed class BreakCut : Cut
             return false;
         }
         var place = (Rig.target!.Position + breaking.Position + head.Position) / 3 - new Vector3(0, Lift, 0);
-        Rig.Show(place, new(tilt, yaw + orbit * since, 0), distance * Vector3.UnitY);
+        Rig.Show(place, new(tilt, yaw + orbit * since, 0), Away * Vector3.UnitY);
         pose.Hold();
         if (facesHim)
             pose.Face(Rig.Cam.Transform.Position);
