@@ -10,8 +10,8 @@ static class LevelGround
     /// <summary>Metres round its middle, by which its ground may rise or fall, or lie below snow, from his place up to where it looks from, and down to where it looks.</summary>
     const float Radius = 1.4f, Unevenness = 0.15f, Above = 0.8f, Below = 3;
 
-    /// <summary>Metres from him, nearest first; where walls stand all round him, those behind them; and in how many directions.</summary>
-    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f, 10], waysThrough = [3, 6, 9, 12, 15, 18, 21];
+    /// <summary>Metres from him, nearest first; where walls stand all round him, those behind them; where he lies in the middle of a dune, those out of it; and in how many directions.</summary>
+    static readonly float[] ways = [0, 1.5f, 3, 4.5f, 6, 7.5f, 10], waysThrough = [3, 6, 9, 12, 15, 18, 21], waysOut = [26, 32, 38, 44];
     const int Directions = 8;
 
     static readonly List<Collider> found = [];
@@ -39,7 +39,9 @@ static class LevelGround
     public static Spot? Near(Vector3 place, int layers)
     {
         var (best, most) = Seek(place, ways, isThrough: false, layers);
-        return most == Seen + Lit || Seek(place, waysThrough, isThrough: true, layers) is var (other, worth) && worth <= most ? best : other;
+        if (most < Seen + Lit && Seek(place, waysThrough, isThrough: true, layers) is var (other, worth) && worth > most)
+            best = other;
+        return best ?? Seek(place, waysOut, isThrough: true, layers).Spot;
     }
 
     /// <returns>The first of the best ones, and what it is worth: below 0, there is none.</returns>
