@@ -18,6 +18,9 @@ sealed class ClearView
     /// <summary>Degrees up to which it rises for things that lie about. They become see-through as well, walls and ground don't.</summary>
     const float LiftForLooseThings = 16;
 
+    /// <summary>Degrees up to which it rises before it goes round those who have just turned their faces to it.</summary>
+    const float LiftBeforeFaces = 26;
+
     /// <summary>Real seconds between two looks, and for which a clear view is kept though a better one may have come up.</summary>
     const float LookInterval = 0.15f, KeptFor = 1.5f;
 
@@ -44,7 +47,8 @@ sealed class ClearView
     /// <param name="Body">What the camera follows: it hides nobody.</param>
     /// <param name="Head">Where his face has to be seen, too.</param>
     /// <param name="OfWinner">He turns to the camera; and the moment is short: rather than easing past a wall it cuts to the clear view.</param>
-    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body, Vector3? Head = null, bool OfWinner = false);
+    /// <param name="OfFaces">They look at it as it is: it rather rises a little than that one would see their backs until they have turned.</param>
+    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset, Body? Body, Vector3? Head = null, bool OfWinner = false, bool OfFaces = false);
 
     /// <summary>Degrees for the rig on top of its own turn. To be asked in each frame.</summary>
     public Vector3 Seek(in Shot shot)
@@ -69,6 +73,12 @@ sealed class ClearView
 
     Vector3 Find(in Shot shot)
     {
+        if (shot.OfFaces)
+            foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])
+                foreach (float lift in lifts)
+                    foreach (float side in sides)
+                        if (lift <= (looseToo ? LiftForLooseThings : LiftBeforeFaces) && IsClear(shot, new Vector3(lift, side, 0), looseToo))
+                            return new Vector3(lift, side, 0);
         foreach (bool looseToo in (ReadOnlySpan<bool>)[true, false])
             foreach (float lift in lifts)
                 foreach (float side in shot.OfWinner ? allSides : sides)

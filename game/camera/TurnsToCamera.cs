@@ -13,6 +13,9 @@ public sealed class TurnsToCamera : Component
     /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up all the way: for two who ride together, and hold on to each other.</summary>
     public bool evenTouched;
 
+    /// <summary>His own, or that of the driver whose limbs these are.</summary>
+    public Transform? head;
+
     /// <summary>Radians a second for each that his face is away from us.</summary>
     const float Eagerness = 5;
 
@@ -35,7 +38,6 @@ public sealed class TurnsToCamera : Component
     const float Hops = 0.12f;
 
     readonly List<Body> bodies = [];
-    Transform? head;
     RagdollController? driver;
     Vector3 lastVelocity;
     float free;
@@ -52,7 +54,7 @@ public sealed class TurnsToCamera : Component
         {
             Object.AllInChildren(bodies, inactiveToo: true);
         }
-        head = bodies.Count == 1 ? Transform : Faces.HeadOf(Transform);
+        head ??= bodies.Count == 1 ? Transform : Faces.HeadOf(Transform);
     }
 
     protected override void OnStep()

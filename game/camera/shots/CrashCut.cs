@@ -49,6 +49,9 @@ public sealed class CrashCut : Cut
     /// <summary>Metres that two may be apart for that, in a narrow window; and what each metre more adds, for both to stay whole in the picture.</summary>
     const float Together = 0.8f, PerMetreApart = 1.3f;
 
+    /// <summary>Metres by which the picture's middle is then above them in a narrow window: below them there would be nothing but ground.</summary>
+    const float SkyInNarrow = 0.65f;
+
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
 
@@ -66,7 +69,7 @@ public sealed class CrashCut : Cut
     Body? body;
     BetweenTwo? riders;
     double start;
-    float forTwo;
+    float forTwo, sky;
     bool showsDriver, showsBoth, isOtherSide;
 
     public override bool IsOn => crashed is not null;
@@ -109,7 +112,7 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, Turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
 
     /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
-    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, Turn, (distance + forTwo) * Vector3.UnitY, Rig.Followed, OfWinner: true);
+    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, Turn, new(0, distance + forTwo, sky), Rig.Followed, OfWinner: true, OfFaces: true);
 
     /// <summary>Over him, he in the upper half of the picture and his vehicle's crash in the lower one; halfway round him, as he is turning from where he was seen in flight to where he will be.</summary>
     void ShowBelow(Vector3 flier, Vector3 vehicle)
@@ -141,11 +144,15 @@ public sealed class CrashCut : Cut
             return false;
         if (!showsDriver)
         {
-            (forTwo, riders) = (ForTwo, Rig.target!.Object.Get<BetweenTwo>());
+            (forTwo, sky, riders) = (ForTwo, 0, Rig.target!.Object.Get<BetweenTwo>());
             CutTo(ShotOfRiders);
         }
         if (since > alone)
-            forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow + PerMetreApart * MathF.Max((riders.OrNull()?.Apart ?? 0) - Together, 0), MathF.Min(ComesNear * Clock.UnscaledDelta, 1));
+        {
+            float share = MathF.Min(ComesNear * Clock.UnscaledDelta, 1);
+            forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow + PerMetreApart * MathF.Max((riders.OrNull()?.Apart ?? 0) - Together, 0), share);
+            sky = Ease.Mix(sky, Canvas.HasRoomBeside ? 0 : SkyInNarrow, share);
+        }
         var shot = ShotOfRiders;
         Rig.Show(shot.Player, shot.Turn + Rig.PlayerView.Seek(shot), shot.Offset);
         return true;
