@@ -26,7 +26,7 @@ public sealed partial class CameraMove
     const float SceneDistance = 10, SceneTilt = 10.3f, SceneDistanceInPlace = 6.5f;
 
     /// <summary>Metres that one sees over the ground above a result; how many times as far back it goes for more; and the degrees by which he is lower then, for each time.</summary>
-    const float Strip = 0.75f, MostBack = 1.45f, Lowered = 3;
+    const float Strip = 0.75f, MostBack = 1.2f, Lowered = 3;
 
     /// <summary>Degrees up to which it turns rather than cuts.</summary>
     const float SameView = 30;
@@ -55,6 +55,7 @@ public sealed partial class CameraMove
     {
         if (Scene is not null || finishSway <= 0 || way.End is not { } goal || !portrait.HasBegun)
             return;
+        portrait.LookRound(currentTargetPosition, separateFinishTargetDelta, finishTargetRotationEuler);
         if (portrait.Stay(currentTargetPosition, goal) > SameView || Angles.Between(Transform.Rotation, targetRotation) > SameView)
             CutToView();
     }
@@ -76,7 +77,11 @@ public sealed partial class CameraMove
         if (Scene is not null)
             currentRotationEuler += portrait.SwayBeforeScene();
         else if (finishSway > 0 && way.End is { } goal)
+        {
+            if (isCut)
+                portrait.LookRound(currentTargetPosition, separateFinishTargetDelta, finishTargetRotationEuler);
             currentRotationEuler += portrait.Sway(finishSway, currentTargetPosition, goal, isCut);
+        }
         else
             CircleFinish();
     }
@@ -106,10 +111,12 @@ sealed class Portrait
     /// <summary>Radians a second of the sway.</summary>
     const float SwayRate = 0.5f;
 
-    /// <summary>Degrees between the sides that it compares; what the goal behind him is worth beside his face, and the side on which it is; and the
+    /// <summary>What the goal behind him is worth beside his face, and the side on which it is; and the
     /// share of the way to a better one that it goes in a real second.</summary>
-    const int SideStep = 20;
     const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
+
+    /// <summary>What it costs if things stand before him all over the picture.</summary>
+    const float CrowdWorth = 1.5f;
 
     /// <summary>Degrees by which the eye rises over who looks up, as from the side one would see his ear; low enough for the place behind him.</summary>
     const float OverFace = 13;
@@ -126,6 +133,7 @@ sealed class Portrait
     /// <summary>The share of the way that it goes along in a second once somebody has come to him, along the ground and up: how he jumps then is to be seen.</summary>
     const float AlongRate = 4, UpRate = 0.8f;
 
+    readonly OpenSides sides = new();
     Vector3 middle;
     float swayTime, best, side, lift;
     bool stays;
@@ -154,6 +162,9 @@ sealed class Portrait
         return new(0, Scene!.Euler.Y + SceneSway * MathF.Sin(swayTime * SwayRate), 0);
     }
 
+    /// <inheritdoc cref="OpenSides.Look"/>
+    public void LookRound(Vector3 player, Vector3 offset, Vector3 turned) => sides.Look(player, offset, turned);
+
     /// <summary>Looks for no other side any more.</summary>
     /// <returns>By how many degrees this one is elsewhere.</returns>
     public float Stay(Vector3 player, Vector3 goal)
@@ -180,9 +191,9 @@ sealed class Portrait
     float BestSide(Vector3 player, Vector3 goal)
     {
         float toGoal = CameraMove.Heading(player, goal), goalWorth = Sees(goal, player) ? GoalWorth : -GoalWorth, best = toGoal, most = float.NegativeInfinity;
-        for (int turn = 0; turn < 360; turn += SideStep)
+        for (int turn = 0; turn < 360; turn += OpenSides.Step)
         {
-            float worth = Faces.Shown(Head!, turn) + goalWorth * MathF.Cos(float.DegreesToRadians(turn - toGoal))
+            float worth = Faces.Shown(Head!, turn) - CrowdWorth * sides.Covered(turn) + goalWorth * MathF.Cos(float.DegreesToRadians(turn - toGoal))
                 + (swayTime == 0 ? 0 : StayWorth * MathF.Cos(float.DegreesToRadians(turn - side)));
             if (worth > most)
                 (best, most) = (turn, worth);

@@ -67,11 +67,18 @@ public sealed partial class RagdollController
             rigid.Velocity = velocity;
     }
 
-    void TurnOver() => ShowFace();
+    /// <summary>The result opens with a cut: from its first picture on one sees his face, if there is room for him to lie on his back.</summary>
+    void TurnOver()
+    {
+        if (HasLost && !limbs.LayOnBack(ragdollMainRigid!))
+            ShowFace();
+    }
+
+    bool HasLost => !GameManager.win && physicRagdollEnabled && ragdollMainRigid is not null;
 
     /// <summary>Who has lost and lies on his face rolls over, so that one sees it beside the result.</summary>
     /// <returns>Whether he had to.</returns>
-    public bool ShowFace() => !GameManager.win && physicRagdollEnabled && ragdollMainRigid is not null && limbs.TurnOver(ragdollMainRigid);
+    public bool ShowFace() => HasLost && limbs.RollOver(ragdollMainRigid!);
 
     /// <summary>Slows his limbs: he falls into water.</summary>
     public void EnableWaterVelocity()
@@ -87,12 +94,6 @@ public sealed partial class RagdollController
 /// <summary>The body of limbs: it hides until he tumbles, then takes the pose of the one that clips move.</summary>
 sealed class Limbs(RagdollController driver)
 {
-    /// <summary>m/s with which he hops to roll over, and radians a second of the roll: half a turn until he is down again.</summary>
-    const float Hop = 2.4f, Roll = 6.5f;
-
-    /// <summary>How far down his chest looks from which on he rolls over: 1 is straight down.</summary>
-    const float OnFace = 0.25f;
-
     readonly List<Transform> bones = [], clipBones = [];
     readonly List<Body> bodies = [];
     DontGoThroughThings guard = null!;
@@ -201,18 +202,9 @@ sealed class Limbs(RagdollController driver)
         }
     }
 
-    /// <returns>False if he doesn't lie on his face.</returns>
-    public bool TurnOver(Body middle)
-    {
-        var head = Faces.HeadOf(middle.Transform);
-        if (Vector3.Transform(Vector3.UnitZ, head.Object.Parent!.Transform.Rotation).Y > -OnFace)   // his head may have turned to us already
-            return false;
-        var axis = Vectors.Unit((head.Position - middle.Transform.Position).WithY(0)) * Roll;
-        foreach (var limb in bodies)
-        {
-            limb.Velocity = Hop * Vector3.UnitY + Vector3.Cross(axis, limb.Transform.Position - middle.Transform.Position);
-            limb.AngularVelocity = axis;
-        }
-        return true;
-    }
+    /// <inheritdoc cref="FaceUp.Roll"/>
+    public bool RollOver(Body middle) => FaceUp.Roll(bodies, middle);
+
+    /// <inheritdoc cref="FaceUp.Lay"/>
+    public bool LayOnBack(Body middle) => FaceUp.Lay(bodies, middle);
 }

@@ -29,6 +29,9 @@ public sealed class Visitor : Component
     /// <summary>Metres over the ground that are to be seen for it. Where the result leaves less, it comes smaller.</summary>
     public float tall = 0.75f;
 
+    /// <summary>It lies round him, as rings on water do, and may leave the picture: he isn't shown smaller for it.</summary>
+    public bool isAround;
+
     /// <summary>Seconds after which it touches him: then he answers, and what he wears turns with his head.</summary>
     public float touches = 0.6f;
 
@@ -85,7 +88,8 @@ public sealed class Visitor : Component
         toss *= MathF.Sqrt(room);
         Follow(1);
         Object.SetActive(true);
-        CameraMove.Instance?.Company.Add(Object);
+        if (!isAround)
+            CameraMove.Instance?.Company.Add(Object);
         var clips = Get<ClipPlayer>()!;
         clips.Play("Come");
         if (clips.Has("Stay"))

@@ -23,8 +23,10 @@ public sealed class Visitors : Component
 
     void Invite()
     {
-        if (!GameManager.win && RagdollController.Ins is { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
-            Run(Await(driver));
+        if (GameManager.win || RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
+            return;
+        CameraMove.Instance?.CutToView();
+        Run(Await(driver));
     }
 
     IEnumerator Await(RagdollController driver)

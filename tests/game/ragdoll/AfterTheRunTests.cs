@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Drawing;
@@ -76,6 +77,27 @@ public class AfterTheRunTests : DriverTest
         Assert.True(headUpright > 0.7f, $"He looks at the sky, or at his feet: {headUpright}");
         var toEye = Vectors.Unit((eye.Transform.Position - pelvis.Position).WithY(0));
         Assert.True(Vector3.Dot(toEye, Vector3.Transform(Vector3.UnitZ, pelvis.Rotation)) > 0.8f, "He looks away");
+    }
+
+    [Fact]
+    public void Who_lies_on_his_face_lies_on_his_back_at_once_and_stays_there()
+    {
+        Ground();
+        var hips = Fallen();
+        var limbs = hips.Object.AllInChildren<Body>();
+        var chest = hips.Object.Below("Chest")!.Transform;
+        if (chest.Forward.Y > 0)
+            hips.Place(hips.Position + 0.3f * Vector3.UnitY, Quaternion.CreateFromAxisAngle(Vectors.Unit(chest.Up.WithY(0)), MathF.PI) * hips.Rotation);
+        foreach (var limb in limbs)
+            (limb.Velocity, limb.AngularVelocity) = (default, default);
+        Frames(30);
+        Assert.True(chest.Forward.Y < -0.3f, $"He looks up already: {chest.Forward.Y}");
+        var place = hips.Position;
+        Assert.True(FaceUp.Lay(limbs, hips.Object.Get<Body>()!));
+        Assert.True(chest.Forward.Y > 0.3f, $"He looks down: {chest.Forward.Y}");
+        Frames(30);
+        Assert.True(chest.Forward.Y > 0.3f, $"He has rolled on: {chest.Forward.Y}");
+        Assert.True(Vector3.Distance(place, hips.Position) < 0.4f, "He was thrown away");
     }
 
     [Theory]
