@@ -37,6 +37,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     /// <summary>The moment of its first hit, in real seconds; null up to then.</summary>
     public double? HitAt { get; private set; }
 
+    /// <summary>Its player has seen enough of it.</summary>
+    internal bool IsGivenUp { get; private set; }
+
     public Transform Trans => Transform;
     public Vector3 MyPosition { get => Transform.Position; set => Chassis.MoveTo(value.Flat()); }
     public Vector2 MyVelocity { set => Chassis.Velocity = value; }
@@ -182,6 +185,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
 
     bool IPlayed.End(RunEnding how)
     {
+        IsGivenUp = how == RunEnding.GivenUp;
         if (how != RunEnding.Won)
             GameOver(destroyCar: how != RunEnding.Arrived);
         return false;

@@ -31,7 +31,7 @@ public sealed partial class SlingshotController
         {
             startSlingshotButton.OrNull()?.EnableButton();
             InitCar();
-            if (shot is { HitAt: { } hit } && driver.OrNull()?.Get<Body2D>() is { } thrown)
+            if (shot is { HitAt: { } hit, IsGivenUp: false } && driver.OrNull()?.Get<Body2D>() is { } thrown)
                 Run(LetHimLand(shot, thrown, hit));
             else
                 LookAtNextCar();
