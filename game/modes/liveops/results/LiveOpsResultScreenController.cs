@@ -35,6 +35,10 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     /// <summary>Real seconds from the end of the mission to this page, after a win and after a loss.</summary>
     public float pauseAfterWin = 1.5f, pauseAfterLoss = 1.5f;
 
+    /// <summary>What already stands over the winner before the page comes, and the real seconds from the win to it.</summary>
+    public List<SceneObject> earlyTitle = [];
+    public float earlyTitleAfter = 0.8f;
+
     protected override float Pause => IsLost ? pauseAfterLoss : pauseAfterWin;
     protected override bool IsCheered => !IsLost;
 
@@ -53,7 +57,30 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     }
 
     /// <summary>Up to the page, and over it.</summary>
-    void Cheer() => confetti.OrNull()?.Show(pauseAfterWin + Confetti);
+    void Cheer()
+    {
+        confetti.OrNull()?.Show(pauseAfterWin + Confetti);
+        if (earlyTitle.Count > 0)
+            Run(ShowTitle());
+    }
+
+    IEnumerator ShowTitle()
+    {
+        yield return Wait.RealSeconds(earlyTitleAfter);
+        if (!showBoardAnimOnlyOnce)
+            yield break;   // the page is there
+        WriteWinTitle();
+        earlyTitle.SetActive(true);
+    }
+
+    void WriteWinTitle()
+    {
+        bool isLast = Missions is { allMissionsDone: true };
+        missionBadge.OrNull()?.SetActive(!isLast);
+        seriesBadge.OrNull()?.SetActive(isLast);
+        Write(congratulationsText, LocalizeString.Upper(isLast
+            ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
+    }
 
     protected override void ShowKeys()
     {
@@ -92,14 +119,14 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
             RateMeController.Instance?.TryForceRateMeOnNextAttempt();
         missionsCompletedSceneObject.OrNull()?.SetActive(isLast);
         nextRewardSceneObject.OrNull()?.SetActive(!isLast);
-        missionBadge.OrNull()?.SetActive(!isLast);
-        seriesBadge.OrNull()?.SetActive(isLast);
         missionsCompletedTxt.OrNull()?.SetParameter(0, Digits.Grouped(Missions?.missionsCount ?? 0));
         nextSeriesTxt.OrNull()?.SetParameter(0, Digits.Grouped((Missions?.variantIndex ?? 0) + 1));
         if (!isLast)
             Write(nextRewardTxt, Digits.Grouped(Missions!.Pay(next)));
-        Write(congratulationsText, IsLost ? FailTitle() : LocalizeString.Upper(Missions is { allMissionsDone: true }
-            ? LocalizeString.GetLocalize("all_missions_done", "All missions done!") : LocalizeString.GetLocalize("mission_completed", "Mission completed!")));
+        if (IsLost)
+            Write(congratulationsText, FailTitle());
+        else
+            WriteWinTitle();
     }
 
     /// <summary>Never the same twice in a row.</summary>
