@@ -11,6 +11,9 @@ namespace Hurtle.Screens;
 /// </summary>
 public sealed class FitsAbove : Component
 {
+    /// <summary>Who has lost, where the game's camera doesn't follow a driver of its own.</summary>
+    public SceneObject? figure;
+
     /// <summary>What is free, from the canvas's top and to either side of its middle.</summary>
     public float top = 150, bottom = 755, aside = 500;
 
@@ -26,6 +29,8 @@ public sealed class FitsAbove : Component
     /// <summary>Real seconds in which it goes in as fast: the camera is still on its way from the last close-up.</summary>
     const float Settling = 1;
 
+    static readonly List<SceneObject> alone = [];
+
     readonly List<MeshRenderer> own = [], others = [];
     SideBySide frame = null!;
     SceneObject? player;
@@ -39,11 +44,13 @@ public sealed class FitsAbove : Component
 
     protected override void OnLateFrame()
     {
-        if (Canvas.HasRoomBeside || CameraMove.Instance is not { } rig || rig.Cam != Camera.Shown || Find(rig) is not { } hero || !Alive(hero))
+        var rig = CameraMove.Instance;
+        if (Canvas.HasRoomBeside || Camera.Shown is not { } camera || (figure ?? (rig?.Cam == camera ? Find(rig) : null)) is not { } hero || !Alive(hero))
             return;
-        if (hero != player || company != rig.Company.Count)
-            Meet(hero, rig.Company);
-        if (Extent(rig.Cam) is not { } extent)
+        var with = rig?.Company ?? alone;
+        if (hero != player || company != with.Count)
+            Meet(hero, with);
+        if (Extent(camera) is not { } extent)
             return;
         shown = isThere ? (-Follow(-shown.Min, -extent.Min), Follow(shown.Max, extent.Max)) : extent;
         isThere = true;

@@ -1,23 +1,27 @@
 using Tumble.Animation;
+using Tumble.Drawing;
 
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>
-/// What the race is to one of the drivers, for all to see. Most forms hide him, so he climbs on the roof: before the race, for a moment after a
-/// perfect switch or when he takes the lead, and after the race. The figure stands below this; its clips are the acts.
+/// What the race is to one of the drivers, for all to see. Most forms would hide him, so he is on the roof: he rides there, is glad of a perfect
+/// switch and of the lead, and after the race he celebrates. The figure stands below this; its clips are the acts.
 /// </summary>
 public sealed class Acrobat : Component
 {
     public sealed class Act
     {
-        /// <summary>The clip; none, and he stays in his seat.</summary>
-        public string clip = "";
+        /// <summary>Its clips, another one each time; none, and he does nothing.</summary>
+        public List<string> clips = [];
 
-        /// <summary>Seconds after which he is back in his seat; 0: he stays up there.</summary>
+        /// <summary>Seconds after which he rides on; 0: he goes on with it.</summary>
         public float seconds;
 
         /// <summary>He looks at who follows, which before and in the race is the player.</summary>
         public bool looksBack;
+
+        /// <summary>He turns to whoever looks at the picture, wherever that is seen from.</summary>
+        public bool facesUs;
     }
 
     /// <summary>Seconds in which he grows out of the roof.</summary>
@@ -29,7 +33,10 @@ public sealed class Acrobat : Component
     /// <summary>The driver is the rival's.</summary>
     public bool itsOpponent;
 
-    /// <summary>His acts: at the start, after a perfect switch, as he takes the lead near the other, on ground that his form can't stand, past the line, at his place behind it, and as he has lost.</summary>
+    /// <summary>In the race; without a clip he sits in his form.</summary>
+    public Act rides = new();
+
+    /// <summary>His other acts: at the start, after a perfect switch, as he takes the lead near the other, on ground that his form can't stand, past the line, at his place behind it, and as he has lost.</summary>
     public Act waits = new(), perfect = new(), leads = new(), sinks = new(), wins = new(), arrives = new(), loses = new();
 
     /// <summary>Clips in which he cheers: another one below each arch, and at his place after the act there.</summary>
@@ -93,7 +100,7 @@ public sealed class Acrobat : Component
         Show(waits);
     }
 
-    void Start(CarType player, CarType opponent, IReadOnlyList<CarType> forms) => SitDown();
+    void Start(CarType player, CarType opponent, IReadOnlyList<CarType> forms) => Ride();
 
     void Switch(CarType next, bool itsPerfect, int perfectCount)
     {
@@ -114,11 +121,11 @@ public sealed class Acrobat : Component
             Calm(chunk);
     }
 
-    /// <summary>Back to his seat, once his form stands the ground.</summary>
+    /// <summary>He rides on, once his form stands the ground.</summary>
     void Calm(ChunkType? chunk)
     {
         if (isUp && act == sinks && Alive(form) && chunk is not null && chunk.IsHomeOf(form.MyCarType))
-            SitDown();
+            Ride();
     }
 
     void Pass(int arch)
@@ -140,7 +147,7 @@ public sealed class Acrobat : Component
     {
         if (form.OrNull()?.fate is not { Length: > 0 } fate)
             return;
-        Show(new Act { clip = fate });
+        Show(new Act { clips = [fate] });
         figure[fate]!.Time = CarType.InTheAir;
     }
 
@@ -156,7 +163,7 @@ public sealed class Acrobat : Component
 
     void Show(Act next)
     {
-        if (next.clip.Length == 0 || !Alive(form))
+        if (!Alive(form) || Rota.Next(next.clips, static clip => clip) is not { } clip)
             return;
         act = next;
         if (!isUp)
@@ -166,12 +173,17 @@ public sealed class Acrobat : Component
         isUp = true;
         form.LetDriverOut(true);
         figure.Object.SetActive(true);
-        figure.CrossFade(act.clip, 0.12f);
+        figure.CrossFade(clip, 0.12f);
         Stand();
     }
 
-    void SitDown()
+    void Ride()
     {
+        if (rides.clips.Count > 0)
+        {
+            Show(rides);
+            return;
+        }
         isUp = false;
         figure.Object.SetActive(false);
         form.OrNull()?.LetDriverOut(false);
@@ -184,7 +196,7 @@ public sealed class Acrobat : Component
         if (!isUp)
             return;
         if (act.seconds > 0 && Clock.Now > since + act.seconds)
-            SitDown();
+            Ride();
         else
             Stand();
     }
@@ -193,17 +205,21 @@ public sealed class Acrobat : Component
     {
         float ahead = race.OpponentCurrentCar!.WorldPosition.X - race.CurrentCar!.WorldPosition.X;
         bool leadsNow = itsOpponent ? ahead > 0 : ahead < 0;
-        if (leadsNow && !isAhead && MathF.Abs(ahead) < near && !isUp)
+        if (leadsNow && !isAhead && MathF.Abs(ahead) < near && (!isUp || act == rides))
             Show(leads);
         isAhead = leadsNow;
     }
+
+    static float Yaw(Vector3 way) => 180 / MathF.PI * MathF.Atan2(way.X, way.Z);
 
     void Stand()
     {
         if (!Alive(form) || !Alive(form.perch))
             return;
         float size = Ease.Smooth(0, 1, (Clock.Now - since) / Grows);
-        figure.Transform.Place(form.perch.Position, form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? 180 : 0, 0));
+        figure.Transform.Place(form.perch.Position, act.facesUs && Camera.Shown is { } eye
+            ? Angles.ToTurn(0, Yaw(eye.Transform.Position - form.perch.Position), 0)
+            : form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? 180 : 0, 0));
         figure.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f) * scale);
     }
 }

@@ -3,8 +3,8 @@ namespace Hurtle.Modes.MatchRace;
 /// <summary>After a race that the player has won the rival comes after him, to sulk behind him. It stands on his lane, and moves that.</summary>
 public sealed class RivalVisit : Component
 {
-    /// <summary>Metres ahead of the player at which he stops.</summary>
-    public float besideWinner = -5;
+    /// <summary>Metres ahead of the player at which he stops; in a wide window further back, where the result doesn't cover him.</summary>
+    public float besideWinner = -5, besideWhenWide = -6;
 
     /// <summary>Seconds that he is behind a player who drives on.</summary>
     public float behind = 0.9f;
@@ -30,7 +30,8 @@ public sealed class RivalVisit : Component
     {
         if (CarTypeController.Instance is not { CurrentCar: { } player, OpponentCurrentCar: { } form })
             return;
-        place = Spring.Damp(place, player.WorldPosition.X + besideWinner, ref speed, behind, Clock.Delta);
+        float beside = Tumble.UI.Canvas.HasRoomBeside ? besideWhenWide : besideWinner;
+        place = Spring.Damp(place, player.WorldPosition.X + beside, ref speed, behind, Clock.Delta);
         height = Spring.Damp(height, 0, ref climb, behind / 2, Clock.Delta);
         Transform.Position += new Vector3(place, height, 0) - form.WorldPosition with { Z = 0 };
     }

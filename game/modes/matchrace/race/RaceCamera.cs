@@ -17,8 +17,8 @@ public sealed class RaceCamera : Component
         public Vector3 turn;
         public float fieldOfView = 52;
 
-        /// <summary>Degrees by which it looks further down once the panel lies below his face, and not beside it.</summary>
-        public float below;
+        /// <summary>Degrees by which it looks further down once the panel lies below his face, and not beside it, and how many times as far away it is then.</summary>
+        public float below, far = 1;
 
         /// <summary>Seconds that the camera takes to get there, and seconds before it sets off.</summary>
         public float seconds = 0.8f, delay;
@@ -29,16 +29,16 @@ public sealed class RaceCamera : Component
     /// <summary>How far a swing round the form shortens the arm.</summary>
     const float Bend = 0.35f;
 
-    public Shot menu = new(), race = new(), won = new(), lost = new();
+    public Shot menu = new(), race = new(), lost = new();
+
+    /// <summary>Of who has won, in turn; and in such a window, where the result is beside him.</summary>
+    public Shot[] won = [], wideWon = [];
 
     /// <summary>In the race, where the window has room beside the canvas: from nearer, as both lanes are in the picture anyhow.</summary>
     public Shot wideRace = new();
 
     /// <summary>On the winner's way through the arches, from his soles: his form may be as tall as it likes. Every few arches it is seen from the next one.</summary>
     public Vector3[] finishes = [];
-
-    /// <summary>The share of the way to the winner in such a window: there he can be larger.</summary>
-    public float nearerWhenWide = 0.78f;
 
     /// <summary>Arches from one of them to the next.</summary>
     const int Arches = 2;
@@ -111,10 +111,11 @@ public sealed class RaceCamera : Component
     {
         if (CarTypeController.Instance is not { CurrentCar: { } car } race)
             return;
-        if (race.ItsVictory)
-            GoTo(FromFace(won, FaceOnRoof(car), Tumble.UI.Canvas.HasRoomBeside ? nearerWhenWide : 1, hasPanel: true));
-        else
+        var shots = Tumble.UI.Canvas.HasRoomBeside ? wideWon : won;
+        if (!race.ItsVictory)
             GoTo(FromFace(lost, car.lostFace, car.lostSize, hasPanel: true));
+        else if (shots.Length > 0)
+            GoTo(FromFace(shots[finish % shots.Length], FaceOnRoof(car), 1, hasPanel: true));
     }
 
     void ShowLoser()
@@ -129,11 +130,15 @@ public sealed class RaceCamera : Component
         return Alive(car.perch) ? car.perch.LocalPosition + Chin * CarType.DriverHeight * Vector3.UnitY : car.top * Vector3.UnitY;
     }
 
-    static Shot FromFace(Shot shot, Vector3 face, float size, bool hasPanel) => new()
+    static Shot FromFace(Shot shot, Vector3 face, float size, bool hasPanel)
     {
-        at = face + size * shot.at, turn = shot.turn + (hasPanel && !Tumble.UI.Canvas.HasRoomBeside ? shot.below : 0) * Vector3.UnitX,
-        fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay,
-    };
+        bool isAbove = hasPanel && !Tumble.UI.Canvas.HasRoomBeside;
+        return new()
+        {
+            at = face + size * (isAbove ? shot.far : 1) * shot.at, turn = shot.turn + (isAbove ? shot.below : 0) * Vector3.UnitX,
+            fieldOfView = shot.fieldOfView, seconds = shot.seconds, delay = shot.delay,
+        };
+    }
 
     /// <summary>At who stands on his form's roof, and on as much above him as he leaps.</summary>
     Shot OnRoof(CarType car, float leaps, float seconds = 0)
