@@ -141,6 +141,20 @@ public class CarTests : GameTest
     }
 
     [Fact]
+    public void Each_hard_blow_costs_it_a_part_for_the_eye_alone()
+    {
+        LoadMain();
+        var sheds = CarController.Instance!.Get<ShedsParts>()!;
+        int all = sheds.parts.Length;
+        for (int left = all - 1; left >= -1; left--)
+        {
+            sheds.Lose(default);
+            Assert.Equal(Math.Max(left, 0), sheds.parts.Count(static part => part.Enabled));
+        }
+        Assert.All(sheds.parts, static part => Assert.False(part.Get<Part2D>()!.AllJointsAreBreaked));
+    }
+
+    [Fact]
     public void A_car_that_stops_short_throws_its_driver_off_the_roof_another_way_each_run()
     {
         Vector3 Fall()

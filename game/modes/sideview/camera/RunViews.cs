@@ -14,6 +14,9 @@ public sealed class RunViews : Component
 {
     public sealed class View
     {
+        /// <summary>By which one of several is known again.</summary>
+        public string name = "";
+
         /// <summary>Degrees that the rig is turned.</summary>
         public Vector3 turn;
 
@@ -34,6 +37,10 @@ public sealed class RunViews : Component
 
     /// <summary>From the first hit on: nearer, with less ground.</summary>
     public View? afterHit;
+
+    /// <summary>A hard blow is seen in one of these, each time in another, and for so many real seconds.</summary>
+    public View[] atBlow = [];
+    public float blowSeconds = 1.5f;
 
     /// <summary>From the end of a lost run to its result: one sees what becomes of the driver.</summary>
     public View? atRest;
@@ -57,6 +64,8 @@ public sealed class RunViews : Component
     public Camera eye = null!;
 
     View from = null!, to = null!;
+    View? blow;
+    double blowAt;
     float share = 1;
     CameraMove2D? rig;
 
@@ -98,7 +107,26 @@ public sealed class RunViews : Component
         }
     }
 
-    View OnTheWay(CarController car) => (!car.AfterJump ? onSlope : car.HasStopped ? atRest : car.HasHit ? afterHit : null) ?? inRun;
+    View OnTheWay(CarController car) =>
+        (!car.AfterJump ? onSlope : car.HasStopped ? atRest : !car.HasHit ? null : AfterBlow(car) ?? afterHit) ?? inRun;
+
+    View? AfterBlow(CarController car)
+    {
+        if (blow is null || Clock.RealSince(blowAt) >= blowSeconds)
+            return null;
+        const float Before = 1.7f, High = 2.6f, Far = 9;
+        if (blow.turn.Y < 0 && PhysicsWorld2D.Raycast(car.MyPosition.Flat() + new Vector2(Before, High), Vector2.UnitX, out _, Far, SideLayers.Things))
+            blow = Array.Find(atBlow, static view => view.turn.Y >= 0) ?? afterHit;   // a wall would come between
+        return blow;
+    }
+
+    /// <summary>Something has hit the car hard: one sees the driver's face from ahead.</summary>
+    internal void ShowBlow()
+    {
+        if (blow is null || Clock.RealSince(blowAt) >= blowSeconds)
+            blow = Rota.Next(atBlow, static view => view.name);
+        blowAt = Clock.RealTime;
+    }
 
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
@@ -128,11 +156,11 @@ public sealed class RunViews : Component
             KeepAbove(least, eye.Transform.Position);
     }
 
-    /// <summary>After a loss the eye looks back at the car from further on: where the way rises there, its edge would hide the car.</summary>
+    /// <summary>After a blow, and after a loss, the eye looks back at the car from further on: where the way rises there, its edge would hide the car.</summary>
     void KeepAbove(float least, Vector3 place)
     {
         const float Over = 1.6f, Highest = 9, Deep = 12;
-        if ((to == afterLoss || to == afterLoss.wide || to == atRest || to == atRest?.wide) && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
+        if (to.turn.Y < 0 && !FinishTrigger.IsDone && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
             least = MathF.Max(least, way.Point.Y + Over);
         if (place.Y < least)
             eye.Transform.Position = place with { Y = least };

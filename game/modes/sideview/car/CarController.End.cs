@@ -134,7 +134,7 @@ public sealed partial class CarController
         leapsUntil = Clock.Now + seconds;
     }
 
-    /// <summary>The wheels come off, and the driver; a car that stood on them comes down on its belly.</summary>
+    /// <summary>The wheels come off, more parts, and the driver; a car that stood on them comes down on its belly.</summary>
     void BreakDown(bool stands)
     {
         belly.OrNull()?.SetActive(stands);
@@ -142,6 +142,7 @@ public sealed partial class CarController
             Chassis.Collapse();
         else
             Chassis.LetWheelsGo();
+        Get<ShedsParts>()?.Lose(carRigid.Velocity, count: 2);
         Chassis.Driver.OrNull()?.Get<RoofFalls>()?.Begin(carRigid);
     }
 

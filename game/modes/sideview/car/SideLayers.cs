@@ -7,6 +7,7 @@ static class SideLayers
 {
     public static int Car => Layers.Named("car2D");
     public static int CarPart => Layers.Named("carPart2D");
+    public static int Things => Layers.Mask("Default");
     public static int Ground => Layers.Mask("ground2D");
 
     /// <summary>The layers of all that a wheel can stand on.</summary>

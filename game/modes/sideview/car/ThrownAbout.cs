@@ -5,19 +5,23 @@ namespace Hurtle.Modes.Sideview;
 
 /// <summary>
 /// On a <see cref="RoofDriver"/>: each blow to his car throws him over its roof, and he swings back like a skittle. Where it loses much speed he
-/// flies out, and comes down in his seat again. For the eye alone.
+/// flies out, and comes down in his seat again, or first somewhere else on the car. On a car that turns over he runs along on whatever is up. All
+/// the time he looks at the player. For the eye alone.
 /// </summary>
 public sealed class ThrownAbout : Component
 {
     /// <param name="Clip">What he does in the air.</param>
     /// <param name="Turns">How often he turns over, below 0 the other way.</param>
     /// <param name="Rise">Metres.</param>
-    sealed record Flight(string Name, string Clip, float Turns, float Rise, float Seconds);
+    /// <param name="Stay">Where he stays for most of that time, in metres from his seat: towards the player, up, and ahead.</param>
+    sealed record Flight(string Name, string Clip, float Turns, float Rise, float Seconds, Vector3 Stay = default);
 
     static readonly Flight[] flights =
     [
         new("roof: wheel ahead", "Fly", -1, 1.3f, 1), new("roof: wheel back", "Fly", 1, 1.3f, 1),
         new("roof: cork", "Shaken", 0, 1.5f, 0.95f), new("roof: two wheels", "Fly", -2, 1.6f, 1.25f),
+        new("roof: on the bonnet", "Daze", 0, 0.7f, 1.5f, new(0.1f, -0.12f, 1.05f)), new("roof: at the door", "Tumble", 0, 0.5f, 1.4f, new(0.95f, -0.3f, 0.1f)),
+        new("roof: stands on it", "Shaken", 0, 0.5f, 1.4f, new(0, 0.62f, 0)), new("roof: on the boot", "Shaken", 0, 0.7f, 1.4f, new(0.3f, 0.1f, -0.65f)),
     ];
 
     /// <summary>Degrees a second that he turns for each m/s that a blow takes from the car, and the furthest that he leans ahead and back.</summary>
@@ -36,24 +40,36 @@ public sealed class ThrownAbout : Component
     /// <summary>m/s below which the car is about to stop: then he stays, and is thrown off for good.</summary>
     const float Slow = 4;
 
+    /// <summary>How little the car's roof may be up before he leaves his seat for what is, and the share of the way there that he makes in a second.</summary>
+    const float Overturned = 0.25f, Climbs = 9;
+
+    /// <summary>Metres from the car's middle to its roof, its belly, and its ends.</summary>
+    const float Roof = 0.85f, Belly = 0.5f, End = 1.6f;
+
+    /// <summary>The share of the way to the player's eye by which he turns in a second.</summary>
+    const float Looks = 7;
+
     /// <summary>What pulls him upright, per second squared, and how much of his swing is lost in a second.</summary>
     const float Pull = 110, Loss = 4;
 
-    Transform figure = null!;
+    Transform figure = null!, head = null!;
+    RoofDriver driver = null!;
     Vector3 feet;
     Body2D? car;
     Vector2 before;
-    float lean, turning, shaken, since = float.PositiveInfinity, satAt;
+    float lean, turning, shaken, since = float.PositiveInfinity, satAt, facing, climbed;
     Flight flight = flights[0];
 
     internal bool IsShaken => shaken > 0;
 
     /// <summary>The clip that he shows in the air; null while he sits.</summary>
-    internal string? Aloft => since < flight.Seconds ? flight.Clip : null;
+    internal string? Aloft => climbed > 0.5f ? "Shaken" : since < flight.Seconds ? flight.Clip : null;
 
     protected override void OnFirstFrame()
     {
-        figure = Get<RoofDriver>()!.figure.Transform;
+        driver = Get<RoofDriver>()!;
+        figure = driver.figure.Transform;
+        head = figure.Object.AllInChildren<MeshRenderer>().First(static bone => bone.Object.Name == "Skull").Transform;
         feet = figure.LocalPosition;
         car = Object.InParents<ISlungOrDriven>()?.Chassis.Body;
     }
@@ -84,20 +100,53 @@ public sealed class ThrownAbout : Component
         if (satAt - speed < hard || speed < Slow || GameRun.Now.IsFinished)
             return;
         (since, flight) = (0, Rota.Next(flights, static one => one.Name)!);
+        RunViews.Known?.ShowBlow();
+        car!.Get<ShedsParts>()?.Lose(car.Velocity);
     }
 
     protected override void OnFrame()
     {
         shaken -= Clock.Delta;
         since += Clock.Delta;
-        if (Get<RoofDriver>() is not { IsInSeat: true })
-            (lean, turning) = (0, 0);
+        if (!driver.IsInSeat)
+            (lean, turning, climbed) = (0, 0, 0);
         turning -= (lean * Pull + turning * Loss) * Clock.Delta;
         lean = Math.Clamp(lean + turning * Clock.Delta, furthest.Y, furthest.X);
+        Face();
         float share = MathF.Min(since / flight.Seconds, 1);
-        figure.LocalRotation = Somersault(share) * Angles.ToTurn(lean * share, 0, 0);
+        figure.LocalRotation = Somersault(share) * Angles.ToTurn(lean * share, 0, 0) * Angles.ToTurn(0, facing, 0);
         figure.LocalPosition = Vector3.Transform(feet, figure.LocalRotation)   // about his hips
-            + new Vector3(0, 4 * flight.Rise * share * (1 - share), 0);
+            + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.Rise * share * (1 - share)) + flight.Stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
+        if (driver.IsInSeat)
+            StandOnWhatIsUp();
+    }
+
+    /// <summary>His clips look at an eye behind the car: seen from elsewhere he turns round.</summary>
+    void Face()
+    {
+        float wanted = 0;
+        if (driver.IsInSeat && GameRun.Now is { IsOn: true, IsFinished: false } && CarController.Known is { HasHit: true } && Camera.Shown is { } eye)
+            wanted = Angles.Between(Yaw(figure, head.Forward), Yaw(Transform, eye.Transform.Position - Transform.Position));
+        facing += Angles.Between(facing, wanted) * MathF.Min(Looks * Clock.Delta, 1);
+    }
+
+    static float Yaw(Transform seenFrom, Vector3 way)
+    {
+        var local = seenFrom.ToLocalDirection(way);
+        return MathF.Atan2(local.X, local.Z) * 180 / MathF.PI;
+    }
+
+    /// <summary>Under an overturned car nobody would see him.</summary>
+    void StandOnWhatIsUp()
+    {
+        var (up, ahead) = (Transform.Up.Y, MathF.Abs(Transform.Forward.Y));
+        bool isOver = up < Overturned && GameRun.Now.IsOn && CarController.Known is { HasHit: true };
+        climbed = Ease.Mix(climbed, isOver ? 1 : 0, Climbs * Clock.Delta);
+        if (climbed < 0.01f || !Alive(car))
+            return;
+        float high = MathF.Max(up > 0 ? up * Roof : -up * Belly, ahead * End);
+        var upright = Angles.ToTurn(0, 90 + facing, 0);
+        figure.Place(Vector3.Lerp(figure.Position, car.Transform.Position + new Vector3(0, high, 0), climbed), Quaternion.Slerp(figure.Rotation, upright, climbed));
     }
 
     /// <summary>Round the line of sight: so one sees his face all the time.</summary>

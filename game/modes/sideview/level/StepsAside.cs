@@ -1,10 +1,12 @@
+using Tumble.Physics2D;
+
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
 /// Where all is seen from the side, what a car runs into would hide it. So a wall goes aside as its first <see cref="WallBrick2D"/> is hit:
 /// across the way, where physics in the plane has nothing to say. So does a <see cref="RoofDriver"/> who leaves his car.
 /// </summary>
-public sealed class StepsAside : Component
+public sealed class StepsAside : Component, IContactEntered2D
 {
     /// <summary>How many metres it moves away from the eye; below 0 towards it. What is below it goes along.</summary>
     public float metres = 4;
@@ -12,9 +14,18 @@ public sealed class StepsAside : Component
     /// <summary>Seconds of game time that it takes.</summary>
     public float seconds = 0.7f;
 
+    /// <summary>It goes by itself as soon as a car touches it, and not only with its wall.</summary>
+    public bool whenHit;
+
     float share;
 
     protected override void OnCreated() => Enabled = false;
+
+    public void OnContactEntered(Contact2D contact)
+    {
+        if (whenHit && contact.OtherCollider.Object.Layer is var layer && (layer == SideLayers.Car || layer == SideLayers.CarPart))
+            Begin();
+    }
 
     internal void Begin() => Enabled = share < 1;
 
