@@ -23,12 +23,13 @@ public sealed class Moods : Component
     Body? body;
     Vector3 speed;
     float hurtUntil, seenUntil;
-    bool isTouched, wasHurt;
+    bool isTouched, wasHurt, feelsAll;
 
     protected override void OnCreated()
     {
         var skull = Object.Parent!;
         (head, body) = (skull.Get<MeshRenderer>(), skull.Get<Body>());
+        feelsAll = body is not null && skull.Get<InjuryScript>() is null;
         InjuryScript.OnBoneHit += Touch;
         RagdollSkeleton.BoneInjuredEvent += Break;
     }
@@ -47,7 +48,7 @@ public sealed class Moods : Component
     {
         if (body is not { IsKinematic: false })
             return;
-        if (isTouched && Vector3.Distance(body.Velocity, speed) > Blow)
+        if ((isTouched || feelsAll) && Vector3.Distance(body.Velocity, speed) > Blow)
             Hurt();
         isTouched = false;
         speed = Ease.Mix(speed, body.Velocity, Used);
@@ -70,9 +71,12 @@ public sealed class Moods : Component
             face.surface = head.surface;   // it stays solid in the X-ray, as his head does
     }
 
+    /// <summary>Riders of the lighter kind fly as soon as they fall free, and have no bones that would tell of a touch.</summary>
+    bool IsThrown => feelsAll ? body is { IsKinematic: false } : RagdollController.Ins is { ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true };
+
     List<MeshRenderer>? Felt =>
         GameRun.Now.IsWon || GameManager.win ? won
-        : RagdollController.Ins is not ({ ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true }) ? null
+        : !IsThrown ? null
         : !wasHurt ? flying
         : Clock.Now < hurtUntil || Clock.Real < seenUntil ? hurt
         : GameRun.Now.IsOver ? lost
