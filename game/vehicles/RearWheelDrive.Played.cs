@@ -9,7 +9,8 @@ public sealed partial class RearWheelDrive : IRosterVehicle, IVehicle
 {
     Body? IPlayed.Body => rigid;
     Vector3 IPlayed.Position => HeroPosition;
-    Transform? IPlayed.Head => ragdollController.OrNull()?.Head;
+    Transform? IPlayed.Head => Alive(ragdollController) ? ragdollController.Head : riders.OrNull()?.head.OrNull();
+    Transform? IPlayed.FriendsHead => riders.OrNull()?.otherHead.OrNull();
     int IPlayed.Distance => currentDistance;
     int? IPlayed.Way => gauge?.Way;
     bool IPlayed.HasDriver => Alive(ragdollController);

@@ -1,3 +1,4 @@
+using Hurtle.Ragdolls;
 using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
@@ -27,6 +28,7 @@ public sealed partial class RearWheelDrive
         onCreatedDone = true;
         instance.Value = this;
         trans = Transform;
+        riders = Object.InChildren<BetweenTwo>();
         rigid = Get<Body>();
         constForce = Get<ConstantForce>();
         destroyObjects.SetActive(false);

@@ -65,6 +65,7 @@ public sealed partial class RearWheelDrive : Component
     internal ConstantForce? constForce;
     internal VehicleWheels wheelSet = null!;
     internal SpeedGauge gauge = null!;
+    BetweenTwo? riders;
     internal Throttle throttle = null!;
     internal DragInput drag = null!;
     internal FlyingBoost boost = null!;

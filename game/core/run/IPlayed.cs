@@ -20,6 +20,9 @@ public interface IPlayed
     /// <summary>The joint of his head, for what must not lie over his face; null for what has none.</summary>
     Transform? Head => null;
 
+    /// <summary>That of who rides along, if there is somebody whose face counts as much.</summary>
+    Transform? FriendsHead => null;
+
     /// <summary>m/s</summary>
     Vector3 Velocity => Body.OrNull()?.Velocity ?? default;
 

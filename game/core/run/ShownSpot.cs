@@ -11,7 +11,7 @@ public readonly record struct ShownSpot(Vector2 Middle, float Radius)
     /// <summary>Metres from the joint of a head to its middle, and from there to the ears, of who isn't scaled.</summary>
     const float Neck = 0.24f, Ears = 0.36f;
 
-    /// <summary>The player on the run's canvas, from his head to his hips; null where one sees none.</summary>
+    /// <summary>The player on the run's canvas, from his head to his hips, or to his friend's head; null where one sees none.</summary>
     public static ShownSpot? Player
     {
         get
@@ -20,7 +20,7 @@ public readonly record struct ShownSpot(Vector2 Middle, float Radius)
                 || Camera.Shown is not { } camera || camera.ToViewport(head.Position).Z < camera.near)
                 return null;
             var (face, ears) = Measure(head);
-            var middle = (face + played.Position) / 2;
+            var middle = (face + (played.FriendsHead is { } friend ? Measure(friend).Face : played.Position)) / 2;
             return At(middle, Vector3.Distance(middle, face) + ears, canvas, camera);
         }
     }

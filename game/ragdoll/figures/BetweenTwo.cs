@@ -5,6 +5,9 @@ public sealed class BetweenTwo : Component
 {
     public Transform first = null!, second = null!;
 
+    /// <summary>Their heads, which nothing that is told may cover.</summary>
+    public Transform? head, otherHead;
+
     /// <summary>Metres from the first at which it stays, however far off the second one is.</summary>
     public float most = 2;
 
