@@ -24,6 +24,9 @@ public sealed class BreakCut : Cut
     /// <summary>What it is worth that sky and far places fill the picture round him: among what has come down one wouldn't know where he is.</summary>
     public float openWorth;
 
+    /// <summary>Degrees by which it then looks past that, one run after the other: along a wall there is more to be seen than a wall.</summary>
+    public float[] past = [0];
+
     /// <summary>What it is worth that the limb is before the body, and that one sees his face: it is the joke.</summary>
     const float LimbWorth = 1.2f, FaceWorth = 3;
 
@@ -97,7 +100,7 @@ public sealed class BreakCut : Cut
         var outwards = Vectors.Unit((limb.Position - player).WithY(0));
         var trunk = StarPose.TrunkOf(head, limb);   // as he will be spread, whatever heap he is now
         var (spine, chest) = (Vector3.Transform(Vector3.UnitY, trunk), Vector3.Transform(Vector3.UnitZ, trunk));
-        var ahead = Vectors.Unit(Rig.Cam.Transform.Forward.WithY(0));   // so far he was seen from behind
+        var ahead = Vector3.Transform(Vectors.Unit(Rig.Cam.Transform.Forward.WithY(0)), Angles.ToTurn(0, past[shown % past.Length], 0));   // so far he was seen from behind
         var (best, most) = ((tilts[0], 0f), float.NegativeInfinity);
         for (int next = 0; next < tilts.Length; next++)
             for (int side = 0; side < 360; side += SideStep)

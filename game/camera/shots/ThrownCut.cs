@@ -20,6 +20,9 @@ public sealed class ThrownCut : Cut
     /// <summary>In every other run the other side comes first, for games whose ways are straight: there all would look alike.</summary>
     public bool changesSides;
 
+    /// <summary>As many metres of free room it is worth that one sees his face from there, as after a broken bone, which a wall may throw back past the camera.</summary>
+    public float faceWorth;
+
     /// <summary>Metres by which the picture's middle is ahead of him as he flies, and below him: his bones are told there.</summary>
     public float lead = 1, below = 0.5f;
 
@@ -117,14 +120,16 @@ public sealed class ThrownCut : Cut
     /// <returns>The room there.</returns>
     float FindSide(Vector3 at, Vector3 velocity)
     {
-        float most = -1, found = 0;
+        float most = float.NegativeInfinity, found = 0;
+        var head = faceWorth > 0 ? Faces.HeadOf(Rig.target!) : null;
         foreach (float part in sides)
         {
             float room = Room(at, part * first), free = MathF.Min(room, Room(at, part * first, looseToo: true));
             float soon = MathF.Min(free, Room(at + LooksAhead * velocity.WithY(0), part * first));
-            if (free + soon <= most + 0.1f)
+            float worth = free + soon + (head is null ? 0 : faceWorth * Faces.Shown(head, Way(heading + part * first)));
+            if (worth <= most + 0.1f)
                 continue;
-            (most, found, aside) = (free + soon, room, part * first);
+            (most, found, aside) = (worth, room, part * first);
         }
         return found;
     }

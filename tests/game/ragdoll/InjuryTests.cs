@@ -176,4 +176,30 @@ public class InjuryTests : DriverTest
         var next = Templates.Instantiate("boards/parts/broken_bones", canvas)!.Get<BrokenBoneHud>()!;
         Assert.Equal("0%", next.damageValueText!.Text);
     }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(30, false)]   // he breaks it elsewhere
+    public void A_wall_bursts_open_where_he_breaks_a_bone_on_it_and_only_there(float before, bool opens)
+    {
+        var (skeleton, bones) = Tumbling(Ahead);
+        var hit = RagdollController.Ins!.position;
+        var burst = new SceneObject("Burst");
+        burst.SetActive(false);
+        burst.Transform.Rotation = Angles.ToTurn(0, 180, 0);
+        var stone = new SceneObject("Stone");
+        stone.SetParent(burst);
+        stone.Transform.LocalPosition = new(1, 0, 0);
+        var body = stone.Add<Body>();
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = hit + new Vector3(3, 2, before);
+        wall.Add<BurstsOpen>().burst = burst;
+
+        skeleton.WasInjury(bones[0]);
+        Assert.Equal(opens, burst.ActiveSelf);
+        if (!opens)
+            return;
+        Assert.Equal(hit with { Z = hit.Z + before }, burst.Transform.Position);
+        Assert.True(body.Velocity.X < 0 && body.Velocity.Z < 0, "away from him, and out of the wall");
+    }
 }
