@@ -158,7 +158,7 @@ public sealed class Acrobat : Component
             form.OrNull()?.LetDriverOut(false);
         form = next;
         if (isUp)
-            form.LetDriverOut(true);
+            form.LetDriverOut(true, sits: act == rides);
     }
 
     void Show(Act next)
@@ -171,7 +171,7 @@ public sealed class Acrobat : Component
         else if (act.seconds > 0)
             since = Clock.Now - Grows;
         isUp = true;
-        form.LetDriverOut(true);
+        form.LetDriverOut(true, sits: act == rides);
         figure.Object.SetActive(true);
         figure.CrossFade(clip, 0.12f);
         Stand();

@@ -57,18 +57,19 @@ public sealed partial class CarType : Component
     public Vector3 LocalPosition { get => Transform.LocalPosition; set => Transform.LocalPosition = value; }
     public Vector3 WorldPosition { get => Transform.Position; set => Transform.Position = value; }
 
-    /// <summary>Metres that a driver is high who stands on the roof.</summary>
-    internal const float DriverHeight = 2.1f;
+    /// <summary>Metres that a driver is high who stands on the roof, and who sits there.</summary>
+    internal const float DriverHeight = 2.1f, SeatedHeight = 1.6f;
 
-    bool isDriverOut;
+    bool isDriverOut, isDriverSeated;
 
     /// <summary>The form's top, or that of who stands on it.</summary>
-    public Vector3 TopPosition => isDriverOut && Alive(perch) ? perch.Position + DriverHeight * Vector3.UnitY : WorldPosition + new Vector3(0, top, 0);
+    public Vector3 TopPosition => isDriverOut && Alive(perch) ? perch.Position + (isDriverSeated ? SeatedHeight : DriverHeight) * Vector3.UnitY : WorldPosition + new Vector3(0, top, 0);
 
     /// <summary>The driver leaves his seat for the roof, or is back in it.</summary>
-    public void LetDriverOut(bool isOut)
+    /// <param name="sits">He sits down up there.</param>
+    public void LetDriverOut(bool isOut, bool sits = false)
     {
-        isDriverOut = isOut;
+        (isDriverOut, isDriverSeated) = (isOut, sits);
         driver.OrNull()?.SetActive(!isOut);
     }
 
