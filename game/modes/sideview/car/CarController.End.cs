@@ -103,7 +103,7 @@ public sealed partial class CarController
     IEnumerator EndAfterFall()
     {
         HideReadings();
-        if (Chassis.Driver.OrNull() is { } driver)
+        if (Chassis.Driver.OrNull() is { HasLeft: true } driver)
             CameraMove2D.Instance?.Watch(driver.Get<Body2D>()!);
         var falls = Chassis.Driver.OrNull()?.Get<RoofFalls>();
         for (float end = Clock.Real + LongestFall; Clock.Real < end && falls is { Enabled: true };)

@@ -75,6 +75,7 @@ public sealed class RoofFalls : Component
     {
         if (now is null && car.Velocity.Length() < Slow)
         {
+            CameraMove2D.Instance?.Watch(Get<Body2D>()!);   // up to now he moved with his car
             if (Get<RoofDriver>()!.TryClimbOut())
                 Enabled = false;
             else

@@ -21,7 +21,7 @@ public sealed class ThrownAbout : Component
         new("roof: wheel ahead", "Fly", -1, 1.3f, 1), new("roof: wheel back", "Fly", 1, 1.3f, 1),
         new("roof: cork", "Shaken", 0, 1.5f, 0.95f), new("roof: two wheels", "Fly", -2, 1.6f, 1.25f),
         new("roof: on the bonnet", "Daze", 0, 0.7f, 1.5f, new(0.1f, -0.12f, 1.05f)), new("roof: at the door", "Tumble", 0, 0.5f, 1.4f, new(0.95f, -0.3f, 0.1f)),
-        new("roof: stands on it", "Shaken", 0, 0.5f, 1.4f, new(0, 0.62f, 0)), new("roof: on the boot", "Shaken", 0, 0.7f, 1.4f, new(0.3f, 0.1f, -0.65f)),
+        new("roof: stands on it", "Shaken", 0, 0.5f, 1.4f, new(0, 0.62f, 0)), new("roof: on the boot", "Shaken", 0, 0.7f, 1.4f, new(0.35f, 0.12f, -0.5f)),
     ];
 
     /// <summary>Degrees a second that he turns for each m/s that a blow takes from the car, and the furthest that he leans ahead and back.</summary>
@@ -45,6 +45,9 @@ public sealed class ThrownAbout : Component
 
     /// <summary>Metres from the car's middle to its roof, its belly, and its ends.</summary>
     const float Roof = 0.85f, Belly = 0.5f, End = 1.6f;
+
+    /// <summary>Degrees by which who looks along the way is turned.</summary>
+    const float Ahead = 90;
 
     /// <summary>The share of the way to the player's eye by which he turns in a second.</summary>
     const float Looks = 7;
@@ -126,15 +129,14 @@ public sealed class ThrownAbout : Component
     {
         float wanted = 0;
         if (driver.IsInSeat && GameRun.Now is { IsOn: true, IsFinished: false } && CarController.Known is { HasHit: true } && Camera.Shown is { } eye)
-            wanted = Angles.Between(Yaw(figure, head.Forward), Yaw(Transform, eye.Transform.Position - Transform.Position));
+        {
+            var way = eye.Transform.Position - Transform.Position;
+            wanted = Angles.Between(Yaw(figure.ToLocalDirection(head.Forward)), climbed > 0.5f ? Yaw(way) - Ahead : Yaw(Transform.ToLocalDirection(way)));
+        }
         facing += Angles.Between(facing, wanted) * MathF.Min(Looks * Clock.Delta, 1);
     }
 
-    static float Yaw(Transform seenFrom, Vector3 way)
-    {
-        var local = seenFrom.ToLocalDirection(way);
-        return MathF.Atan2(local.X, local.Z) * 180 / MathF.PI;
-    }
+    static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
 
     /// <summary>Under an overturned car nobody would see him.</summary>
     void StandOnWhatIsUp()
@@ -145,7 +147,7 @@ public sealed class ThrownAbout : Component
         if (climbed < 0.01f || !Alive(car))
             return;
         float high = MathF.Max(up > 0 ? up * Roof : -up * Belly, ahead * End);
-        var upright = Angles.ToTurn(0, 90 + facing, 0);
+        var upright = Angles.ToTurn(0, Ahead + facing, 0);
         figure.Place(Vector3.Lerp(figure.Position, car.Transform.Position + new Vector3(0, high, 0), climbed), Quaternion.Slerp(figure.Rotation, upright, climbed));
     }
 
