@@ -48,10 +48,13 @@ public sealed partial class CameraMove2D : Component
     public float cameraMoveSpeed = 6, distanceMoveSpeed = 100;
 
     /// <summary>How fast it comes after who was thrown out of the sling's car, per second: he turns back at each wall.</summary>
-    public float thrownMoveSpeed = 30;
+    public float thrownMoveSpeed = 60;
 
     /// <summary>Seconds by which the root's spring is behind.</summary>
     public float cameraSmoothDampMaxSpeed = 0.05f;
+
+    /// <summary>The same after him.</summary>
+    public float thrownSmoothing = 0.02f;
 
     /// <summary>Whom it follows.</summary>
     [NotStored] public Body2D? targetRigid;
@@ -124,6 +127,8 @@ public sealed partial class CameraMove2D : Component
         (cameraDistance0, cameraDistance1) = (cameraDistance0AfterJump, cameraDistance1AfterJump);
     }
 
+    float Smoothing => isAfterThrown ? thrownSmoothing : cameraSmoothDampMaxSpeed;
+
     protected override void OnLateFrame()
     {
         if (!Alive(targetRigid))
@@ -135,7 +140,7 @@ public sealed partial class CameraMove2D : Component
             Follow();
         else if (!LookAtSling())
             return;
-        Transform.Position = Spring.Damp(Transform.Position, targetPosition, ref currentVelocityRef, cameraSmoothDampMaxSpeed, Clock.Delta);
+        Transform.Position = Spring.Damp(Transform.Position, targetPosition, ref currentVelocityRef, Smoothing, Clock.Delta);
     }
 
     void FindCar()
@@ -183,7 +188,7 @@ public sealed partial class CameraMove2D : Component
         float speed = currentTargetSpeed.Length();
         var ahead = speed <= 1e-5f ? default
             : LooksAhead ? currentTargetSpeed * MathF.Min(1, maxDeltaSpeedMagnitude / speed)
-            : currentTargetSpeed * (cameraSmoothDampMaxSpeed + 1 / MathF.Max(currentCameraMoveSpeed, 1));   // by so much it would be behind
+            : currentTargetSpeed * (Smoothing + 1 / MathF.Max(currentCameraMoveSpeed, 1));   // by so much it would be behind
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
