@@ -133,6 +133,9 @@ sealed class Portrait
     /// <summary>The share of the way that it goes along in a second once somebody has come to him, along the ground and up: how he jumps then is to be seen.</summary>
     const float AlongRate = 4, UpRate = 0.8f;
 
+    /// <summary>Metres below the picture's middle from which on he has slipped off what he lay on: then it follows him down as fast as along.</summary>
+    const float Slipped = 0.6f;
+
     readonly OpenSides sides = new();
     Vector3 middle;
     float swayTime, best, side, lift;
@@ -152,7 +155,10 @@ sealed class Portrait
             return scene.Position + (Canvas.HasRoomBeside ? SceneMiddle : 0) * Vector3.UnitY;
         Head ??= Faces.HeadOf(player);
         var now = Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
-        return middle = stays ? Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, UpRate * Clock.UnscaledDelta)) : now;
+        if (!stays)
+            return middle = now;
+        float upRate = now.Y < middle.Y - Slipped ? AlongRate : UpRate;
+        return middle = Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, upRate * Clock.UnscaledDelta));
     }
 
     /// <summary>From behind the scene, as it is turned.</summary>
