@@ -39,6 +39,9 @@ public sealed partial class CameraMove
     /// <summary>Who or what has come to the player at the end, and is to be seen with him.</summary>
     internal List<SceneObject> Company { get; } = [];
 
+    /// <summary>Whom a place of its own shows at the end, while this rests: as large as there is room for above the result.</summary>
+    internal SceneObject? Portrayed { get; set; }
+
     /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {

@@ -59,7 +59,7 @@ public sealed class FitsAbove : Component
     }
 
     /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>
-    static SceneObject? Find(CameraMove rig) => rig.Scene.OrNull()?.Object
+    static SceneObject? Find(CameraMove rig) => rig.Portrayed.OrNull() ?? rig.Scene.OrNull()?.Object
         ?? (rig.Rider.OrNull() is { physicEnabled: true } rider ? rider.Object
             : RagdollController.Ins is { physicRagdollEnabled: true } driver ? driver.ragdollObject : null);
 

@@ -122,7 +122,9 @@ public sealed class DriveView : Component
         Watch(null);
         if (!Alive(behind) || GameManager.win)
             return;
-        behind.Rest(Scenes?.Show());
+        var scene = Scenes?.Show();
+        CameraMove.Instance?.Portrayed = scene?.Bust;
+        behind.Rest(scene);
         Show(behind);
     }
 

@@ -24,6 +24,9 @@ public sealed class RoadsideScene : Component
     /// <summary>Called as it is shown: what the vehicle has lost.</summary>
     public AuthoredEvent OnShown = new();
 
+    /// <summary>What of its driver is to be seen whole above a result: his face is larger than with his legs.</summary>
+    public SceneObject? Bust => Object.Below("Figure/Pelvis/Chest");
+
     public Vector3 Middle => Transform.ToWorld(middle);
     public Vector3 Eye => Middle + ToEye(Transform.Rotation);
 
