@@ -89,7 +89,7 @@ public sealed partial class CarController
         airTimeCor?.Stop();
         SetExhaust(false);
         Chassis.StopCounting();
-        if (destroyCar)
+        if (destroyCar && !(FinishTrigger.IsDone && HasGroundBelow))   // a winner's door that falls into the sea throws nobody out
             Chassis.FallApart();
         else if (!FinishTrigger.IsDone)
             BreakDown(stands);
@@ -99,6 +99,8 @@ public sealed partial class CarController
         else
             Run(EndAfterFall());
     }
+
+    bool HasGroundBelow => PhysicsWorld2D.Raycast(MyPosition.Flat(), -Vector2.UnitY, out _, 8, SideLayers.Ground);
 
     IEnumerator EndAfterFall()
     {
