@@ -119,7 +119,7 @@ sealed class Portrait
     const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
 
     /// <summary>What it costs if things stand before him all over the picture.</summary>
-    const float CrowdWorth = 1.5f;
+    const float CrowdWorth = 0.7f;
 
     /// <summary>Degrees by which the eye rises over who looks up, as from the side one would see his ear; low enough for the place behind him.</summary>
     const float OverFace = 13;
