@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 
 namespace Hurtle.Vehicles;
@@ -45,7 +46,7 @@ public sealed class Trajectory : Component
     protected override void OnFrame()
     {
         if (Alive(lineRenderer))
-            lineRenderer.Enabled = !GameRun.Now.IsOver;   // the result shows the vehicle with nothing before it
+            lineRenderer.Enabled = !GameRun.Now.IsOver && !TriggerCamera.AllWait;   // the result, and what a hit does, are seen with nothing before them
         if (NewCarCounterManager.Instance?.CarScript is not { } vehicle || nodes.Length == 0)
             return;
         int nearest = FindNearest(vehicle.Transform.Position);

@@ -1,6 +1,7 @@
 using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Physics;
+using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -22,6 +23,9 @@ public sealed class Falls : Component
 
     /// <summary>Seconds by which the picture is behind a bend.</summary>
     const float Follows = 0.3f;
+
+    /// <summary>How many times as far away the camera is in a narrow window: what hit him would be a wall of one colour there.</summary>
+    const float Narrow = 1.3f;
 
     /// <summary>Samples of the road, in thousands.</summary>
     const float Precision = 0.25f;
@@ -97,7 +101,7 @@ public sealed class Falls : Component
             (way, wayChanges) = (ahead, 0);
         way = Spring.Damp(way, way + Angles.Between(way, ahead), ref wayChanges, Follows, Clock.Delta);
         Aim(vehicle);
-        (eye.LooksTo, eye.headingBias, eye.back, eye.high, eye.fieldOfView, eye.down) = (aim, 0, fall.back, fall.high, fall.view, fall.down);
+        (eye.LooksTo, eye.headingBias, eye.back, eye.high, eye.fieldOfView, eye.down) = (aim, 0, fall.back * (Canvas.HasRoomBeside ? 1 : Narrow), fall.high, fall.view, fall.down);
         Place(eye);
         ShoveAside(driver.Transform.Position + Vector3.UnitY, eye.Transform.Position);
     }
@@ -148,7 +152,7 @@ public sealed class Falls : Component
             Fall.Place.Ground => near.WithY(GroundAt(near) ?? near.Y),
             Fall.Place.Side when hitter.IsThere => hitter.SideTowards(MathF.CopySign(FromVehicle, side) * Vector3.Cross(Vector3.UnitY, hitter.Outward)) + fall.at.Y * Vector3.UnitY + fall.at.Z * hitter.Outward,
             Fall.Place.Top when hitter.IsThere => hitter.Top + fall.at.Y * Vector3.UnitY,
-            Fall.Place.Nose when hitter.IsThere => hitter.Nose + fall.at.Z * hitter.Ahead,
+            Fall.Place.Nose when hitter.IsThere => hitter.Nose + fall.at.Y * Vector3.UnitY + fall.at.Z * hitter.Ahead,
             _ => null,
         };
     }

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Drawing;
 
@@ -21,7 +22,7 @@ public sealed class LineRendererDrivingPath : Component
     protected override void OnFrame()
     {
         if (Alive(lineRenderer))
-            lineRenderer.Enabled = GameManager.inGameplay && !GameManager.win && GameVehicleController.currentFuelNormalize > 0;
+            lineRenderer.Enabled = GameManager.inGameplay && !GameManager.win && !TriggerCamera.AllWait && GameVehicleController.currentFuelNormalize > 0;
         if (GameVehicleController.Instance is not { } vehicle || counter++ % Interval != 0 || !Alive(lineRenderer) || path.OrNull()?.spline is not { } spline)
             return;
         float progress = Settle(spline.FindProgress(vehicle.Transform.Position, 1) + spline.delta);
