@@ -114,6 +114,19 @@ public class RacingTests : RaceTest
     }
 
     [Fact]
+    public void Behind_the_line_the_land_of_the_last_terrain_goes_on()
+    {
+        for (int level = 0; level < 6; level++)
+        {
+            Start(level);
+            var looks = ChunkFinish.Instance!.looks;
+            Assert.All(Track.ChunksPool, terrain => Assert.Contains(looks, look => look.terrain == terrain));
+            var shown = Assert.Single(looks, static look => look.beside!.ActiveSelf);
+            Assert.StartsWith(shown.terrain!.Name, Track.Chunks[^1].Name);
+        }
+    }
+
+    [Fact]
     public void Who_switches_in_time_wins_and_who_never_does_loses()
     {
         Assert.Equal((true, false), (Wins(new SwitchStyle { Delay = -0.1f }), Wins(new SwitchStyle { Switches = false })));

@@ -31,6 +31,9 @@ public sealed class RaceCamera : Component
 
     public Shot menu = new(), race = new(), lost = new();
 
+    /// <summary>Of who has lost, until the panel comes beside him, or also with it if that is below him.</summary>
+    public Shot? nearLost;
+
     /// <summary>Of who has won, in turn; and in such a window, where the result is beside him.</summary>
     public Shot[] won = [], wideWon = [];
 
@@ -113,7 +116,7 @@ public sealed class RaceCamera : Component
             return;
         var shots = Tumble.UI.Canvas.HasRoomBeside ? wideWon : won;
         if (!race.ItsVictory)
-            GoTo(FromFace(lost, car.lostFace, car.lostSize, hasPanel: true));
+            GoTo(FromFace(Tumble.UI.Canvas.HasRoomBeside ? lost : nearLost ?? lost, car.lostFace, car.lostSize, hasPanel: true));
         else if (shots.Length > 0)
             GoTo(FromFace(shots[finish % shots.Length], FaceOnRoof(car), 1, hasPanel: true));
     }
@@ -121,7 +124,7 @@ public sealed class RaceCamera : Component
     void ShowLoser()
     {
         if (CarTypeController.Instance?.CurrentCar is { } car)
-            Cut(FromFace(lost, car.lostFace, car.lostSize, hasPanel: false));
+            Cut(FromFace(nearLost ?? lost, car.lostFace, car.lostSize, hasPanel: false));
     }
 
     static Vector3 FaceOnRoof(CarType car)

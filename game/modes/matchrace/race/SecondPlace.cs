@@ -11,7 +11,10 @@ public sealed class SecondPlace : SceneSingleton<SecondPlace>
     /// <summary>Metres from the line to where the player stops, and from there to the rival.</summary>
     public Vector3 stops = new(10, 0, 0), rival = new(-6, 0, 3);
 
-    /// <summary>m/s with which he comes.</summary>
+    /// <summary>Metres from who stands before his form to the rival, who gets off as well to laugh at him.</summary>
+    public Vector3 beside = new(-0.4f, 0, 1.35f);
+
+    /// <summary>m/s with which both come.</summary>
     public float speed = 14;
 
     /// <summary>What can happen to him whatever he drives, in turn with what his form does to him.</summary>
@@ -41,11 +44,15 @@ public sealed class SecondPlace : SceneSingleton<SecondPlace>
         var place = ChunkTypeController.Instance!.EndLevelPos.WithY(0) with { Z = player.WorldPosition.Z } + stops;
         float from = player.WorldPosition.X;
         player.ComeTo(place, speed);
-        opponent.ComeTo(place + rival, 0);
+        opponent.ComeTo(place + rival, speed);
         CameraFollow.Instance?.Jump(player.WorldPosition.X - from);
-        string own = player.MyCarType + player.fate;
-        if (Rota.Next([own, .. fates], static fate => fate) is { } fate && fate != own)
+        string own = player.fate;
+        if (Rota.Next([own, .. fates], static fate => "Lost: " + fate) is { } fate && fate != own)   // the rival's acts don't count
+        {
             player.LetDown(fate);
+            if (Alive(opponent.perch))
+                opponent.perch.Position = player.WorldPosition + player.nose * Vector3.UnitX + beside;
+        }
         else
             player.Perform("Lost");
         ComesEvent.Invoke();

@@ -8,11 +8,23 @@ namespace Hurtle.Modes.MatchRace;
 /// </summary>
 public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
 {
+    /// <summary>What the way is like behind a terrain.</summary>
+    public sealed class Look
+    {
+        public ChunkType? terrain;
+
+        /// <summary>What stands beside it: only there behind that terrain.</summary>
+        public SceneObject? beside;
+
+        /// <summary>Of its fields and arches, in turn; without any they keep their own.</summary>
+        public List<Colour> colours = [];
+    }
+
     /// <summary>Metres before his place at which he begins to slow down.</summary>
     const float RollsOut = 10;
 
-    /// <summary>Metres before the tape from where its pieces fly apart, and how much faster than he.</summary>
-    const float BehindTape = 5, FasterThanHe = 1.25f;
+    /// <summary>Metres before the tape from where its pieces fly apart, and their share of his speed: they stay behind him, where they don't cover his face.</summary>
+    const float BehindTape = 5, Share = 0.3f;
 
     /// <summary>Metres by which confetti is ahead of him: it takes a moment to fly.</summary>
     const float Ahead = 3;
@@ -22,6 +34,11 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
 
     /// <summary>Flags along the way; each plays as he passes it.</summary>
     public List<AnimatedObject> flagAnims = [];
+
+    /// <summary>The ground up to each of them.</summary>
+    public List<MeshRenderer> fields = [];
+
+    public List<Look> looks = [];
 
     /// <summary>The tape across the line: its children are the pieces that fly ahead of who is first.</summary>
     public Transform? tape;
@@ -53,6 +70,27 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
         pieces.Hold();
     }
 
+    /// <summary>Takes on the look that belongs to the last terrain of a track.</summary>
+    public void Follow(ChunkType last)
+    {
+        foreach (var look in looks)
+        {
+            bool isShown = look.terrain == last;
+            look.beside.OrNull()?.SetActive(isShown);
+            if (isShown && look.colours.Count > 0)
+                Paint(look.colours);
+        }
+    }
+
+    void Paint(List<Colour> colours)
+    {
+        for (int i = 0; i < fields.Count; i++)
+            fields[i].paint = colours[i % colours.Count];
+        for (int i = 0; i < flagAnims.Count; i++)
+            if (flagAnims[i].Get<MeshRenderer>() is { } arch)
+                arch.paint = colours[i % colours.Count];
+    }
+
     public void EnableChunk(CarType winner, int multiplier)
     {
         carType = winner;
@@ -76,7 +114,7 @@ public sealed class ChunkFinish : SceneSingleton<ChunkFinish>
     public void Tear(CarType first)
     {
         pieces?.Free();
-        pieces?.Burst(tape!.Position - BehindTape * Vector3.UnitX, first.Velocity * FasterThanHe);
+        pieces?.Burst(tape!.Position - BehindTape * Vector3.UnitX, first.Velocity * Share);
     }
 
     protected override void OnFrame()

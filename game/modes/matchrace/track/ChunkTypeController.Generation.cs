@@ -84,8 +84,10 @@ public sealed partial class ChunkTypeController
             previous = next;
             end = Lay(next, i, end);
         }
-        if (Alive(finishChunk))
-            finishChunk.Transform.Position = end;
+        if (!Alive(finishChunk))
+            return;
+        finishChunk.Transform.Position = end;
+        finishChunk.Follow(previous!);
     }
 
     Vector3 Lay(ChunkType template, int place, Vector3 at)
