@@ -83,9 +83,10 @@ public sealed class InjuryScript : Component, IContactEntered
             force *= skeleton.Frailty;
         if (isBlinking || !Dice.Chance(probability * force) || isBroken && GameRules.Now.BreaksBonesOnce)
             return;
-        GiveWay();
-        if (hardHit > 0)
-            skeleton?.TellHurt(this);
+        if (hardHit > 0 && skeleton is not null)
+            skeleton.GiveWay(this);
+        else
+            GiveWay();
     }
 
     /// <summary>Breaks in a moment, unless he has had enough by then.</summary>

@@ -53,6 +53,16 @@ public sealed class RagdollSkeleton : Component
     /// <param name="Frailty">How much of their force later hits count.</param>
     sealed record Luck(string Name, int Further, float Frailty);
 
+    /// <summary>What breaks first, one fall after the other: who lands on his feet would break the same shin each time.</summary>
+    static readonly BoneTypes[] firstToBreak =
+    [
+        BoneTypes.LeftForeArm, BoneTypes.RightLeg, BoneTypes.RightUpperArm, BoneTypes.LeftTibia,
+        BoneTypes.RightForeArm, BoneTypes.LeftLeg, BoneTypes.LeftUpperArm, BoneTypes.RightTibia,
+    ];
+
+    /// <summary>So many falls so far in which something broke.</summary>
+    static int broke;
+
     RagdollController? ragdollController;
     Luck? luck;
     List<InjuryScript> injuries = [];
@@ -84,12 +94,24 @@ public sealed class RagdollSkeleton : Component
     /// <summary>How much of a hit's force counts: all of it until something has given way.</summary>
     internal float Frailty => luck?.Frailty ?? 1;
 
-    /// <summary>A bone is about to break: the first one may not be alone.</summary>
-    internal void TellHurt(InjuryScript limb)
+    /// <summary>A hit has been too much for this limb: it breaks. The first time it passes the blow on, and more than one may break.</summary>
+    internal void GiveWay(InjuryScript limb)
     {
-        if (luck is not null)
-            return;
+        if (luck is null)
+            BreakFirst(limb);
+        else
+            limb.GiveWay();
+    }
+
+    void BreakFirst(InjuryScript limb)
+    {
         luck = Rota.Next(lucks, static luck => luck.Name)!;
+        if (!GameRules.Now.BreaksBonesOnce)
+        {
+            var next = firstToBreak[broke++ % firstToBreak.Length];
+            limb = injuries.Find(injury => injury.boneType == next) ?? limb;
+        }
+        limb.GiveWay();
         var hurt = new List<InjuryScript> { limb };
         while (hurt.Count <= luck.Further && (limb.Object.Parent?.Get<InjuryScript>() is { } above && !hurt.Contains(above) ? above : injuries.Find(other => !hurt.Contains(other))) is { } next)
         {
@@ -210,6 +232,7 @@ public sealed class RagdollSkeleton : Component
     internal static void Reset()
     {
         isSkeleton = false;
+        broke = 0;
         BoneInjuredEvent = null;
     }
 }
