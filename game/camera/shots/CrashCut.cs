@@ -30,6 +30,9 @@ public sealed class CrashCut : Cut
     /// <summary>Degrees on top of that in every second crash, for him as for two who ride together.</summary>
     public float otherSide;
 
+    /// <summary>The rig's turns for the driver, one crash after the other, in place of those two.</summary>
+    public Vector3[] turns = [];
+
     /// <summary>Real seconds for which only the vehicle counts.</summary>
     public float alone = 0.5f;
 
@@ -58,7 +61,7 @@ public sealed class CrashCut : Cut
     /// <summary>Metres: what hides no more than its wheels may stay.</summary>
     const float AboveWheels = 1.2f;
 
-    /// <summary>The preference that keeps whether they were seen from another side last time.</summary>
+    /// <summary>The preference that keeps from which side they were seen last time.</summary>
     const string Side = "crashSide";
 
     /// <summary>Metres from a driver who flies above his crash to the eye, the degrees by which it is above him, and how far above it he has to be.</summary>
@@ -70,7 +73,8 @@ public sealed class CrashCut : Cut
     BetweenTwo? riders;
     double start;
     float forTwo, sky;
-    bool showsDriver, showsBoth, isOtherSide;
+    int side = 1;
+    bool showsDriver, showsBoth;
 
     public override bool IsOn => crashed is not null;
 
@@ -89,9 +93,8 @@ public sealed class CrashCut : Cut
     public void Begin(Transform vehicle)
     {
         (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
-        if (otherSide != 0)
-            Prefs.SetInt(Side, 1 - Prefs.GetInt(Side));
-        isOtherSide = Prefs.GetInt(Side) == 0;
+        if (turns.Length > 0 || otherSide != 0)
+            Prefs.SetInt(Side, side = (Prefs.GetInt(Side) + 1) % Math.Max(turns.Length, 2));
         showsBoth = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
         if (showsBoth)
         {
@@ -107,7 +110,7 @@ public sealed class CrashCut : Cut
     ClearView.Shot ShotOfVehicle(Transform vehicle) =>
         new(vehicle.Position, aloneTurn, new(0, aloneDistance + alonePerMetre * Rig.ReachBack, aloneBelow), body);
 
-    Vector3 Turn => turn with { Y = turn.Y + (isOtherSide ? otherSide : 0) };
+    Vector3 Turn => turns.Length > 0 ? turns[side] : turn with { Y = turn.Y + (side == 0 ? otherSide : 0) };
 
     ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, Turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
 

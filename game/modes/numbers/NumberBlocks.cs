@@ -36,6 +36,9 @@ public sealed class NumberBlocks : Component
     /// <summary>Metres beside the player, as the camera sees it, in which a block would hide him.</summary>
     const float Hides = 0.8f;
 
+    /// <summary>Metres from his neck to the middle of his face.</summary>
+    const float Face = 0.35f;
+
     /// <summary>The share of the way from the camera to the player up to which none is seen: there it would fill the picture.</summary>
     const float Near = 0.42f;
 
@@ -141,12 +144,18 @@ public sealed class NumberBlocks : Component
         }
     }
 
-    /// <summary>1 where a block hides nobody; it shrinks to 0 as it comes between the camera and the player, or near the camera.</summary>
+    /// <summary>1 where a block hides nobody; it shrinks to 0 as it comes between the camera and the player's body or face, or near the camera.</summary>
     float Clearance(Vector3 place)
     {
-        if (Camera.Shown is not { } eye || RagdollController.Ins?.ragdollMainRigid is not { } hero)
+        if (Camera.Shown is not { } eye || RagdollController.Ins is not { } hero)
             return 1;
-        var (from, to) = (eye.Transform.Position, hero.Transform.Position);
+        var from = eye.Transform.Position;
+        float beforeBody = Clearance(place, from, hero.position);
+        return hero.Head is { } head ? MathF.Min(beforeBody, Clearance(place, from, head.Position + Face * head.Up)) : beforeBody;
+    }
+
+    float Clearance(Vector3 place, Vector3 from, Vector3 to)
+    {
         var (way, there) = (to - from, place - from);
         float part = Vector3.Dot(there, way) / MathF.Max(way.LengthSquared(), 0.01f);
         if (part > 1)
