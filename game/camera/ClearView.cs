@@ -106,7 +106,11 @@ sealed class ClearView
         foreach (var hit in inSight)
         {
             if (hit.Body is not { } body)
+            {
+                if (LeansOn(hit, from, way))
+                    continue;
                 return false;
+            }
             float fromEye = Vector3.Distance(hit.Collider.ClosestPoint(eye), eye);
             if ((fromEye < RoundEye || (looseToo || fromEye < AtEye) && body.Velocity.LengthSquared() < Passing * Passing)
                 && body != followed && RagdollController.Ins?.Owns(body.Object) != true)
@@ -114,4 +118,8 @@ sealed class ClearView
         }
         return true;
     }
+
+    /// <summary>He lies right before it, and one looks at him from the open side: else whoever lies at a wall would be hidden from everywhere, and seen from above.</summary>
+    static bool LeansOn(in RayHit hit, Vector3 from, Vector3 way) =>
+        hit.Normal == default && Vector3.Dot(way, hit.Collider.ClosestPoint(from) - from) < 0;
 }
