@@ -32,7 +32,7 @@ public sealed class ClearSight : Component
     /// <summary>From the middle of a scene that is shown in his place to the two figures' faces.</summary>
     static readonly Vector3 toLeft = new(-1, 0.9f, 0), toRight = new(1, 0.9f, 0);
 
-    /// <summary>Frames from one look to the next: it feels for all that stands between, and fading takes four times as long.</summary>
+    /// <summary>Frames from one look to the next: it feels for all that stands between, and fading takes four times as long. As it flies along with him it looks each time: there a barrel is before the eye within two.</summary>
     const int LooksEvery = 3;
 
     /// <summary>Real seconds after its first hit for which the driver's own vehicle stays solid: its crash is to be seen.</summary>
@@ -66,7 +66,7 @@ public sealed class ClearSight : Component
 
     void LookAgain()
     {
-        untilLook = LooksEvery;
+        untilLook = CameraMove.Instance is { } flying && (flying.ShowsThrown || flying.crash.IsOn) ? 1 : LooksEvery;
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
         if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
