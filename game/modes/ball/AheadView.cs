@@ -7,7 +7,10 @@ namespace Hurtle.Modes.Ball;
 sealed class AheadView
 {
     /// <summary>Metres from him to the eye, and how much higher that is than what it looks at; and the share of the way where the window has room on either side.</summary>
-    const float Away = 3.05f, High = 0.1f, Nearer = 0.92f;
+    const float Away = 3.05f, High = 0.1f, Nearer = 0.78f;
+
+    /// <summary>Degrees by which it looks over that: houses and sky are more to see than bare ground. And metres over his soles that it keeps.</summary>
+    const float Over = 9, Lowest = 0.3f;
 
     /// <summary>Metres over his soles to his chest, and from his head down to what it looks at; the share of the way from there to his ball, and as many metres at most; the share of a change of that which it follows in a second.</summary>
     const float Chest = 0.7f, BelowHead = 0.3f, ToBall = 0.45f, Farthest = 0.6f, Follows = 9;
@@ -52,10 +55,24 @@ sealed class AheadView
         float side = hero.Position.X < ball.Transform.Position.X ? -1 : 1;
         var soon = ball.Rigid.Velocity.WithY(0) * Foresees;
         if (begins || (stays -= Clock.Delta) <= 0 && !IsFree(chest, goal, soon))
-            (goal, stays) = (side * Array.Find(sides, one => IsFree(chest, side * one, soon)), Stays);
+            (goal, stays) = (Side(chest, side, soon), Stays);
         turn = begins || MathF.Abs(goal - turn) > Cuts ? goal : Ease.Mix(turn, goal, TurnRate * Clock.Delta);
+        if (!Sees(chest, Eye(chest, turn)))
+            turn = goal = Side(chest, side, default);   // a post came between sooner than foreseen
         var at = Eye(chest, turn);
-        eye.Place(at, Angles.Look(chest + middle - at));
+        eye.Place(at, Angles.Look(chest + middle - at) * Angles.ToTurn(-Over, 0, 0));
+    }
+
+    /// <summary>The best one on which nothing hides him: soon, or else at least now.</summary>
+    float Side(Vector3 chest, float side, Vector3 soon)
+    {
+        foreach (float one in sides)
+            if (IsFree(chest, side * one, soon))
+                return side * one;
+        foreach (float one in sides)
+            if (Sees(chest, Eye(chest, side * one)))
+                return side * one;
+        return 0;
     }
 
     bool IsFree(Vector3 chest, float turn, Vector3 soon)
@@ -74,6 +91,9 @@ sealed class AheadView
         return Elbows.Sees(chest, eye);
     }
 
-    Vector3 Eye(Vector3 chest, float turn) =>
-        chest + middle + Vector3.Transform(new Vector3(0, High, (Canvas.HasRoomBeside ? Nearer : 1) * Away), Angles.ToTurn(0, turn, 0));
+    Vector3 Eye(Vector3 chest, float turn)
+    {
+        var at = chest + middle + Vector3.Transform(new Vector3(0, High, (Canvas.HasRoomBeside ? Nearer : 1) * Away), Angles.ToTurn(0, turn, 0));
+        return at.WithY(MathF.Max(at.Y, chest.Y - Chest + Lowest));
+    }
 }

@@ -4,8 +4,8 @@ using Tumble.UI;
 
 namespace Hurtle.Modes.Ball;
 
-/// <summary>What the hero does at the end of a run: he leaps onto the ball before his goal, dances there, and takes it in his arm for the result; or he is miserable.</summary>
-sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> cheers, Misses misses)
+/// <summary>What the hero does at the end of a run: he cheers on the ball or with it before his goal, each time in another way, and takes it in his arm for the result; or he is miserable.</summary>
+sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<Ending> cheers, Misses misses)
 {
     /// <summary>Real seconds of the leap onto the ball, and its height in metres.</summary>
     const float Leap = 0.45f, High = 1;
@@ -22,9 +22,13 @@ sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> chee
     /// <summary>Metres from his middle to the nearest point of a ball in his arm, and from the ground up to there.</summary>
     const float Cheek = 0.22f, Arm = 0.92f;
 
-    bool cheersNow;
+    /// <summary>Metres from the middle of a ball to its surface, up to which he can carry it.</summary>
+    const float Carries = 0.4f;
+
+    Ending? way;
+    ClipState playing = null!;
     float leapt, danced, wheeled = 1, held;
-    Vector3 from, lay;
+    Vector3 from, ballFrom, lay;
 
     public static bool IsDue => GameManager.win || GameRun.Now.IsOver;
 
@@ -40,36 +44,46 @@ sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> chee
 
     void Cheer(BallController ball, Transform eye, GoalView goal)
     {
-        if (!cheersNow)
+        if (way is null)
         {
-            cheersNow = true;
-            clips.CrossFade(Rota.Next(cheers, static clip => clip)!, 0);
             ball.Rigid.IsKinematic = true;
             ball.Transform.Position = lay = goal.Foot + new Vector3(0, ball.Radius, -BeforeGoal * (goal.Middle.Y - goal.Foot.Y));
-            from = lay + Behind * Vector3.UnitZ;
-            Elbows.TakeAway(from, Room);
+            goal.Lay = lay;
+            hero.Position = lay + Behind * Vector3.UnitZ;
+            Elbows.TakeAway(hero.Position, Room);
+            Change(ball, 0);
         }
-        if (held == 0)
-            lay = ball.Transform.Position;   // the net may still have pushed it
         var facing = Angles.Look((eye.Position - lay).WithY(0));
         if (held > 0 || GameRun.Now.IsOver && !Canvas.HasRoomBeside)
             Embrace(ball, facing);
         else
-            Dance(lay + ball.Radius * Vector3.UnitY, facing);
+            Dance(ball, facing);
     }
 
-    void Dance(Vector3 seat, Quaternion facing)
+    void Change(BallController ball, float fade)
+    {
+        way = Rota.Next(cheers, static one => one.clip, one => one.isOnBall || ball.Radius < Carries)!;
+        (from, ballFrom, leapt) = (hero.Position, ball.Transform.Position, 0);
+        playing = clips[way.clip]!;
+        clips.CrossFade(way.clip, fade);
+    }
+
+    void Dance(BallController ball, Quaternion facing)
     {
         leapt = MathF.Min(leapt + Clock.UnscaledDelta / Leap, 1);
         wheeled = MathF.Min(wheeled + Clock.UnscaledDelta / Wheel, 1);
         if ((danced += Clock.UnscaledDelta) > Step)
         {
             danced = wheeled = 0;
-            clips.CrossFade(Rota.Next(cheers, static clip => clip)!, Wheel / 2);
+            Change(ball, Wheel / 2);
         }
-        float rises = 4 * (High * leapt * (1 - leapt) + WheelHigh * wheeled * (1 - wheeled));
+        float jump = 4 * way!.jumps * playing.Time01 * (1 - playing.Time01), share = Ease.Smooth(0, 1, leapt);
+        ball.Transform.Position = Ease.Mix(ballFrom, lay + Vector3.Transform(way.ball, facing) + jump * Vector3.UnitY, share);
+        ball.Transform.Rotation = Angles.ToTurn(0, way.spins * Clock.UnscaledDelta, 0) * ball.Transform.Rotation;
+        var soles = lay + Vector3.Transform(way.hero, facing) + (way.isOnBall ? ball.Radius + jump : -ball.Radius) * Vector3.UnitY;
+        float rises = 4 * (High * leapt * (1 - leapt) * (wheeled < 1 ? 0 : 1) + WheelHigh * wheeled * (1 - wheeled));
         hero.Rotation = facing * Angles.ToTurn(0, 0, 360 * wheeled);
-        hero.Position = Ease.Mix(from, seat, leapt) + (rises + Hip) * Vector3.UnitY - Vector3.Transform(Hip * Vector3.UnitY, hero.Rotation);
+        hero.Position = Ease.Mix(from, soles, share) + (rises + Hip) * Vector3.UnitY - Vector3.Transform(Hip * Vector3.UnitY, hero.Rotation);
     }
 
     /// <summary>Above the result there is room for his face and the ball, but not for one upon the other.</summary>
@@ -77,7 +91,7 @@ sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> chee
     {
         if (held == 0)
         {
-            from = hero.Position;
+            (from, ballFrom) = (hero.Position, ball.Transform.Position);
             clips.CrossFade("Embraces", Leap / 2);
         }
         held = MathF.Min(held + Clock.UnscaledDelta / Leap, 1);
@@ -85,6 +99,6 @@ sealed class Finale(Transform hero, ClipPlayer clips, IReadOnlyList<string> chee
         var stands = lay - ball.Radius * Vector3.UnitY;
         hero.Position = Ease.Mix(from, stands - Vector3.Transform(aside / 2 * Vector3.UnitX, facing), share);
         hero.Rotation = facing;
-        ball.Transform.Position = Ease.Mix(lay, stands + Vector3.Transform(new(aside / 2, Arm + ball.Radius, 0), facing), share);
+        ball.Transform.Position = Ease.Mix(ballFrom, stands + Vector3.Transform(new(aside / 2, Arm + ball.Radius, 0), facing), share);
     }
 }

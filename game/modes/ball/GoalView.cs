@@ -33,6 +33,9 @@ sealed class GoalView
     public Vector3 Middle { get; private set; }
     public Vector3 Foot { get; private set; }
 
+    /// <summary>Where the ball lies as he begins to cheer: then he plays with it.</summary>
+    public Vector3? Lay { get; set; }
+
     public bool IsOn => start > 0;
 
     public void Show(Transform eye, Body ball, Vector3 goal)
@@ -40,8 +43,7 @@ sealed class GoalView
         if (!IsOn)
             (start, side, Middle, Foot) = (Clock.RealTime, SideOf(goal, ball.Transform.Position), goal, Elbows.OnGround(goal));
         bool isWide = Canvas.HasRoomBeside;
-        if (!GameRun.Now.IsOver)
-            lies = ball.Transform.Position;   // then it is in his arm
+        lies = Lay ?? ball.Transform.Position;
         sunk = Ease.Towards(sunk, GameRun.Now.IsOver && !isWide ? 1 : 0, Clock.UnscaledDelta / Sinks);
         var at = lies.WithY(Ease.Mix(lies.Y + (isWide ? HeroBeside : Hero), lies.Y + Arm, Ease.Smooth(0, 1, sunk)));
         eye.Position = at + (isWide ? Nearer : 1) * Vector3.Transform(near with { X = side * near.X }, Angles.ToTurn(0, Clock.RealSince(start) * Circles, 0));

@@ -6,10 +6,10 @@ namespace Hurtle.Modes.Ball;
 
 /// <summary>What becomes of the hero when his ball missed: each time something else. Behind the last goal somebody laughs at him.</summary>
 /// <param name="ways">The first one needs no room, and suits a ball that still moves.</param>
-sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways, Transform? laughs)
+sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Ending> ways, Transform? laughs)
 {
-    /// <summary>Real seconds in which he and the ball get there, and how high he leaps, in metres.</summary>
-    const float Leap = 0.45f, High = 1;
+    /// <summary>Real seconds in which he and the ball get there, how high he leaps, and from how far at most, in metres: one sees him all the way.</summary>
+    const float Leap = 0.45f, High = 0.5f, Far = 1.2f;
 
     /// <summary>m/s of a ball that still flies, after a skipped run: then he is on it at once.</summary>
     const float Flies = 3;
@@ -24,7 +24,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
     static readonly Vector3 besideHim = new(1.1f, 0, -1);
     const float LooksAside = -38;
 
-    Misery? way;
+    Ending? way;
     ClipState playing = null!;
     Vector3 from, ballFrom, ballLay;
     float leapt, radius;
@@ -66,6 +66,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Misery> ways
         playing = clips[way.clip]!;
         clips.CrossFade(way.clip, 0.2f);
         ballLay = (place ?? ballFrom) - radius * Vector3.UnitY;
+        from = Vectors.Towards(ballLay, from, Far);
         if (isFree)
             ball.Rigid.IsKinematic = true;
         if (way.height < 1)

@@ -14,8 +14,8 @@ public sealed class Obstacle : Component
     public bool isFlat;
 
     /// <summary>Metres round its middle in which parts of it stand that stop nobody, as a sign's other post.</summary>
-    const float Wide = 1;
+    public float around = 1;
 
     /// <summary>Somebody there would be hidden by it from an eye there.</summary>
-    internal bool IsBetween(Vector3 who, Vector3 eye) => !isFlat && Elbows.IsBetween(Transform.Position, Wide, who, eye);
+    internal bool IsBetween(Vector3 who, Vector3 eye) => !isFlat && Elbows.IsBetween(Transform.Position, around, who, eye);
 }

@@ -20,8 +20,8 @@ sealed class RestView
     /// <summary>Metres that are kept clear round the line of sight, and behind him if that can be: his colours are those of cars and goals.</summary>
     const float Sight = 0.25f, Background = 7;
 
-    /// <summary>The share of the way that the eye makes in a real second.</summary>
-    const float Rate = 5;
+    /// <summary>The share of the way that the eye makes in a real second, and the metres from which on it cuts: he leaps onto his ball at once, and it would miss that.</summary>
+    const float Rate = 5, Cuts = 2;
 
     float? radius;
     Vector3? settled;
@@ -51,7 +51,7 @@ sealed class RestView
         at.Y = MathF.Max(at.Y, surface);   // it may sink
         var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : (behind, Below);
         var stands = at + size * Vector3.Transform(way, side);
-        float share = begins && Vector3.Dot(eye.Position - at, stands - at) < 0 ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);   // through him it can't go
+        float share = begins && Vector3.Distance(eye.Position, stands) > Cuts ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);
         eye.Position = Ease.Mix(eye.Position, stands + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
         eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - stands) * Angles.ToTurn(below, 0, 0), share);
     }

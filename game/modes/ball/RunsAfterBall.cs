@@ -29,10 +29,10 @@ public sealed class RunsAfterBall : Component
     public List<string> hops = [];
 
     /// <summary>How he ends up when it missed. The first one is for where there is no room.</summary>
-    public List<Misery> miseries = [];
+    public List<Ending> miseries = [];
 
-    /// <summary>Clips of how he cheers on it when it hit, each time another one.</summary>
-    public List<string> cheers = ["Cheer"];
+    /// <summary>How he cheers when it hit, each time in another way. One of them is on the ball: no other suits a large one.</summary>
+    public List<Ending> cheers = [];
 
     /// <summary>Comes when the ball lies beyond the last goal.</summary>
     public Transform? laughs;
