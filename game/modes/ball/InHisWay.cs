@@ -18,6 +18,9 @@ public sealed class InHisWay : Component
     static readonly Vector3 eye = new(1.5f, 1.1f, 1.9f);
     const float Face = 0.85f;
 
+    /// <summary>The share of that way in a wide window, where he can't be too large for it.</summary>
+    const float Nearer = 0.8f;
+
     /// <summary>Metres round where he comes from, and round the eye, in which nothing else stands.</summary>
     const float Room = 0.6f;
 
@@ -83,7 +86,7 @@ public sealed class InHisWay : Component
     internal static bool HasRoom(Obstacle thing) => Elbows.IsFree(Start(thing), Room) && Elbows.IsFree(Eye(thing), Room);
 
     static Vector3 Start(Obstacle thing) => thing.Transform.Position - Ahead * thing.Transform.Forward;
-    static Vector3 Eye(Obstacle thing) => thing.Transform.Position + Vector3.Transform(eye, thing.Transform.Rotation * Angles.ToTurn(0, thing.aside, 0));
+    static Vector3 Eye(Obstacle thing) => thing.Transform.Position + Vector3.Transform((Tumble.UI.Canvas.HasRoomBeside ? Nearer : 1) * eye, thing.Transform.Rotation * Angles.ToTurn(0, thing.aside, 0));
 
     void Hit()
     {

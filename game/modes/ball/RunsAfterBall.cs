@@ -50,6 +50,9 @@ public sealed class RunsAfterBall : Component
     /// <summary>The share of a change of the ball's way that he follows in a second, and of a turn.</summary>
     const float Sees = 6, Turns = 8;
 
+    /// <summary>Of the angle to where he should look, halved, its cosine: further round than that he turns at once, as the eye has changed sides.</summary>
+    const float Round = 0.6f;
+
     /// <summary>Radians by which he looks past us as he runs, at most.</summary>
     const float Sideways = 0.6f;
 
@@ -153,7 +156,7 @@ public sealed class RunsAfterBall : Component
         if (!hasLanded && (ball.HasLanded || comesDown && at.Y <= floor))
             Land();
         if (velocity.LengthSquared() > 0.1f)
-            Transform.Rotation = Ease.Mix(Transform.Rotation, hasLanded ? TowardsUs() : Angles.Look(velocity), Turns * Clock.Delta);
+            Turn(hasLanded ? TowardsUs() : Angles.Look(velocity));
         if (mishaps.OrNull() is { IsGoingOn: true })
             clip = "";
         else
@@ -166,6 +169,12 @@ public sealed class RunsAfterBall : Component
         hasLanded = comesDown = true;
         flies = Rota.Next(hops, static hop => hop) ?? flies;
         CameraController.Instance.OrNull()?.ShowFace();
+    }
+
+    void Turn(Quaternion goal)
+    {
+        bool atOnce = hasLanded && MathF.Abs(Quaternion.Dot(Transform.Rotation, goal)) < Round;
+        Transform.Rotation = atOnce ? goal : Ease.Mix(Transform.Rotation, goal, Turns * Clock.Delta);
     }
 
     /// <summary>Where he goes, but for so much that one sees his face: the slower, the more of it.</summary>

@@ -76,10 +76,10 @@ public class BallTests : GameTest
         }
         Seconds(2.5f);
         var ball = RagdollController.Ins!.ragdollMainRigid!.Transform.Position;
-        Assert.InRange(System.Numerics.Vector3.Distance(hero.Position, ball), 0, 1.5f);
+        Assert.InRange(System.Numerics.Vector3.Distance(chest.Position, ball), 0, 1.6f);   // it may jump on his head
         var seen = Tumble.Drawing.Camera.Shown!.ToViewport(chest.Position);
         Assert.InRange(seen.X, 0.3f, 0.7f);
-        Assert.InRange(seen.Y, 0.4f, 1);
+        Assert.InRange(seen.Y, scores ? 0.25f : 0.4f, 1);   // he may cheer on his knees
     }
 
     [Fact]
