@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Cameras;
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Hurtle.Vehicles;
@@ -163,6 +164,28 @@ public class AfterTheRunTests : DriverTest
         var pelvis = Fallen();
         Assert.True(GameManager.inGameplay);
         Assert.Equal(1.5f, pelvis.Position.Y, 0.3f);
+    }
+
+    [Fact]
+    public void Whom_his_vehicle_has_carried_below_a_trampoline_lies_on_it_once_he_has_lost()
+    {
+        Ground();
+        var pelvis = Fallen();
+        var trampoline = NewBox("Trampoline", pelvis.Position.WithY(1.5f), new(6, 1, 6));
+        var bears = new SceneObject("Top").Add<BearsLoser>();
+        bears.Transform.Position = pelvis.Position.WithY(1);
+        bears.size = new(6, 1, 6);
+        Seconds(1);
+        Assert.True(pelvis.Position.Y < 1, "The run goes on");
+        var rig = new SceneObject("Rig");
+        var eye = new SceneObject("Eye");
+        eye.Add<Camera>();
+        eye.SetParent(rig);
+        var camera = rig.Add<CameraMove>();
+        Frames(2);
+        camera.SetState(CameraMove.State.finish);
+        Seconds(2);
+        Assert.Equal(2.2f, pelvis.Position.Y, 0.3f);
     }
 
     [Fact]
