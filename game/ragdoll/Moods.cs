@@ -25,6 +25,9 @@ public sealed class Moods : Component
     float hurtUntil, seenUntil;
     bool isTouched, wasHurt, feelsAll;
 
+    /// <summary>Who flies without a ragdoll: whoever throws him says so, and what hurts him.</summary>
+    internal bool IsThrownWhole { get; set; }
+
     protected override void OnCreated()
     {
         var skull = Object.Parent!;
@@ -54,7 +57,7 @@ public sealed class Moods : Component
         speed = Ease.Mix(speed, body.Velocity, Used);
     }
 
-    void Hurt()
+    internal void Hurt()
     {
         if (Clock.Now > hurtUntil && Clock.Real > seenUntil)
             feeling = null;   // another face for it
@@ -72,7 +75,7 @@ public sealed class Moods : Component
     }
 
     /// <summary>Riders of the lighter kind fly as soon as they fall free, and have no bones that would tell of a touch.</summary>
-    bool IsThrown => feelsAll ? body is { IsKinematic: false } : RagdollController.Ins is { ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true };
+    bool IsThrown => IsThrownWhole || (feelsAll ? body is { IsKinematic: false } : RagdollController.Ins is { ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true });
 
     List<MeshRenderer>? Felt =>
         GameRun.Now.IsWon || GameManager.win ? won

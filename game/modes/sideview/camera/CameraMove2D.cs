@@ -56,6 +56,9 @@ public sealed partial class CameraMove2D : Component
     /// <summary>The same after him.</summary>
     public float thrownSmoothing = 0.02f;
 
+    /// <summary>How far away the eye goes from him at most, however fast he falls: 1 is as far as from a car at full speed.</summary>
+    public float thrownFar = 1;
+
     /// <summary>Whom it follows.</summary>
     [NotStored] public Body2D? targetRigid;
 
@@ -194,7 +197,7 @@ public sealed partial class CameraMove2D : Component
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
         targetPosition2D = Vector2.Min(Vector2.Max(targetPosition2D, Ease.Mix(minBounds0, minBounds1, far)), maxBounds);
         targetPosition = new Vector3(targetPosition2D, zPos + targetRigid.Transform.Position.Z);   // the sling's driver comes nearer
-        PlaceEye(speed * currentCamDistanceSensitivity, currentDistanceMoveSpeed);
+        PlaceEye(isAfterThrown ? MathF.Min(speed * currentCamDistanceSensitivity, thrownFar) : speed * currentCamDistanceSensitivity, currentDistanceMoveSpeed);
     }
 
     /// <param name="far">0 at rest, 1 at full speed.</param>

@@ -10,7 +10,7 @@ namespace Hurtle.Modes.Sideview;
 /// How the camera looks at the car: on the menu along the way, in the run from the side, on the slope also from above, and after a lost one so
 /// that the car lies above the result. It swings from one to the next.
 /// </summary>
-public sealed class RunViews : Component
+public sealed partial class RunViews : Component
 {
     public sealed class View
     {
@@ -28,6 +28,9 @@ public sealed class RunViews : Component
 
         /// <summary>How many seconds the camera takes to swing to this view.</summary>
         public float seconds = 1.5f;
+
+        /// <summary>With a sling: the eye turns until its target is within so many degrees of the picture's middle.</summary>
+        public float? targetWithin;
 
         /// <summary>Takes this one's place in a wide window: there is room for a larger car, and for what lies ahead of it.</summary>
         public View? wide;
@@ -139,17 +142,18 @@ public sealed class RunViews : Component
         var wanted = InThisWindow;
         if (wanted != to)
         {
-            from = new View { turn = Transform.LocalEuler, eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
+            from = new View { turn = Transform.LocalEuler - new Vector3(down, round, 0), eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
             (to, share) = (wanted, 0);
         }
         share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
+        TurnToTarget();
         Show();
     }
 
     void Show()
     {
         float k = Ease.Smooth(0, 1, share);
-        Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k);
+        Transform.LocalEuler = Vector3.Lerp(from.turn, to.turn, k) + new Vector3(down, round, 0);
         eye.Transform.LocalPosition = Vector3.Lerp(from.eye, to.eye, k);
         eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, k);
         if (lowest is { } least)

@@ -1,4 +1,5 @@
 using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Animation;
 using Tumble.Physics2D;
 
@@ -8,7 +9,7 @@ namespace Hurtle.Modes.Sideview;
 /// The driver of a 2D car. He looks out of its roof, so that one sees him, and his clips tell how the run goes. He flies on as the car goes to
 /// pieces, and out of the sling's car as soon as that hits something. Water and lava carry him. If the car ends on its roof he stands on what is up then.
 /// </summary>
-public sealed class RoofDriver : Component, ITriggerEntered2D
+public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
 {
     /// <summary>Seconds within which a clip takes over.</summary>
     const float Fade = 0.2f;
@@ -25,6 +26,9 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     /// <summary>m/s below which he lies still.</summary>
     const float Rest = 1;
 
+    /// <summary>m/s from which a blow hurts him.</summary>
+    const float Pain = 4;
+
     /// <summary>What he has of the car's speed as he leaves it, and by how many degrees he goes up from the car's way.</summary>
     public float speedKept = 0.7f, rise = 30;
 
@@ -36,9 +40,12 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
 
     Body2D body = null!;
     ThrownAbout? thrownAbout;
+    Moods? moods;
     Transform? standsOn;
     float? surface;
     string shown = "";
+    Vector3 place;
+    Quaternion turn;
 
     public bool HasLeft { get; private set; }
 
@@ -51,6 +58,8 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
     {
         body = Get<Body2D>()!;
         thrownAbout = Get<ThrownAbout>();
+        moods = figure.Object.InChildren<Moods>();
+        (place, turn) = (figure.Transform.LocalPosition, figure.Transform.LocalRotation);
         body.IsSimulated = false;   // nothing holds on to him, and he to nothing
     }
 
@@ -63,6 +72,16 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
         string now = Pose ?? Mood;
         if (now != shown)
             figure.CrossFade(shown = now, Fade);
+    }
+
+    /// <summary>Thrown out, he turns with the eye that goes round him: one sees his face.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!HasLeft || RunViews.Known is not { Round: var round })
+            return;
+        var (him, with) = (figure.Transform, Angles.ToTurn(0, round, 0));
+        (him.LocalPosition, him.LocalRotation) = (place, turn);
+        him.Place(Transform.Position + Vector3.Transform(him.Position - Transform.Position, with), with * him.Rotation);
     }
 
     string Mood
@@ -91,6 +110,12 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
             surface ??= Transform.Position.Y;
     }
 
+    public void OnContactEntered(Contact2D contact)
+    {
+        if (HasLeft && contact.RelativeVelocity.Length() > Pain)
+            moods?.Hurt();
+    }
+
     protected override void OnStep()
     {
         if (surface is not { } height)
@@ -116,6 +141,7 @@ public sealed class RoofDriver : Component, ITriggerEntered2D
         if (HasLeft)
             return;
         HasLeft = true;
+        moods?.IsThrownWhole = true;
         Object.SetParent(null);
         Get<StepsAside>()?.Begin();
         body.IsSimulated = true;

@@ -119,6 +119,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
         {
             itsFirstHit = false;
             HitAt = Clock.RealTime;
+            SlingshotController.Instance?.NoteFirstHit(Transform.Position);
             SlingshotController.Instance?.SlowDown();
             boostObject.OrNull()?.SetActive(false);
             SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);

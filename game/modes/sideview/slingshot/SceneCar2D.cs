@@ -72,6 +72,7 @@ public sealed class SceneCar2D : Component, IParkedCar, IWreckable, ITriggerEnte
         IsDestroyed = true;
         stars.OrNull()?.Play();
         Report.Write("Wreck", ("car", Object.Name));
+        SlingshotController.Instance?.NoteWreck(Transform);
         SlingshotController.Instance?.SlowDown();
         if (SlingshotController.Instance?.CurrentCar is { } shot && Vector2.Distance(shot.MyPosition.Flat(), Transform.Position.Flat()) > FarAway)
             CameraMove2D.Instance?.SetCloseUp(Transform);

@@ -140,6 +140,7 @@ public sealed partial class SlingshotController : Component, ISling
             return;
         }
         pointerDown = false;
+        Target = null;
         phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
         phase0 = true;
         float force = slingshotForce;
