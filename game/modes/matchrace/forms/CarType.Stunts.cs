@@ -35,8 +35,8 @@ public sealed partial class CarType
     /// <summary>Its driver gets off, and what happens to him before its nose has nothing to do with it.</summary>
     internal void LetDown(string itsFate)
     {
-        const float Face = 1.55f, Room = 1.12f;   // metres over the ground; for what he wears or has above him
-        (fate, lostFace, lostSize) = (itsFate, new(nose, Face, 0), Room);
+        const float Face = 1.55f, Between = 0.5f, Room = 1.12f;   // metres over the ground, and towards the rival beside him; for what he wears or has above him
+        (fate, lostFace, lostSize) = (itsFate, new(nose, Face, Between), Room);
         if (Alive(perch))
             perch.LocalPosition = nose * Vector3.UnitX;
     }
