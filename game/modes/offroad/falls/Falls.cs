@@ -44,7 +44,7 @@ public sealed class Falls : Component
 
     readonly int others = ~Layers.Mask("Vehicle", "Car", "VehicleMovablePart");
     readonly List<RayHit> met = [];
-    readonly Fall first = new() { side = 20, back = 5.2f, high = 1 };
+    readonly Fall first = new() { at = new(0, 0.5f, 0), side = 20, back = 5.2f, high = 1 };
     Fall? fall, next;
     Hitter hitter;
     Vector3 seat;
@@ -129,7 +129,7 @@ public sealed class Falls : Component
         float gone = Clock.Now - began, share = Ease.Smooth(0, 1, MathF.Min((gone + fall!.hitFirst) / Leaves, (lasts - gone) / Returns));
         if (fall.place == Fall.Place.Seat || Spot() is not { } spot)
         {
-            his.Position = home;
+            his.Position = home + share * MathF.Max(0, fall.at.Y) * Vector3.UnitY;
             Face(eye.Transform.Position);
             return;
         }
