@@ -45,7 +45,7 @@ public sealed class ClearSight : Component
     public SceneObject? HitBy { get; set; }
 
     readonly List<RayHit> hits = [];
-    readonly List<Obstacle> obstacles = [];
+    readonly List<VeiledThing> obstacles = [];
     readonly List<Collider> stack = [];
     bool wasCut;
     int untilLook;
@@ -165,12 +165,12 @@ public sealed class ClearSight : Component
         return null;
     }
 
-    Obstacle Know(SceneObject thing)
+    VeiledThing Know(SceneObject thing)
     {
         foreach (var known in obstacles)
             if (ReferenceEquals(known.Thing, thing))
                 return known;
-        var obstacle = new Obstacle(thing);
+        var obstacle = new VeiledThing(thing);
         obstacles.Add(obstacle);
         return obstacle;
     }
@@ -185,54 +185,5 @@ public sealed class ClearSight : Component
         public bool Owns(SceneObject thing) => Driver is not null ? Driver.Owns(thing)
             : Rider is null ? thing.InParents<RearWheelDrive>() is not null
             : thing.InParents<RagdollSimpleController>() == Rider || thing.InParents<RagdollVerySimpleController>() is not null;
-    }
-
-    sealed class Obstacle
-    {
-        readonly List<MeshRenderer> parts;
-        readonly List<Material?[]> own = [];
-        readonly Material veil = new();
-        bool isHidden;
-
-        public Obstacle(SceneObject thing)
-        {
-            Thing = thing;
-            parts = thing.AllInChildren<MeshRenderer>();
-            parts.RemoveAll(part => part.surface != Surface.Thing || !part.Enabled);
-            foreach (var part in parts)
-            {
-                own.Add(part.SharedMaterials);
-                var veils = new Material?[part.SlotCount];
-                Array.Fill(veils, veil);
-                part.SharedMaterials = veils;
-            }
-        }
-
-        public SceneObject Thing { get; }
-        public bool IsInTheWay { get; set; }
-
-        /// <returns>False once it is as it was.</returns>
-        public bool Fade(float opacity, float step)
-        {
-            float shown = Ease.Towards(veil.colour.A, IsInTheWay ? opacity : 1, step);
-            veil.colour = Colour.White.WithAlpha(shown);
-            Hide(shown <= 0);
-            if (IsInTheWay || shown < 1)
-                return true;
-            for (int i = 0; i < parts.Count; i++)
-                if (Alive(parts[i]))
-                    parts[i].SharedMaterials = own[i];
-            return false;
-        }
-
-        void Hide(bool hides)
-        {
-            if (hides == isHidden)
-                return;
-            isHidden = hides;
-            foreach (var part in parts)
-                if (Alive(part))
-                    part.Enabled = !hides;
-        }
     }
 }

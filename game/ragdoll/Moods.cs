@@ -18,6 +18,9 @@ public sealed class Moods : Component
     /// <summary>For how long it hurts: seconds of game time, and no fewer real ones.</summary>
     const float Pain = 0.45f, LeastSeen = 0.9f;
 
+    /// <summary>One of these lists, where somebody else knows what happens to him: clips throw him about, and no blow reaches his head.</summary>
+    public List<MeshRenderer>? Told { get; set; }
+
     List<MeshRenderer>? feeling;
     MeshRenderer? face, head;
     Body? body;
@@ -78,7 +81,8 @@ public sealed class Moods : Component
     bool IsThrown => IsThrownWhole || (feelsAll ? body is { IsKinematic: false } : RagdollController.Ins is { ragdollEnabled: true, IsOnFeet: false } or { physicRagdollEnabled: true });
 
     List<MeshRenderer>? Felt =>
-        GameRun.Now.IsWon || GameManager.win ? won
+        Told is not null ? Told
+        : GameRun.Now.IsWon || GameManager.win ? won
         : !IsThrown ? null
         : !wasHurt ? flying
         : Clock.Now < hurtUntil || Clock.Real < seenUntil ? hurt

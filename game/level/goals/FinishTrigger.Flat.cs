@@ -14,7 +14,7 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
 
     public void OnTriggerEntered(Collider2D other)
     {
-        if (!Enabled || hasPlayer || Played.Of(other) is not { } played)
+        if (!Enabled || hasPlayer || GameRun.Now.IsOver || Played.Of(other) is not { } played)   // a wreck may slide on behind its result
             return;
         Hold(true);
         if (disableCarRigidOnTrigger)

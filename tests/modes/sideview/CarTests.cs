@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Hurtle.Modes.Sideview;
+using Hurtle.Ragdolls;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -168,8 +169,42 @@ public class CarTests : GameTest
             Seconds(2.5f);
             var way = driver.Transform.Position - car.MyPosition;
             Assert.True(way.X > 0.7f, $"{way}");
+            Assert.Contains(driver.figure.Object.InChildren<Moods>()!.lost, static face => face.Object.ActiveSelf);
             return way;
         }
         Assert.NotEqual(Fall(), Fall());
+    }
+
+    /// <summary>Who slides on behind his result has lost, and doesn't cheer.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void It_reaches_the_finish_only_before_its_result(bool isLate)
+    {
+        LoadMain();
+        var car = CarController.Instance!;
+        GameManager.Instance!.StartGameplay();
+        Frames(3);
+        if (isLate)
+        {
+            car.GameOver(destroyCar: false);
+            WaitFor(static () => GameRun.Now.IsOver, "the result");
+        }
+        car.TeleportAtTheEnd();
+        Frames(10);
+        Assert.Equal(!isLate, GameRun.Now.IsFinished);
+    }
+
+    [Fact]
+    public void The_camera_swings_to_its_other_side_the_short_way()
+    {
+        LoadMain();
+        var views = Find.First<RunViews>()!;
+        views.onMenu = new() { turn = new(0, -36, 0), seconds = 0.01f };
+        Frames(3);
+        views.onMenu = new() { turn = new(0, 40, 0), seconds = 0.5f };
+        for (int i = 0; i < 40; i++)
+        {
+            Frames(1);
+            Assert.InRange(Angles.Between(0, views.Transform.LocalEuler.Y), -37, 41);
+        }
     }
 }

@@ -142,13 +142,16 @@ public sealed partial class RunViews : Component
         var wanted = InThisWindow;
         if (wanted != to)
         {
-            from = new View { turn = Transform.LocalEuler - new Vector3(down, round, 0), eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
+            from = new View { turn = ShortWay(wanted.turn, Transform.LocalEuler - new Vector3(down, round, 0)), eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
             (to, share) = (wanted, 0);
         }
         share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
         TurnToTarget();
         Show();
     }
+
+    /// <summary>Angles are read from 0 to 360: a swing from -30 to 40 degrees would go all the way round the car, through whatever it has hit.</summary>
+    static Vector3 ShortWay(Vector3 to, Vector3 from) => to + new Vector3(Angles.Between(to.X, from.X), Angles.Between(to.Y, from.Y), Angles.Between(to.Z, from.Z));
 
     void Show()
     {

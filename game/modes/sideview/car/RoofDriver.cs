@@ -1,6 +1,7 @@
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Tumble.Animation;
+using Tumble.Drawing;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
@@ -19,6 +20,9 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
 
     /// <summary>Metres from the car's middle to its roof and to its belly, and from his feet to his hips.</summary>
     const float Roof = 0.85f, Belly = 0.5f, Legs = 0.8f;
+
+    /// <summary>The same on the figure itself, before it is scaled.</summary>
+    const float FigureLegs = 0.58f;
 
     /// <summary>Afloat: the share of the way up that he makes in a second, and of his speed that he keeps in a step.</summary>
     const float Lift = 4, Glide = 0.97f;
@@ -47,7 +51,13 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
     Vector3 place;
     Quaternion turn;
 
+    /// <summary>His <see cref="Pose"/> on the way from his car to the ground.</summary>
+    internal const string Thrown = "Tumble";
+
     public bool HasLeft { get; private set; }
+
+    /// <summary>His hips, wherever his clips and blows take him.</summary>
+    internal Vector3 Hips => figure.Transform.ToWorld(new(0, FigureLegs, 0));
 
     internal bool IsInSeat => !HasLeft && Pose is null && standsOn is null;
 
@@ -72,6 +82,8 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
         string now = Pose ?? Mood;
         if (now != shown)
             figure.CrossFade(shown = now, Fade);
+        if (moods is not null && thrownAbout is not null)
+            moods.Told = HasLeft ? null : Feeling(moods);
     }
 
     /// <summary>Thrown out, he turns with the eye that goes round him: one sees his face.</summary>
@@ -83,6 +95,14 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
         (him.LocalPosition, him.LocalRotation) = (place, turn);
         him.Place(Transform.Position + Vector3.Transform(him.Position - Transform.Position, with), with * him.Rotation);
     }
+
+    /// <summary>The face that goes with it as long as his car throws him about; null for his own.</summary>
+    List<MeshRenderer>? Feeling(Moods face) =>
+        GameRun.Now.IsFinished ? face.won
+        : Pose == Thrown || thrownAbout?.Aloft is not null ? face.hurt
+        : Pose is not null || standsOn is not null || GameRun.Now.IsOver ? face.lost
+        : CarController.Known is { HasHit: true } ? face.tumbling
+        : Played.Current is { IsInAir: true } ? face.flying : null;
 
     string Mood
     {

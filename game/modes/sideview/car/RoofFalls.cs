@@ -60,7 +60,7 @@ public sealed class RoofFalls : Component
         leap = new Leap(Transform, new Vector3(x, ground + now.place.Y, now.place.Z), Angles.ToTurn(now.turn), seconds, rise);
         Object.SetParent(null);
         now.thing.OrNull()?.SetParent(null);
-        Get<RoofDriver>()!.Pose = "Tumble";
+        Get<RoofDriver>()!.Pose = RoofDriver.Thrown;
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.bounceCartoon);
     }
 

@@ -35,7 +35,18 @@ public sealed class HangingTarget : Component
     Pieces pieces = null!;
     bool isBurst, carries;
 
-    protected override void OnCreated() => pieces = new Pieces(shards.Transform);
+    protected override void OnCreated()
+    {
+        pieces = new Pieces(shards.Transform);
+        foreach (var shard in shards.Children)
+            ClearView.Add(shard);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var shard in shards.Children)
+            ClearView.Remove(shard);
+    }
 
     protected override void OnFrame()
     {

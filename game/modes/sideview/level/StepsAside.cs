@@ -19,7 +19,13 @@ public sealed class StepsAside : Component, IContactEntered2D
 
     float share;
 
-    protected override void OnCreated() => Enabled = false;
+    protected override void OnCreated()
+    {
+        Enabled = false;
+        ClearView.Add(Object);   // on its way aside it may pass before the eye
+    }
+
+    protected override void OnDestroyed() => ClearView.Remove(Object);
 
     public void OnContactEntered(Contact2D contact)
     {
