@@ -202,4 +202,25 @@ public class InjuryTests : DriverTest
         Assert.Equal(hit with { Z = hit.Z + before }, burst.Transform.Position);
         Assert.True(body.Velocity.X < 0 && body.Velocity.Z < 0, "away from him, and out of the wall");
     }
+
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(30, true, false)]   // high over it he has hit something else
+    [InlineData(1, false, false)]   // something stands there
+    public void Bare_ground_gives_way_below_him_as_he_breaks_a_bone(float below, bool isBare, bool gives)
+    {
+        var (skeleton, bones) = Tumbling(Ahead);
+        var ground = new SceneObject("Ground");
+        ground.Transform.Position = RagdollController.Ins!.position - (below + 0.5f) * Vector3.UnitY;
+        ground.Add<BoxCollider>().Size = new(20, 1, 20);
+        var dent = new SceneObject("Dent");
+        dent.SetActive(false);
+        var givesWay = new SceneObject("Dents").Add<GivesWay>();
+        (givesWay.ground, givesWay.dents) = (isBare ? ground : dent, [dent]);
+
+        skeleton.WasInjury(bones[0]);
+        Assert.Equal(gives, dent.ActiveSelf);
+        if (gives)
+            Assert.Equal(ground.Transform.Position.Y + 0.5f, dent.Transform.Position.Y, 0.01f);
+    }
 }
