@@ -89,7 +89,7 @@ public static class Loop
     static void Do(Moment moment) => Events.Raise(atMoment[(int)moment]);
 
     /// <summary>
-    /// Takes everything back to an empty process: no scenes, no routines, nobody who listens to reports, time zero, preferences in memory. The
+    /// Takes everything back to an empty process: no scenes, no routines, nobody who listens to reports or frames, time zero, preferences in memory. The
     /// rooms' shares stay.
     /// </summary>
     public static void Reset()
@@ -108,6 +108,7 @@ public static class Loop
         StepClock.Reset();
         App.Reset();
         Report.Reset();
+        Settled = null;
         Layers.Reset();
         Maths.Dice.Seed(0);
         Prefs.Open(null);

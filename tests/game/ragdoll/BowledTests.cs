@@ -11,14 +11,14 @@ public class BowledTests : GameTest
     protected override string Build => "Ivorelle";
 
     [Fact]
-    public void Figures_fly_ahead_of_the_hero_who_slides_into_them_with_his_chest_to_us()
+    public void Figures_fly_ahead_of_the_hero_who_slides_into_them_with_his_face_to_us()
     {
         int ahead = 0;
         var facing = new List<float>();
         void Count(string what, ReadOnlySpan<(string Name, object? Value)> values)
         {
-            if (what == "FigureFalls" && RagdollController.Ins!.ragdollMainRigid!.Transform is var hips)
-                facing.Add(Vector3.Dot(hips.Forward, Vectors.Unit(Camera.Shown!.Transform.Position - hips.Position)));
+            if (what == "FigureFalls" && RagdollController.Ins!.Head is { } head)
+                facing.Add(Vector3.Dot(head.Forward, Vectors.Unit(Camera.Shown!.Transform.Position - head.Position)));
             if (what == "RunEnd")
                 ahead = Find.All<Bowled>().Count(b => b.figure!.Limbs[0].Transform.Position.Z > b.Transform.Position.Z + 5);
         }
