@@ -67,7 +67,7 @@ static class Repetition
             problems.Add(each, repeat.Node, $"expected names with lists of values in braces, not {each}");
         foreach (var (name, values) in each.Fields)
             if (values.Kind == EntryKind.List && values.Items.Count > 0)
-                scope.Define(name, repeat.With(values.Items[index % values.Items.Count]));
+                scope.Define(name, Parameters.Fill(repeat.With(values.Items[index % values.Items.Count]), problems));
             else
                 problems.Add(values, repeat.Node, $"\"each\" deals out lists of values, not {values}");
     }

@@ -66,6 +66,17 @@ public class WorldNodeTests : ContentTest
     }
 
     [Fact]
+    public void Colours_that_a_template_deals_out_are_those_of_its_user()
+    {
+        Write("common/templates/fence.json", """
+            { "params": { "paint": "#FF0000" }, "children": [ { "name": "Post", "repeat": { "count": 2, "each": { "own": ["$paint", "#00FF00"] } }, "shape": { "type": "Box", "size": [1, 1, 1], "colour": "$own" } } ] }
+            """);
+        var scene = Load("""{ "use": "fence" }, { "use": "fence", "with": { "paint": "#0000FF" } }""");
+
+        Assert.Equal([0xFF0000FFu, 0xFF00FF00u, 0xFFFF0000u, 0xFF00FF00u], scene.Roots.SelectMany(r => r.Children).Select(post => post.Get<MeshRenderer>()!.Mesh!.Vertices[0].Colour));
+    }
+
+    [Fact]
     public void A_model_brings_a_node_for_each_part()
     {
         UseRealModels();
