@@ -33,6 +33,9 @@ public static class Angles
         return new Vector3(Wrap360(pitch * ToDegrees), Wrap360(yaw * ToDegrees), Wrap360(roll * ToDegrees));
     }
 
+    /// <summary>The degrees of the compass to which a way points along the ground: 0 is ahead, 90 to the right.</summary>
+    public static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
+
     /// <summary>Gives a direction in degrees as a number from 0 up to, but without, 360.</summary>
     public static float Wrap360(float degrees)
     {

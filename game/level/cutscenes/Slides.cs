@@ -28,8 +28,6 @@ public sealed class Slides : LedLimbs
             WavingLimb.Turn(hips, Angles.Look(Vectors.Unit(((Camera.Shown?.Transform.Position ?? default) - hips.Transform.Position).WithY(0))) * bones[0].LocalRotation);
         for (int i = 1; i < limbs.Length; i++)
         {
-            if (limbs[i].Get<LooksAtUs>() is not null)
-                continue;
             WavingLimb.Turn(limbs[i], limbs[i].Object.Parent!.Transform.Rotation * bones[i].LocalRotation);
             if (!slidesOn)
                 limbs[i].AngularVelocity += hips.AngularVelocity;
@@ -39,7 +37,7 @@ public sealed class Slides : LedLimbs
     void TakeHold(RagdollController driver)
     {
         Begin();
-        limbs = [.. driver.ragdollObject!.AllInChildren<Body>()];
+        limbs = [.. driver.ragdollObject!.AllInChildren<Body>().Where(static limb => limb.Get<LooksAtUs>() is null)];   // his head turns by itself
         bones = BonesOf(limbs.Select(static limb => limb.Object));
     }
 }

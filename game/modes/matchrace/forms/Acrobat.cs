@@ -210,15 +210,13 @@ public sealed class Acrobat : Component
         isAhead = leadsNow;
     }
 
-    static float Yaw(Vector3 way) => 180 / MathF.PI * MathF.Atan2(way.X, way.Z);
-
     void Stand()
     {
         if (!Alive(form) || !Alive(form.perch))
             return;
         float size = Ease.Smooth(0, 1, (Clock.Now - since) / Grows);
         figure.Transform.Place(form.perch.Position, act.facesUs && Camera.Shown is { } eye
-            ? Angles.ToTurn(0, Yaw(eye.Transform.Position - form.perch.Position), 0)
+            ? Angles.ToTurn(0, Angles.Heading(eye.Transform.Position - form.perch.Position), 0)
             : form.perch.Rotation * Angles.ToTurn(0, act.looksBack ? 180 : 0, 0));
         figure.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f) * scale);
     }

@@ -86,7 +86,7 @@ public sealed class OrbitCamera : Component
         (IsOver, scene) = (true, shown);
         if (shown is not null)
             return;
-        heading = HeadingOf(FollowTarget.Forward) + resultSide;
+        heading = Angles.Heading(FollowTarget.Forward) + resultSide;
         if (FollowTarget.Object.Get<Body>() is { } vehicle)
             heading += FreeSide.Of(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult, Sight);
     }
@@ -174,11 +174,9 @@ public sealed class OrbitCamera : Component
     void Settle(Vector3 at, Vector3 nose)
     {
         if (!isPlaced)
-            (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, HeadingOf(nose), at.Y, 0, 0);
+            (isPlaced, heading, height, headingSpeed, heightSpeed) = (true, Angles.Heading(nose), at.Y, 0, 0);
         if (!IsOver && !Waits)
-            heading = Spring.Damp(heading, heading + Angles.Between(heading, HeadingOf(nose)), ref headingSpeed, turnDamping, Clock.Delta);
+            heading = Spring.Damp(heading, heading + Angles.Between(heading, Angles.Heading(nose)), ref headingSpeed, turnDamping, Clock.Delta);
         height = Spring.Damp(height, at.Y, ref heightSpeed, heightDamping, Clock.Delta);
     }
-
-    static float HeadingOf(Vector3 nose) => MathF.Atan2(nose.X, nose.Z) * (180 / MathF.PI);
 }

@@ -96,7 +96,7 @@ public sealed class Falls : Component
             return;
         if (next is not null && Clock.Now - began > next.hitFirst)
             (fall, next, isAimed) = (next, null, false);
-        float ahead = Heading(RacePath.Ins?.spline is { } road ? road.GetForward(road.FindClosest(Transform.Position, Precision).progress) : Transform.Forward);
+        float ahead = Angles.Heading(RacePath.Ins?.spline is { } road ? road.GetForward(road.FindClosest(Transform.Position, Precision).progress) : Transform.Forward);
         if (!isAimed)
             (way, wayChanges) = (ahead, 0);
         way = Spring.Damp(way, way + Angles.Between(way, ahead), ref wayChanges, Follows, Clock.Delta);
@@ -116,7 +116,7 @@ public sealed class Falls : Component
             var (right, aside) = (Vector3.Cross(Vector3.UnitY, seen), Transform.Position - (fall.place == Fall.Place.Side ? hitter.Side : hitter.Middle) + Foresight * (vehicle.Velocity - hitter.Velocity));
             side = Vector3.Dot(aside, right) > 0 ? -fall.side : fall.side;
         }
-        float wanted = isCarried ? Heading(-seen) + side : way + fall.side;
+        float wanted = isCarried ? Angles.Heading(-seen) + side : way + fall.side;
         if (!isAimed)
             (aim, aimChanges, isAimed) = (wanted, 0, true);
         aim = Spring.Damp(aim, aim + Angles.Between(aim, wanted), ref aimChanges, Follows, Clock.Delta);
@@ -182,6 +182,4 @@ public sealed class Falls : Component
             loose.Velocity += MathF.Max(0, Shoves - Vector3.Dot(loose.Velocity, off)) * off;
         }
     }
-
-    static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
 }

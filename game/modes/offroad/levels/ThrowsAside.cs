@@ -99,8 +99,6 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
         if (RacePath.Ins?.spline is not { } road)
             return 0;
         var (ahead, nose) = (road.GetForward(road.FindClosest(car.Position, Precision).progress), car.Forward);
-        return Angles.Between(Heading(nose), Heading(ahead));
+        return Angles.Between(Angles.Heading(nose), Angles.Heading(ahead));
     }
-
-    static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
 }

@@ -131,12 +131,10 @@ public sealed class ThrownAbout : Component
         if (driver.IsInSeat && GameRun.Now is { IsOn: true, IsFinished: false } && CarController.Known is { HasHit: true } && Camera.Shown is { } eye)
         {
             var way = eye.Transform.Position - Transform.Position;
-            wanted = Angles.Between(Yaw(figure.ToLocalDirection(head.Forward)), climbed > 0.5f ? Yaw(way) - Ahead : Yaw(Transform.ToLocalDirection(way)));
+            wanted = Angles.Between(Angles.Heading(figure.ToLocalDirection(head.Forward)), climbed > 0.5f ? Angles.Heading(way) - Ahead : Angles.Heading(Transform.ToLocalDirection(way)));
         }
         facing += Angles.Between(facing, wanted) * MathF.Min(Looks * Clock.Delta, 1);
     }
-
-    static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
 
     /// <summary>Under an overturned car nobody would see him.</summary>
     void StandOnWhatIsUp()
