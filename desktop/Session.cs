@@ -15,6 +15,7 @@ using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Desktop;
 
@@ -95,6 +96,8 @@ static class Session
         var content = Task.Run(() => OpenContent(scene));   // it takes as long as the window
         if (!options.Headless)
             OpenWindow(options);
+        else if (options.Size is var (width, height))
+            Canvas.Margin = CanvasArea.In(width, height).Margin;
         content.GetAwaiter().GetResult();
 
         if (!options.Headless)

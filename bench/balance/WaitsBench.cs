@@ -40,6 +40,8 @@ static class WaitsBench
             if (BoardManager.Instance is { CurrentBoard: BoardManager.Board.resultPage } && ResultScreenManager.Instance?.cardAnim is { show: false })   // the page has come, and shows nothing yet
                 shownAt = Clock.Real;
         }
+        Tell();
+        Console.WriteLine();
     }
 
     static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
@@ -53,7 +55,7 @@ static class WaitsBench
             case "RunEnd" when restedAt == 0:
                 restedAt = movedAt;
                 break;
-            case "Board" when GameManager.inGameplay && MenuReader.IsResult((BoardManager.Board)values[0].Value!):
+            case "Board" when GameManager.inGameplay && BoardManager.Instance is { } boards && MenuReader.IsResult(boards.CurrentBoard):
                 shownAt = Clock.Real;
                 restedAt = restedAt == 0 ? movedAt : restedAt;
                 hasWon = GameManager.win || FinishTarget.IsDone;   // a shredder has yet to let him through

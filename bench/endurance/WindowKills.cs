@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Hurtle.Desktop;
 using Hurtle.Desktop.Unattended;
 using Hurtle.Rewards;
@@ -11,7 +13,7 @@ using UI.CarSelect;
 namespace Hurtle.Bench;
 
 /// <summary>Kills the game in its window, each time 2 s after it has shown the player something as his, and tells what the next start has of it.</summary>
-static class WindowKills
+static partial class WindowKills
 {
     static readonly OrderedDictionary<string, Func<Player, IEnumerator>> moments = new()
     {
@@ -39,12 +41,22 @@ static class WindowKills
             File.WriteAllText(Path.Combine(folder, "preferences"), Preferences);
             string[] shown = Play(moment, folder, lines: 2, secondsToLive: 2);
             string found = Play("", folder, lines: 1, secondsToLive: 0)[0];
-            lost += found == shown[1] ? 0 : 1;
-            Console.WriteLine($"{moment}\n    before  {shown[0]}\n    shown   {shown[1]}\n    kept    {found}  {(found == shown[1] ? "ok" : "LOST")}");
+            bool isKept = Covers(found, shown[1]);
+            lost += isKept ? 0 : 1;
+            Console.WriteLine($"{moment}\n    before  {shown[0]}\n    shown   {shown[1]}\n    kept    {found}  {(isKept ? "ok" : "LOST")}");
             Directory.Delete(folder, recursive: true);
         }
         Console.WriteLine($"{lost} lost (wanted: 0) {(lost == 0 ? "ok" : "FAILED")}");
     }
+
+    /// <summary>No part of it is less than was shown. It may be more: a run's coins go on growing until the kill.</summary>
+    static bool Covers(string found, string shown) => found.Split(", ").Zip(shown.Split(", "), static (now, then) =>
+        Number().Replace(now, "") == Number().Replace(then, "") && CountIn(now) >= CountIn(then)).All(static isThere => isThere);
+
+    static int CountIn(string part) => int.TryParse(Number().Match(part).Value, CultureInfo.InvariantCulture, out int count) ? count : 0;
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
 
     /// <returns>So many lines that the game said before it was killed.</returns>
     static string[] Play(string moment, string folder, int lines, int secondsToLive)

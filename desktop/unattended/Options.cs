@@ -12,7 +12,7 @@ sealed class Options
         --scene PATH              starts with that scene, such as showroom/slope
         --lang NAME               the language of the device, such as de-DE
         --quality LQ|HQ           how much the picture costs
-        --size WIDTHxHEIGHT       of the window
+        --size WIDTHxHEIGHT       of the window; without one, a wide size still plays as a wide window does
         --data FOLDER             where coins and settings live; on Linux else ~/.local/share/hurtle/BUILD
         --offline                 as if the network cable were unplugged
         --services                prints how the application's services start, and ends
