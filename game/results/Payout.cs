@@ -28,6 +28,16 @@ public readonly record struct RunFacts()
     /// <summary>Part of the tank that is left, and what was burnt.</summary>
     public float FuelLeft { get; init; }
     public float FuelUsed { get; init; }
+
+    /// <summary>What a payout leaves to chance hangs on this number alone: the same run is worth the same, however often one asks.</summary>
+    public int Lot { get; init; }
+
+    internal DiceCup Draw()
+    {
+        var dice = new DiceCup();
+        dice.Seed(Lot);
+        return dice;
+    }
 }
 
 /// <summary>Carries the fuel of what is played, if it drives on any.</summary>
@@ -71,21 +81,22 @@ public readonly record struct Payout(int Reward, int Bonus)
     {
         if (!run.IsFinished)
             return ByLevel(run);
-        float all = Dice.Real(1, 1.05f) * (int)(run.AverageUpgradePrice * run.RemoteFactor), bonusPart = Dice.Real(0.5f, 0.75f);
+        var dice = run.Draw();
+        float all = dice.Real(1, 1.05f) * (int)(run.AverageUpgradePrice * run.RemoteFactor), bonusPart = dice.Real(0.5f, 0.75f);
         return new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
     }
 
     /// <summary>The first run is worth a purchase or two.</summary>
-    public static Payout WithWelcome(in RunFacts run) => run.IsFirstRun ? Welcome(1550, 1650) : Usual(run);
+    public static Payout WithWelcome(in RunFacts run) => run.IsFirstRun ? Welcome(1550, 1650, run) : Usual(run);
 
     /// <summary>No run is worth less than an upgrade, unless the player gives up with a full tank.</summary>
     public static Payout ByFuel(in RunFacts run)
     {
         bool isWelcome = run.IsFirstRun && !run.WasSkipped;
-        var (reward, bonus) = isWelcome ? Welcome(1700, 1900) : Usual(run);
+        var (reward, bonus) = isWelcome ? Welcome(1700, 1900, run) : Usual(run);
         if (!isWelcome && (long)reward + bonus < run.AverageUpgradePrice)
         {
-            float all = Dice.Real(1.5f, 2.5f) * run.AverageUpgradePrice;
+            float all = run.Draw().Real(1.5f, 2.5f) * run.AverageUpgradePrice;
             (reward, bonus) = ((int)(all * 0.66f), (int)(all * 0.33f));
         }
         float factor = !run.WasSkipped || run.FuelLeft < 0.6f || run.FuelUsed > 15 ? 1 : 0.2f + 0.8f * Math.Clamp(1 - run.FuelLeft, 0, 1);
@@ -95,9 +106,10 @@ public readonly record struct Payout(int Reward, int Bonus)
     static int BonusFor(int reward, in RunFacts run) =>
         Rounding.ToInt((double)(run.LevelFactor * (reward * run.UpgradeFactor * run.RemoteFactor)));
 
-    static Payout Welcome(int least, int most)
+    static Payout Welcome(int least, int most, in RunFacts run)
     {
-        int bonus = Dice.Whole(550, 650);
-        return new Payout(Dice.Whole(least, most) - bonus, bonus);
+        var dice = run.Draw();
+        int bonus = dice.Whole(550, 650);
+        return new Payout(dice.Whole(least, most) - bonus, bonus);
     }
 }

@@ -3,6 +3,9 @@ using Hurtle.Results;
 
 namespace Hurtle;
 
+/// <summary>What a won run opens: the next level, the next place of this one's goal, or, where all are known and the list has an end, any level.</summary>
+public enum Opening { Nothing = 0, NextLevel = 1, NextPlace = 2, AnyLevel = 3 }
+
 /// <summary>Which level is selected, and how far the player has come. The keys carry a level's own number, not its place in the list.</summary>
 public sealed partial class LevelSelectController
 {
@@ -54,8 +57,8 @@ public sealed partial class LevelSelectController
     /// <summary>Whole passes through the list.</summary>
     public int TotalLoopCount { get => Prefs.GetInt("TotalLoopCount"); set => Prefs.SetInt("TotalLoopCount", value); }
 
-    /// <summary>A won run waits on its result page for the player to go on. Whatever becomes of the page or of the program, the next load of "Main" has the next level.</summary>
-    public static bool OwesNextLevel { get => Prefs.GetInt("owesNextLevel") == 1; set => Prefs.SetInt("owesNextLevel", value ? 1 : 0); }
+    /// <summary>What a decided run has opened. Only the next load of "Main" takes it.</summary>
+    public static Opening Owed { get => (Opening)Prefs.GetInt("owesNextLevel"); internal set => Prefs.SetInt("owesNextLevel", (int)value); }
 
     public bool IsGameLoop => TotalLoopCount > 0;
     public bool ItsLastAvailableLevel => CurrentSelectedLevelIndex >= levelParameters.Count - 1;
@@ -80,10 +83,21 @@ public sealed partial class LevelSelectController
         CurrentSelectedLevel = levelParameters[levelIndex];
     }
 
-    public void SelectNextLevel()
+    void Open(Opening what)
     {
-        OwesNextLevel = false;
-        SetCurrentLevel(CurrentSelectedLevelIndex + 1);
+        switch (what)
+        {
+            case Opening.NextLevel:
+                SetCurrentLevel(CurrentSelectedLevelIndex + 1);
+                break;
+            case Opening.NextPlace:
+                OpenNextPlace();
+                break;
+            case Opening.AnyLevel:
+                CanSetRandomVariantAtReload = true;
+                SetCurrentLevel(Dice.Whole(0, levelParameters.Count));
+                break;
+        }
     }
 
     int BeginNextPass()

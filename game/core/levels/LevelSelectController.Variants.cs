@@ -54,32 +54,24 @@ public sealed partial class LevelSelectController
 
     public void SetNextVariantIndex() => CurrentVariantIndex = (CurrentVariantIndex + 1) % Math.Max(VariantCount, 1);
 
-    /// <summary>
-    /// Opens what follows a won run: the next variant, and after the last one the next level. All levels can be played before, too.
-    /// </summary>
+    /// <summary>What follows the variant that is played: the next one, and after the last one another level. All levels can be played before, too.</summary>
+    public Opening AfterVariant =>
+        !loopLevels && IsAllUnlocked(true) ? Opening.AnyLevel : CurrentVariantIndex + 1 < VariantCount ? Opening.NextPlace : Opening.NextLevel;
+
+    /// <summary>Moves on at once to what follows a won run.</summary>
     public bool UnlockNextLevelVariant()
     {
-        if (loopLevels || !IsAllUnlocked(true))
-        {
-            int next = CurrentVariantIndex + 1;
-            if (next < VariantCount)
-                CurrentVariantIndex = UnlockedVariantIndex = next;
-            else
-                LeaveLevel(CurrentSelectedLevelIndex + 1);
-        }
-        else
-        {
-            SetRandomVariantAtReload = true;
-            LeaveLevel(Dice.Whole(0, levelParameters.Count));
-        }
+        Open(AfterVariant);
         return false;
     }
 
-    void LeaveLevel(int next)
+    /// <summary>The level itself, which knows how many it has, may not be loaded yet.</summary>
+    void OpenNextPlace()
     {
-        if (GameManager.Instance is { } game)
-            game.AttemptsPerLevel = 0;
-        SetCurrentLevel(next);
+        int next = Prefs.GetInt(KeyOf("currentVariantID_", CurrentSelectedLevelPrefsID)) + 1;
+        Prefs.SetInt(KeyOf("currentVariantID_", CurrentSelectedLevelPrefsID), next);
+        Prefs.SetInt(KeyOf("unlockedVariantID_", CurrentSelectedLevelPrefsID), next);
+        ForgetVariants();
     }
 
     /// <summary>A new pass begins with the first variant of each level. What was read in this load stays.</summary>

@@ -61,15 +61,17 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 
     float currentDisableAutorotationCameraFactor;
 
+    protected override void SetUp()
+    {
+        Open(Owed);
+        Owed = Opening.Nothing;
+        lastSelectedLevelIndex = -1;   // no level is open that would have to go
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
         IsLevelLoaded = false;
-        if (OwesNextLevel)
-        {
-            SelectNextLevel();
-            lastSelectedLevelIndex = -1;   // no level is open that would have to go
-        }
         if (GameRules.Now.LoadsLevelOnFirstFrame)
             return;
         if (GameManager.liveOps)

@@ -56,12 +56,6 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         }
     }
 
-    /// <summary>
-    /// What a result page is about to pay. Whatever becomes of the page or of the program before that, the player finds it in his wallet at the next
-    /// menu.
-    /// </summary>
-    public static int Owed { get => Prefs.GetInt(Key + "Owed"); set => Prefs.SetInt(Key + "Owed", value); }
-
     protected override void OnDestroyed() => Save();
 
     protected override void OnAppPaused(bool paused)

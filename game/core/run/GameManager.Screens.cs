@@ -21,7 +21,7 @@ public sealed partial class GameManager
         GameRules.Now.AlwaysLiveOpsScreens || liveOps && GameRules.Now.LiveOpsRunScreen
             ? BoardManager.Board.gamePlayLO : BoardManager.Board.gamePlay;
 
-    static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
+    internal static BoardManager.Board ResultBoard => HasLiveOpsScreens ? BoardManager.Board.liveOps_resultPage : BoardManager.Board.resultPage;
 
     void ShowFirstBoard()
     {

@@ -136,6 +136,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager>
         if (GameRun.Now.Stage != GameRun.Stages.On)
             return;
         GameRun.Now.Stage = GameRun.Stages.Ending;
+        GameRun.Now.IsDecided |= showResutPage;
         AttemptsEndCounter++;
         Device.Current.KeepAwake = false;
         if (showResutPage)

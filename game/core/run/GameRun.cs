@@ -59,8 +59,11 @@ public sealed class GameRun
     /// <summary>The result pays for the metres too; else they have earned their coins on the way.</summary>
     public bool PaysForMetres { get; set; }
 
-    /// <summary>The run has ended, and its result is on the way.</summary>
+    /// <summary>The run has ended, and its result is on the way. What ends without a result decides nothing.</summary>
     public bool IsDecided { get; set; }
+
+    /// <summary>Its coins are in the wallet.</summary>
+    public bool IsPaid { get; internal set; }
 
     bool isCounted;
 

@@ -26,6 +26,7 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
             }
             GameManager.Instance?.Run(RollOut(played));
             Enabled = false;
+            GameRun.Now.IsDecided = true;   // nobody leaves it any more
         }
         OnFinishEnterEvent.Invoke();
     }

@@ -65,7 +65,7 @@ public sealed partial class ResultScreenManager
     /// <summary>From this variant's share of the level to the next one's.</summary>
     IEnumerator FillNextLevel()
     {
-        bool leadsOn = !allLevelsAndVariantsWasUnlocked || LevelSelectController.Instance is { loopLevels: true };
+        bool leadsOn = LevelSelectController.Instance is { AfterVariant: not Opening.AnyLevel };
         float progress = 0, goal = 0;
         if (leadsOn && Alive(nextImageButton) && Alive(nextImageText) && LevelVariants.Instance is { } variants)
         {

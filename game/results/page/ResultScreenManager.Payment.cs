@@ -5,7 +5,7 @@ namespace Hurtle.Results;
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
 public sealed partial class ResultScreenManager
 {
-    bool isAnswered, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true;
+    bool isAnswered, isMultiplied, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true;
 
     /// <summary>False once another key was pressed: the run is paid, or about to be.</summary>
     bool MayAnswer()
@@ -40,7 +40,7 @@ public sealed partial class ResultScreenManager
         needle.StopCounter(playIndexAnim: true);
         currentVideoMultiplier = needle.GetCurrentMultiplier();
         ShowVideoReward();
-        CoinsManager.Owed = totalVideoReward;
+        isMultiplied = true;
         Later(ButtonVideoAdAction, 0.625f);
     }
 
@@ -60,10 +60,8 @@ public sealed partial class ResultScreenManager
 
     void LeaveResult()
     {
-        CoinsManager.Owed = 0;
+        CoinsManager.Settle();
         GameManager.Instance?.PrepareRateMeOrInterstitial();
-        if (LevelSelectController.OwesNextLevel)
-            LevelSelectController.Instance?.SelectNextLevel();
         GameManager.Instance?.RestartLevel();
     }
 
@@ -76,8 +74,8 @@ public sealed partial class ResultScreenManager
             return;
         SpendFreeVideo();
         AddCoinsForVideo(EventManager.EventType.RESULT_GET, withCoinsAnim: false);
-        LevelSelectController.Instance?.SelectNextLevel();
         LeaveResult();
+        LevelSelectController.Owed = Opening.NextLevel;
     }
 
     public void ButtonNextLevelForVideoSuccess() => LoadNextLevel();

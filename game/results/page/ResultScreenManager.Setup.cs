@@ -1,5 +1,4 @@
 using System.Globalization;
-using Hurtle.Rewards;
 using Talvori.UI;
 using Tumble.UI;
 using Utils.Localizations;
@@ -10,7 +9,6 @@ namespace Hurtle.Results;
 public sealed partial class ResultScreenManager
 {
     const int DEFAULT_MULTIPLIER_MIN = 3, DEFAULT_MULTIPLIER_MAX = 4;
-    const float CarBonus = 0.2f;
 
     /// <summary>Shown after a won run, and shown after any other.</summary>
     public SceneObject? winObject, failObject;
@@ -35,7 +33,6 @@ public sealed partial class ResultScreenManager
     public string multiplierFormat = "x{0}";
 
     int currentVideoMultiplier = DEFAULT_MULTIPLIER_MAX, totalVideoReward;
-    bool itsCarWithMoreCoinsBonus, allLevelsAndVariantsWasUnlocked;
 
     void ShowResultPage()
     {
@@ -52,8 +49,7 @@ public sealed partial class ResultScreenManager
         if (finishedLevel)
             winImageAnimObject.OrNull()?.Show();
         InitVariantBar();
-        itsCarWithMoreCoinsBonus = NewCarCounterManager.Instance is { } cars && cars.CanAddMoreCoins();
-        bonusObjects.SetActive(itsCarWithMoreCoinsBonus);
+        bonusObjects.SetActive(EarnsMoreByCar);
         Clear(rewardTxt);
         Clear(bonusTxt);
         SetTextParameter.ClearValueTxt(distanceTxt);
@@ -62,9 +58,11 @@ public sealed partial class ResultScreenManager
         boardAnimation = Run(BoardAnimation());
         Count();
         ShowPayout();
-        Owe(Total);
         if (finishedLevel)
-            AdvanceCatalogue();
+        {
+            NewCarCounterManager.DoForceDefaultCarOnNewLevel = false;   // no level opens by a run: all are open
+            SetNextLevelButtonContents();
+        }
         else
             RunProgress.TakeNextGoal();
         currentVideoMultiplier = ChooseMultiplier();
@@ -73,55 +71,6 @@ public sealed partial class ResultScreenManager
         ShowVideoReward();
         ShowDistanceLeft();
         multiplierIndicator.OrNull()?.StartCounter(Total);   // last: a needle that runs has its own say about the multiplier key
-    }
-
-    /// <summary>The next menu pays so many coins, and opens the next level after a win, if the program ends before the page has done so.</summary>
-    public static void Owe(int coins)
-    {
-        CoinsManager.Owed = coins;
-        LevelSelectController.OwesNextLevel = GameRun.Now.IsFinished && !RunProgress.CountsVariants;
-    }
-
-    /// <summary>Makes a payout of what the run has collected.</summary>
-    void Count()
-    {
-        PointsManager.Instance?.StopStint();
-        if (GameRun.Now.PaysForMetres)
-            AddDistanceToTotalReward();
-        var levels = LevelSelectController.Instance;
-        var tank = Played.Current?.Object.InChildren<IFuelTank>();
-        var run = new RunFacts
-        {
-            FuelLeft = tank?.FuelLeft ?? 0,
-            FuelUsed = tank?.FuelUsed ?? 0,
-            Reward = GameRun.Now.CountUp(),
-            IsFinished = finishedLevel,
-            IsFirstRun = GameManager.Instance is not { AttemptsCounter: > 1 },
-            WasSkipped = GameManager.skipWasUsed,
-            TotalLevelID = levels?.TotalLevelID ?? 1,
-            LevelFactor = levels?.CurrentLevelSettings.CoinBonusMultiplierPerLevel ?? 1,
-            RemoteFactor = RemoteValue.GetParameter("_GAME_END_COIN_MULTIPLIER", 1f),
-            UpgradeFactor = Upgrades.Current?.CoinsMultiplier ?? 1,
-            AverageUpgradePrice = Upgrades.MeanPrice,
-            EarningsFactor = DoubleEarningsManager.Instance?.Factor ?? 1,
-        };
-        var payout = Payout.Of(run);
-        (reward, totalBonus) = (payout.Reward, payout.Bonus);
-        totalBonusByCar = itsCarWithMoreCoinsBonus ? Rounding.ToInt(totalBonus * CarBonus) : 0;
-        if (!run.WasSkipped)
-            HelpToNextUpgrade(run.TotalLevelID);
-        Report.Write("Payout", ("reward", totalReward), ("bonus", totalBonus), ("byCar", totalBonusByCar), ("distance", totalDistance), ("won", finishedLevel));
-    }
-
-    /// <summary>On the first levels each run pays for an upgrade.</summary>
-    void HelpToNextUpgrade(int totalLevel)
-    {
-        if (!RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP", true) || totalLevel > RemoteValue.GetParameter("_GAME_UPGRADE_AFTER_EVERY_JUMP_TO_LEVEL", 5)
-            || Upgrades.Current is null || CoinsManager.Instance is not { } wallet)
-            return;
-        long missing = Math.Max(Upgrades.CheapestPrice, 0) + 1L - wallet.CoinValue - Total;
-        if (missing > 0)
-            totalBonus = (int)Math.Min(totalBonus + missing + Dice.Whole(50, 101), int.MaxValue);
     }
 
     static int ChooseMultiplier()
@@ -170,16 +119,6 @@ public sealed partial class ResultScreenManager
             levelVariantBar.Init(finishedLevel, LevelSelectController.Instance?.CurrentVariantIndex ?? -1);
         else
             levelVariantBar.Init(finishedLevel, Progress01());
-    }
-
-    void AdvanceCatalogue()
-    {
-        if (LevelSelectController.Instance is not { } levels)
-            return;
-        allLevelsAndVariantsWasUnlocked = levels.IsAllUnlocked(includeVariants: true);
-        _ = RunProgress.CountsVariants ? levels.UnlockNextLevelVariant() : levels.UnlockNextLevel();
-        NewCarCounterManager.DoForceDefaultCarOnNewLevel = false;   // no level opens by a run: all are open
-        SetNextLevelButtonContents();
     }
 
     /// <param name="duration">Seconds.</param>

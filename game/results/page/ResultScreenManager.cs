@@ -76,11 +76,16 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
     public void AddTotalReward(int val) => GameRun.Now.Earn(val);
 
     /// <summary>Pays for the distance: much for the first metres, less for each later one.</summary>
-    public void AddDistanceToTotalReward()
+    public void AddDistanceToTotalReward() => AddTotalReward(DistanceCoins);
+
+    int DistanceCoins
     {
-        int first = Math.Min(totalDistance, firstTotalRewardFloor);
-        int second = Math.Min(totalDistance - first, secondTotalRewardFloor);
-        AddTotalReward(3 * first + 2 * second + (totalDistance - first - second));
+        get
+        {
+            int first = Math.Min(totalDistance, firstTotalRewardFloor);
+            int second = Math.Min(totalDistance - first, secondTotalRewardFloor);
+            return 3 * first + 2 * second + (totalDistance - first - second);
+        }
     }
 
     public void SetTotalDistance(int metres) => totalDistance = metres;

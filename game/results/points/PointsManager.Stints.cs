@@ -69,14 +69,18 @@ public sealed partial class PointsManager
         driftNotificationTxtValue.Text = Digits.Grouped(coins);
     }
 
+    /// <summary>Coins that <see cref="StopStint"/> would pay now.</summary>
+    public int OpenStint => drifting ? Rounding.ToInt(TotalWith(StintType)) : 0;
+
+    float TotalWith(PointsType paidAs) => totalDriftPoints + (currentDriftPoints > driftPointsThreshold ? currentDriftPoints * FactorOf(paidAs) : 0);
+
     /// <summary>Each stop pays the total of all stints so far: a run that stays in the air again and again earns more and more.</summary>
     void EndStint(PointsType paidAs)
     {
         if (!drifting)
             return;
         drifting = false;
-        if (currentDriftPoints > driftPointsThreshold)
-            totalDriftPoints += currentDriftPoints * FactorOf(paidAs);
+        totalDriftPoints = TotalWith(paidAs);
         currentDriftPoints = 0;
         CancelLater(nameof(HideDriftNotification));
         Later(HideDriftNotification, 1);

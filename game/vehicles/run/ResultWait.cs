@@ -27,8 +27,6 @@ sealed class ResultWait(RearWheelDrive car)
         if (waitForEndGameplay)
             yield break;
         waitForEndGameplay = GameRun.Now.IsDecided = true;
-        if (!GameManager.liveOps)
-            ResultScreenManager.Owe(GameRun.Now.Coins);   // who closes the window while he still cheers finds his win kept
         HideControls();
         yield return Wait.EndOfFrame;
         if (GameRun.Now.IsFinished)

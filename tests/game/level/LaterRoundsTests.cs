@@ -19,7 +19,8 @@ public class LaterRoundsTests : GameTest
     {
         Prefs.SetInt("TotalLoopCount", rounds);
         Prefs.SetInt("currentSelectedLevelPrefsID", 1);
-        LevelSelectController.OwesNextLevel = false;   // also after a win
+        CoinsManager.Settle();
+        LevelSelectController.Owed = Opening.Nothing;   // also after a win
         LoadMain();
     }
 

@@ -81,12 +81,33 @@ public class ResultPageTests : GameTest
         if (multiplies)
             Page.ButtonVideoAd();
         int promised = Payout * (multiplies ? Needle.GetCurrentMultiplier() : 1);
+        Frames(1);
 
         GameReset.Run();
         LoadMain();
 
         Assert.Equal(promised, (long)Stored - before);
         Assert.Equal(10, Prefs.GetInt("TotalLevelID"));
+    }
+
+    [Fact]
+    public void A_decided_run_is_the_players_long_before_its_page_comes()
+    {
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        Page.AddTotalReward(100);
+        (GameManager.win, GameRun.Now.PaysForMetres, GameRun.Now.IsDecided) = (true, true, true);
+        Frames(1);
+        int first = CoinsManager.Owed;
+        Assert.Equal(Opening.NextLevel, LevelSelectController.Owed);
+        Assert.Equal(0, Allocated(CoinsManager.Instance!.NoteRun));
+
+        Page.AddTotalReward(50);   // another bone breaks while he is cheered
+        GameRun.Now.Metres = 10;
+        Frames(1);
+        Assert.True(CoinsManager.Owed > first);
+        GameManager.Instance.EndGameplay();
+        Assert.Equal(Payout, CoinsManager.Owed);
     }
 
     [Theory]

@@ -52,26 +52,18 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
 
     ITreatmentEarnings? treatment;
     IBonusEarnings? level;
-    int collected, owed;
-    bool isAsked, isCheered, isMultiplying;
+    int collected;
+    float? bonusShare;
+    bool isAsked, isMultiplying;
 
     public int totalMultiplier { get; private set; } = 1;
 
-    protected override bool IsCheered => isCheered;
+    /// <summary>Who has run out of patience goes home with his pain.</summary>
+    protected override bool IsCheered => treatment?.Progress >= 1 || treatment is null && collected > 0;
 
-    /// <summary>From the level's end until the page comes: whoever closes the window in between finds the coins in his wallet.</summary>
-    protected override void OnFrame()
-    {
-        if (IsCounted || !GameManager.liveOps || !GameRun.Now.IsDecided)
-            return;
-        Ask();
-        int sum = (int)Math.Min((long)totalReward + totalBonus, int.MaxValue);
-        if (sum != owed)
-            CoinsManager.Owed = owed = sum;
-    }
+    protected override bool IsMultiplied => isMultiplying;
 
-    /// <summary>What the level has brought by now.</summary>
-    void Ask()
+    protected override void Count()
     {
         if (!isAsked)
         {
@@ -81,31 +73,21 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         }
         collected = treatment is not null ? Math.Max(treatment.Collected, LeastReward) : Math.Max(level?.Collected ?? 0, 0);
         totalMultiplier = Math.Max(level?.Multiplier ?? 1, 1);
-        totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
-        totalBonus = treatment is not null ? 0 : Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
-    }
-
-    protected override void Count()
-    {
-        Ask();
-        if (treatment is not null)
-            ShareOut(treatment);
-        else
-            isCheered = collected > 0;
-    }
-
-    void ShareOut(ITreatmentEarnings treatment)
-    {
-        float part = Dice.Real(bonusPart.Least, bonusPart.Most);
+        if (treatment is null)
+        {
+            totalReward = (int)Math.Min((long)collected * totalMultiplier, int.MaxValue);
+            totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * collected);
+            return;
+        }
+        float part = bonusShare ??= Dice.Looks.Real(bonusPart.Least, bonusPart.Most);
         totalReward = (int)(collected * (1 - part));
         totalBonus = (int)(part * collected);
-        isCheered = treatment.Progress >= 1;   // who has run out of patience goes home with his pain
-        if (isCheered)
-            winParticle.OrNull()?.SetActive(true);
     }
 
     protected override void Fill()
     {
+        if (treatment is not null && IsCheered)
+            winParticle.OrNull()?.SetActive(true);
         Write(collectedCoinsTxt, Digits.Grouped(collected));
         Write(collectedMultiplierTxt, string.Format(CultureInfo.InvariantCulture, multiplierFormat, totalMultiplier));
         Write(collectedRewardTxt, Digits.Grouped(totalReward));
@@ -146,7 +128,6 @@ public sealed class BonusLevelResultPage : LiveOpsPage<BonusLevelResultPage>
         isMultiplying = true;
         needle.StopCounter(playIndexAnim: true);
         ShowVideoReward(needle.GetCurrentMultiplier());
-        CoinsManager.Owed = totalVideoReward;
         Later(Finish, NeedleInSight);
     }
 

@@ -10,7 +10,7 @@ namespace Hurtle.Modes.LiveOps;
 /// What both result pages of live-ops mode have in common. A build has one of them. It comes a moment after its board; one key pays its
 /// coins, the other one more of them; whichever is pressed first pays, and both lead on.
 /// </summary>
-public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T>
+public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : LiveOpsPage<T>
 {
     /// <summary>Seconds of it.</summary>
     protected const float Confetti = 6;
@@ -28,8 +28,6 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
     public Window_Confetti? confetti;
 
     Routine? coming;
-
-    protected bool IsCounted { get; private set; }
 
     /// <summary>The coins of the run in two parts, and what each key pays.</summary>
     public int totalReward { get; protected set; }
@@ -113,23 +111,29 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         videoButtonAnim.OrNull()?.Hide();
     }
 
-    /// <summary>From here on the coins are the player's, whenever the page comes, and whatever happens before it.</summary>
-    protected void CountOnce()
+    BoardManager.Board IRunPage.Board => BoardManager.Board.liveOps_resultPage;
+
+    int IRunPage.Worth
     {
-        if (IsCounted)
-            return;
-        IsCounted = true;
-        Count();
-        CoinsManager.Owed = totalGetReward = Sum(1);
-        needToAddResultCoins = true;
+        get
+        {
+            if (showBoardAnimOnlyOnce)
+                Count();
+            return IsMultiplied ? totalVideoReward : Sum(1);
+        }
     }
 
-    /// <summary>Counts the coins, if that hasn't happened, and fills the page.</summary>
+    /// <summary>The needle has stopped, and its sum is about to be paid.</summary>
+    protected virtual bool IsMultiplied => false;
+
+    /// <summary>Counts the coins, and fills the page.</summary>
     public void ShowResultPage()
     {
         Core.Audio?.Play("Result_Panel_Show");
         Clock.Scale = 1;
-        CountOnce();
+        Count();
+        totalGetReward = Sum(1);
+        needToAddResultCoins = true;
         ShowVideoReward(currentVideoMultiplier);
         foreach (var text in getButtonTxt)
             text.Text = Digits.Grouped(totalGetReward);
@@ -139,7 +143,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
             confetti.OrNull()?.Show(Confetti);
     }
 
-    /// <summary>Sets <see cref="totalReward"/> and <see cref="totalBonus"/>.</summary>
+    /// <summary>Sets <see cref="totalReward"/> and <see cref="totalBonus"/> to what the run is worth now, and nothing else.</summary>
     protected abstract void Count();
 
     /// <summary>Writes what only this page has.</summary>
@@ -189,7 +193,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T> where T : LiveOpsPage<T
         if (!needToAddResultCoins)
             return;
         needToAddResultCoins = false;
-        CoinsManager.Owed = 0;
+        CoinsManager.Settle();
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim: false);
         EventManager.LogGetCoinsEvent(EventManager.EventType.LIVE_OPS_RESULT_GET, coins, multiplier);
         if (Alive(key))

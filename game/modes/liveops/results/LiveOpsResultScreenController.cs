@@ -45,14 +45,12 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        Missions?.LevelWin.Add(CountOnce);   // the next mission is at hand already: who closes the window now must not lose this one's coins
         Missions?.LevelWin.Add(Cheer);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Missions?.LevelWin.Remove(CountOnce);
         Missions?.LevelWin.Remove(Cheer);
     }
 
@@ -100,15 +98,14 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
     {
         totalReward = Missions?.currentParameters.rewardValue ?? 0;
         if (IsLost)
-        {
             totalReward = Rounding.ToInt(totalReward * 0.33333f);
-            Missions?.EndLost();
-        }
         totalBonus = Rounding.ToInt((Upgrades.Current?.CoinsMultiplier ?? 0) * totalReward);
     }
 
     protected override void Fill()
     {
+        if (IsLost)
+            Missions?.EndLost();
         if (GameRules.Now.AlwaysLiveOpsScreens)
             ShowVideoReward(Dice.Whole(4, 7));
         Write(rewardTxt, Digits.Grouped(totalReward));

@@ -100,14 +100,14 @@ public sealed partial class LiveOpsManager : SceneSingleton<LiveOpsManager>, IMi
     }
 
     /// <summary>Ends the mission as lost for good: something may still roll on behind the page.</summary>
-    public void EndLost() => isLost = true;
+    public void EndLost() => isLost = GameRun.Now.IsDecided = true;
 
     /// <summary>The mission at hand is won. Whoever reports it a second time is ignored.</summary>
     public void LiveOpsSuccess()
     {
         if (win || isLost)
             return;
-        win = true;
+        win = GameRun.Now.IsDecided = true;
         outOfAmmoObject.OrNull()?.SetActive(false);
         normalModeGui.Hide();
         shotGui.Hide();

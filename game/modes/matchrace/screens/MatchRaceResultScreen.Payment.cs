@@ -36,7 +36,6 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         isMultiplying = true;
         multiplierIndicator.StopCounter(playIndexAnim: true);
         SetCoinsVideoMultiplier(multiplierIndicator.GetCurrentMultiplier());
-        CoinsManager.Owed = coinsTotalVideoReward;
         Later(CoinsButtonVideoAdAction, NeedleJump);
     }
 
@@ -54,7 +53,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         if (!needToAddResultCoins)
             return;
         needToAddResultCoins = false;
-        CoinsManager.Owed = 0;
+        CoinsManager.Settle();
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim);
         EventManager.LogGetCoinsEvent(type, coins, multiplier);
     }

@@ -7,7 +7,7 @@ using Utils.Localizations;
 namespace Hurtle.Modes.MatchRace;
 
 /// <summary>After a race: what it earned, times the perfect switches in a row, and for who likes times the needle.</summary>
-public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResultScreen>
+public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResultScreen>, IRunPage
 {
     public MultiplierIndicator multiplierIndicator = null!;
     public List<GuiRectAnim> panelAnims = [];
@@ -31,6 +31,11 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
 
     int coinsTotal, rewardMultiplier = -1, coinsCurrentVideoMultiplier = -1, coinsTotalVideoReward;
     bool showBoardAnimOnlyOnce = true, itsVictory;
+
+    BoardManager.Board IRunPage.Board => BoardManager.Board.resultPage;
+
+    /// <summary>The page counts the race in the frame in which that ends.</summary>
+    int IRunPage.Worth => isMultiplying ? coinsTotalVideoReward : coinsTotal;
 
     /// <summary>The level of the race that it shows.</summary>
     public int CurrentLevel { get; private set; }
@@ -120,7 +125,6 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         Write(getButtonTxts, coinsTotal);
         SetCoinsVideoMultiplier(Math.Max(race.CurrentPerfects, 2));
         needToAddResultCoins = true;
-        CoinsManager.Owed = coinsTotal;
         Report.Write("Payout", ("coins", coinsTotal), ("multiplier", rewardMultiplier), ("win", itsVictory), ("level", CurrentLevel));
         boardAnimation?.Stop();
         boardAnimation = Run(BoardAnimation());

@@ -44,7 +44,7 @@ public sealed partial class CarController
     void MeasureDistance()
     {
         currentDistance = Rounding.ToInt(MathF.Min(MyPosition.X, furthest) - startHopPos.X);
-        GameRun.Now.Metres = currentDistance;
+        (GameRun.Now.Metres, GameRun.Now.PaysForMetres) = (currentDistance, true);
     }
 
     bool StandsStill()
@@ -84,7 +84,7 @@ public sealed partial class CarController
         bool stands = AnyWheelsTouchingSomething && carRigid.Transform.Up.Y > Upright;
         Enabled = false;
         MeasureDistance();
-        GameRun.Now.PaysForMetres = true;
+        GameRun.Now.IsDecided = true;
         jumpDelay?.Stop();
         airTimeCor?.Stop();
         SetExhaust(false);

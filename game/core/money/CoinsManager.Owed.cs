@@ -1,0 +1,41 @@
+namespace Hurtle;
+
+/// <summary>
+/// A run is the player's from the moment on in which it is decided: whatever becomes of its page or of the program, the next load of "Main" pays
+/// what it is worth, and has what it has opened.
+/// </summary>
+public sealed partial class CoinsManager
+{
+    IRunPage? runPage;
+    bool isPageKnown;
+    (int Coins, Opening Opens)? noted;
+
+    /// <summary>Coins of a run that is decided, but not paid yet.</summary>
+    public static int Owed { get => Prefs.GetInt(Key + "Owed"); private set => Prefs.SetInt(Key + "Owed", value); }
+
+    protected override void OnLateFrame() => NoteRun();
+
+    internal void NoteRun()
+    {
+        if (GameRun.Now is not { IsDecided: true, IsPaid: false })
+            return;
+        if (!isPageKnown)
+            runPage = Find.All<IRunPage>(inactiveToo: true).Find(static page => page.Board == GameManager.ResultBoard);
+        isPageKnown = true;
+        if (runPage is null)
+            return;
+        var now = (runPage.Worth, runPage.Opens);
+        if (now == noted)
+            return;
+        noted = now;
+        (Owed, LevelSelectController.Owed) = now;
+    }
+
+    /// <summary>The run's page pays it now, by whichever key.</summary>
+    public static void Settle()
+    {
+        Instance?.NoteRun();   // what it has opened, if the key was pressed in the frame in which the page came
+        GameRun.Now.IsPaid = true;
+        Owed = 0;
+    }
+}
