@@ -51,7 +51,7 @@ public sealed partial class CameraMove
             FrameHero(delta);
         else
             FrameVehicle(delta, hasLanded);
-        targetRotation = Turned(currentRotationEuler + (hasLanded ? TurnForClearView(target!.Position, delta) : triggerRotateAdd));
+        targetRotation = Turned(currentRotationEuler + (hasLanded ? TurnForClearView(new(target!.Position, currentRotationEuler, delta) { Followed = Followed }) : triggerRotateAdd));
     }
 
     void FrameVehicle(Vector3 delta, bool hasLanded)
@@ -173,9 +173,8 @@ public sealed partial class CameraMove
             ShiftCamera(delta, Clock.Delta);
         else
             targetCamTransLocalPosition = delta;
-        if (!FinishTarget.IsDone)
-            MoveRoundPlayer();
-        targetRotation = Turned(currentRotationEuler + TurnForClearView(currentTargetPosition, delta));
+        var sway = FinishTarget.IsDone ? default : SwayRoundPlayer();
+        targetRotation = Turned(currentRotationEuler + sway + TurnForClearView(ShotOfEnd(delta)));
     }
 
     void FollowAtFinish()

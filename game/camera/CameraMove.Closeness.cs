@@ -35,19 +35,22 @@ public sealed partial class CameraMove
     /// <summary>Below this time scale a break is on show.</summary>
     internal const float SlowMotion = 0.5f;
 
-    readonly ClearView clearView = new();
+    /// <summary>For all that is seen from where the rig is: also the driver as he is thrown, and the win.</summary>
+    internal Vantage Vantage { get; } = new();
+
+    State foundIn;
 
     /// <summary>What the rig's turn gets on top, so that the player is seen. A scene is made for one side: there only <see cref="ClearSight"/> helps.</summary>
-    internal Vector3 TurnForClearView(Vector3 player, Vector3 offset)
+    Vector3 TurnForClearView(in Vantage.Shot shot)
     {
         if (Scene is not null)
             return default;
         if (!seeksClearView)
             return triggerRotateAdd;
-        var shot = new ClearView.Shot(player, currentRotationEuler, offset, Followed, cameraState == State.finish ? portrait.Head.OrNull()?.Position : null);
-        if (isCut && cameraState == State.finish)
-            clearView.Cut(shot);
-        return clearView.Seek(shot);
+        if (isCut || foundIn != cameraState)
+            Vantage.Cut(shot);
+        foundIn = cameraState;
+        return Vantage.Seek(shot);
     }
 
     /// <summary>The vehicle, as long as the player is in it: left, it hides him as any other thing does.</summary>

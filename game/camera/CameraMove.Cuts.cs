@@ -117,11 +117,13 @@ public sealed partial class CameraMove
 
     // For the cuts
 
-    internal ClearView PlayerView => clearView;
     internal float ReachBack => reachBack;
 
     /// <summary>The rig's turn, in degrees; what comes after a cut eases on from it.</summary>
     internal Vector3 PresentTurn { get => currentRotationEuler; set => currentRotationEuler = value; }
+
+    /// <summary>From where he is seen best.</summary>
+    internal void Show(in Vantage.Shot shot, Vantage from) => Show(shot.Player, shot.Turn + from.Seek(shot), shot.Offset);
 
     /// <summary>Puts the camera there at once, wherever it was before.</summary>
     internal void Show(Vector3 place, Vector3 turn, Vector3 offset)

@@ -31,6 +31,12 @@ public sealed partial class CameraMove
     /// <summary>Degrees up to which it turns rather than cuts.</summary>
     const float SameView = 30;
 
+    /// <summary>Degrees by which it sways before a scene to either side: its figures look to one.</summary>
+    const float SceneSway = 8;
+
+    /// <summary>What the goal behind him is worth beside his face; and metres to it, or to a wall before it, within which it fills the whole picture: then the camera looks past it.</summary>
+    const float GoalWorth = 0.2f, AtGoal = 8, AtWall = 5;
+
     readonly Portrait portrait = new();
 
     /// <summary>Two figures that it shows at the end in the player's place.</summary>
@@ -53,13 +59,13 @@ public sealed partial class CameraMove
         CutToView();
     }
 
-    /// <summary>He lies still, and somebody comes to him: from now on it stays on the side from which his face is seen best. If that is elsewhere it cuts there.</summary>
+    /// <summary>He lies still, and somebody comes to him: from now on it stays on the side from which he is seen best. If that is elsewhere it cuts there.</summary>
     public void StayWithFace()
     {
-        if (Scene is not null || finishSway <= 0 || way.End is not { } goal || !portrait.HasBegun)
+        if (!ShowsFace || cameraState != State.finish)
             return;
-        portrait.LookRound(currentTargetPosition, separateFinishTargetDelta, finishTargetRotationEuler);
-        if (portrait.Stay(currentTargetPosition, goal) > SameView || Angles.Between(Transform.Rotation, targetRotation) > SameView)
+        portrait.Stays = true;
+        if (Vantage.LookAgain(ShotOfEnd(camTrans.LocalPosition)) > SameView || Angles.Between(Transform.Rotation, targetRotation) > SameView)
             CutToView();
     }
 
@@ -75,18 +81,32 @@ public sealed partial class CameraMove
         return MathF.Min(Strip * back / metres, 1);
     }
 
-    void MoveRoundPlayer()
+    bool ShowsFace => Scene is null && finishSway > 0 && way.End is not null && Alive(portrait.Head);
+
+    /// <summary>It looks at him, and at the goal behind him; or at the scene, as that is turned.</summary>
+    Vector3 SwayRoundPlayer()
     {
-        if (Scene is not null)
-            currentRotationEuler += portrait.SwayBeforeScene();
-        else if (finishSway > 0 && way.End is { } goal)
+        if (Scene is null && !ShowsFace)
         {
-            if (isCut)
-                portrait.LookRound(currentTargetPosition, separateFinishTargetDelta, finishTargetRotationEuler);
-            currentRotationEuler += portrait.Sway(finishSway, currentTargetPosition, goal, isCut);
-        }
-        else
             CircleFinish();
+            return default;
+        }
+        currentRotationEuler.Y += Scene is { } scene ? scene.Euler.Y : Heading(currentTargetPosition, way.End!.Value);
+        return new(0, portrait.Sway(Scene is null ? finishSway / 2 : SceneSway), 0);
+    }
+
+    Vantage.Shot ShotOfEnd(Vector3 offset)
+    {
+        var shot = new Vantage.Shot(currentTargetPosition, currentRotationEuler, offset) { Followed = Followed, Head = portrait.Head.OrNull() };
+        return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays } : shot;
+    }
+
+    /// <summary>Neither the goal nor a wall before it would fill the whole picture behind him.</summary>
+    bool Sees(Vector3 goal)
+    {
+        var way = (goal - currentTargetPosition).WithY(0);
+        return way.Length() > AtGoal
+            && !(PhysicsWorld.Raycast(currentTargetPosition + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
     }
 
     /// <summary>The camera stays where it is, and only tilts.</summary>
@@ -108,30 +128,14 @@ public sealed partial class CameraMove
     }
 }
 
-/// <summary>From which side whoever has come to rest is seen best. Turns are in degrees, and come on top of the rig's.</summary>
+/// <summary>Whom the end of a run shows: how the camera goes along with him, sways and tilts.</summary>
 sealed class Portrait
 {
     /// <summary>Radians a second of the sway.</summary>
     const float SwayRate = 0.5f;
 
-    /// <summary>What the goal behind him is worth beside his face, and the side on which it is; and the
-    /// share of the way to a better one that it goes in a real second.</summary>
-    const float GoalWorth = 0.2f, StayWorth = 0.2f, SideRate = 2;
-
-    /// <summary>What it costs if things stand before him all over the picture.</summary>
-    const float CrowdWorth = 0.7f;
-
-    /// <summary>Degrees by which the eye rises over who looks up, as from the side one would see his ear; low enough for the place behind him.</summary>
-    const float OverFace = 13;
-
-    /// <summary>Metres to a goal, or to a wall before it, that fills the whole picture: then the camera looks past it.</summary>
-    const float AtGoal = 8, AtWall = 5;
-
     /// <summary>Metres up to a scene's middle: where the result is below it, the tilt raises it.</summary>
     const float SceneMiddle = 0.75f;
-
-    /// <summary>Degrees by which it sways before a scene: its figures look to one side.</summary>
-    const float SceneSway = 8;
 
     /// <summary>The share of the way that it goes along in a second once somebody has come to him, along the ground and up: how he jumps then is to be seen.</summary>
     const float AlongRate = 4, UpRate = 0.8f;
@@ -139,15 +143,15 @@ sealed class Portrait
     /// <summary>Metres below the picture's middle from which on he has slipped off what he lay on: then it follows him down as fast as along.</summary>
     const float Slipped = 0.6f;
 
-    readonly OpenSides sides = new();
     Vector3 middle;
-    float swayTime, best, side, lift;
-    bool stays;
+    float swayTime;
 
     public Transform? Scene { get; private set; }
     public Transform? Head { get; private set; }
     public float Tilt { get; private set; }
-    public bool HasBegun => swayTime > 0;
+
+    /// <summary>Somebody has come to him.</summary>
+    public bool Stays { get; set; }
 
     public void Show(Transform scene) => Head = Scene = scene;
 
@@ -158,64 +162,14 @@ sealed class Portrait
             return scene.Position + (Canvas.HasRoomBeside ? SceneMiddle : 0) * Vector3.UnitY;
         Head ??= Faces.HeadOf(player);
         var now = Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
-        if (!stays)
+        if (!Stays)
             return middle = now;
         float upRate = now.Y < middle.Y - Slipped ? AlongRate : UpRate;
         return middle = Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, upRate * Clock.UnscaledDelta));
     }
 
-    /// <summary>From behind the scene, as it is turned.</summary>
-    public Vector3 SwayBeforeScene()
-    {
-        swayTime += Clock.UnscaledDelta;
-        return new(0, Scene!.Euler.Y + SceneSway * MathF.Sin(swayTime * SwayRate), 0);
-    }
-
-    /// <inheritdoc cref="OpenSides.Look"/>
-    public void LookRound(Vector3 player, Vector3 offset, Vector3 turned) => sides.Look(player, offset, turned);
-
-    /// <summary>Looks for no other side any more.</summary>
-    /// <returns>By how many degrees this one is elsewhere.</returns>
-    public float Stay(Vector3 player, Vector3 goal)
-    {
-        (stays, best) = (true, BestSide(player, goal));
-        return MathF.Abs(Angles.Between(side, best));
-    }
-
-    /// <param name="width">Degrees from one end to the other.</param>
-    /// <param name="isCut">It is there at once.</param>
-    public Vector3 Sway(float width, Vector3 player, Vector3 goal, bool isCut)
-    {
-        if (!stays)
-            best = BestSide(player, goal);
-        float over = OverFace * Math.Clamp(2 * Vector3.Transform(Vector3.UnitZ, Head!.Rotation).Y - 0.4f, 0, 1);
-        float share = swayTime == 0 || isCut ? 1 : MathF.Min(SideRate * Clock.UnscaledDelta, 1);
-        side += Angles.Between(side, best) * share;
-        lift += (over - lift) * share;
-        swayTime += Clock.UnscaledDelta;
-        return new(lift, side + width / 2 * MathF.Sin(swayTime * SwayRate), 0);
-    }
-
-    /// <summary>His face first, the goal second.</summary>
-    float BestSide(Vector3 player, Vector3 goal)
-    {
-        float toGoal = CameraMove.Heading(player, goal), goalWorth = Sees(goal, player) ? GoalWorth : -GoalWorth, best = toGoal, most = float.NegativeInfinity;
-        for (int turn = 0; turn < 360; turn += OpenSides.Step)
-        {
-            float worth = Faces.Shown(Head!, turn) - CrowdWorth * sides.Covered(turn) + goalWorth * MathF.Cos(float.DegreesToRadians(turn - toGoal))
-                + (swayTime == 0 ? 0 : StayWorth * MathF.Cos(float.DegreesToRadians(turn - side)));
-            if (worth > most)
-                (best, most) = (turn, worth);
-        }
-        return best;
-    }
-
-    static bool Sees(Vector3 goal, Vector3 player)
-    {
-        var way = (goal - player).WithY(0);
-        return way.Length() > AtGoal
-            && !(PhysicsWorld.Raycast(player + Vector3.UnitY, way, out var hit, AtWall, triggersToo: false) && hit.Body is null);
-    }
+    /// <returns>Degrees, up to so many to either side.</returns>
+    public float Sway(float most) => most * MathF.Sin((swayTime += Clock.UnscaledDelta) * SwayRate);
 
     /// <returns>By how much it tilts further in this frame.</returns>
     public float TiltTowards(float wanted, float share)

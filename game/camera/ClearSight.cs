@@ -18,7 +18,7 @@ public sealed class ClearSight : Component
     public float margin = 1, marginAtBreak = 0.3f;
 
     /// <summary>Halfway to him no loose thing is nearer while he breaks a bone, in parts of the camera's distance: cargo round him would crowd the picture.</summary>
-    public float roundBreak = 0.4f;
+    public float roundBreak = 0.7f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;

@@ -67,7 +67,7 @@ public sealed class CrashCut : Cut
     /// <summary>Metres from a driver who flies above his crash to the eye, the degrees by which it is above him, and how far above it he has to be.</summary>
     const float FromFlier = 3.2f, OverFlier = 55, Above = 2;
 
-    readonly ClearView vehicleView = new();
+    readonly Vantage vehicleView = new();
     Transform? crashed;
     Body? body;
     BetweenTwo? riders;
@@ -107,15 +107,17 @@ public sealed class CrashCut : Cut
 
     public void End() => crashed = null;
 
-    ClearView.Shot ShotOfVehicle(Transform vehicle) =>
-        new(vehicle.Position, aloneTurn, new(0, aloneDistance + alonePerMetre * Rig.ReachBack, aloneBelow), body);
+    Vantage.Shot ShotOfVehicle(Transform vehicle) =>
+        new(vehicle.Position, aloneTurn, new(0, aloneDistance + alonePerMetre * Rig.ReachBack, aloneBelow)) { Followed = body };
 
     Vector3 Turn => turns.Length > 0 ? turns[side] : turn with { Y = turn.Y + (side == 0 ? otherSide : 0) };
 
-    ClearView.Shot ShotOfDriver(RagdollController driver) => new(driver.position, Turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY, Rig.Followed);
+    Vantage.Shot ShotOfDriver(RagdollController driver) =>
+        new(driver.position, Turn, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY) { Followed = Rig.Followed };
 
-    /// <summary>From ahead, or from wherever no wall is: that they have hit one is likely.</summary>
-    ClearView.Shot ShotOfRiders => new(Rig.target!.Position, Turn, new(0, distance + forTwo, sky), Rig.Followed, OfWinner: true, OfFaces: true);
+    /// <summary>From ahead, or from wherever no wall is, as they have likely hit one: rather from a little higher than that one would see their backs until they have turned.</summary>
+    Vantage.Shot ShotOfRiders =>
+        new(Rig.target!.Position, Turn, new(0, distance + forTwo, sky)) { Followed = Rig.Followed, Aside = 3, Up = 0.3f, Cuts = true };
 
     /// <summary>Over him, he in the upper half of the picture and his vehicle's crash in the lower one; halfway round him, as he is turning from where he was seen in flight to where he will be.</summary>
     void ShowBelow(Vector3 flier, Vector3 vehicle)
@@ -127,11 +129,11 @@ public sealed class CrashCut : Cut
         Rig.Show(eye - FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over)), over, FromFlier * Vector3.UnitY);
     }
 
-    void CutTo(in ClearView.Shot shot)
+    void CutTo(in Vantage.Shot shot)
     {
         showsDriver = true;
         Rig.LookFromNear();
-        Rig.PlayerView.Cut(shot);
+        Rig.Vantage.Cut(shot);
         Rig.CutSight();
     }
 
@@ -156,8 +158,7 @@ public sealed class CrashCut : Cut
             forTwo = Ease.Mix(forTwo, Canvas.HasRoomBeside ? ForTwoThrown : ForTwoThrownInNarrow + PerMetreApart * MathF.Max((riders.OrNull()?.Apart ?? 0) - Together, 0), share);
             sky = Ease.Mix(sky, Canvas.HasRoomBeside ? 0 : SkyInNarrow, share);
         }
-        var shot = ShotOfRiders;
-        Rig.Show(shot.Player, shot.Turn + Rig.PlayerView.Seek(shot), shot.Offset);
+        Rig.Show(ShotOfRiders, Rig.Vantage);
         return true;
     }
 
@@ -184,14 +185,13 @@ public sealed class CrashCut : Cut
         }
         if (since < alone || RagdollController.Ins is not { ragdollEnabled: true } driver || !showsDriver && !showsBoth && since < leaves && Vector3.Distance(driver.position, crashed.Position) < clear)
         {
-            var ofVehicle = ShotOfVehicle(crashed);
-            Rig.Show(ofVehicle.Player, ofVehicle.Turn + vehicleView.Seek(ofVehicle), ofVehicle.Offset);
+            Rig.Show(ShotOfVehicle(crashed), vehicleView);
             return true;
         }
         var ofDriver = ShotOfDriver(driver);
         if (!showsDriver)
             CutTo(ofDriver);
-        Rig.Show(ofDriver.Player, ofDriver.Turn + Rig.PlayerView.Seek(ofDriver), ofDriver.Offset);
+        Rig.Show(ofDriver, Rig.Vantage);
         return true;
     }
 }

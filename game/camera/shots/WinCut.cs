@@ -80,8 +80,6 @@ public sealed class WinCut : Cut
     {
         get
         {
-            if (shots[number].ofGoal)
-                return goal;
             var at = Shown.Position;
             if (Mouth.Exit is not { } exit)
                 return Rig.AboveSurface(at);
@@ -106,8 +104,6 @@ public sealed class WinCut : Cut
             turn.Y += CameraMove.Heading(hitPlace, ShownPlace);
             orbit *= Faces.WayTo(Rig.target!, turn.Y);
         }
-        if (shot.ofGoal)
-            turn.Y = FreeSideOfGoal(shot);
         distance = DistanceOf(shot, Shown);
         glide = Shown == shownBefore ? shot.glide : 0;
         if (glide > 0)
@@ -116,8 +112,7 @@ public sealed class WinCut : Cut
             return;
         }
         Cuts++;
-        if (!shot.ofGoal)
-            Rig.PlayerView.Cut(new(ShownPlace, turn, distance * Vector3.UnitY, Rig.Followed, OfWinner: true));
+        Rig.Vantage.Cut(ShotOf(ShownPlace, turn, distance));
         Rig.CutSight();
     }
 
@@ -132,22 +127,12 @@ public sealed class WinCut : Cut
             return true;
         var player = Rig.AboveSurface(winner!.Position);
         var turned = next.turn with { Y = next.turn.Y + CameraMove.Heading(hitPlace, player) };
-        return Rig.PlayerView.Sees(new(player, turned, DistanceOf(next, winner) * Vector3.UnitY, Rig.Followed));
+        return Rig.Vantage.Sees(ShotOf(player, turned, DistanceOf(next, winner)));
     }
 
-    /// <summary>A crane may hang before it, or a wall stand there: then it is seen from another side. One that swallows is seen from where he comes out.</summary>
-    float FreeSideOfGoal(WinShot shot)
-    {
-        const float goalRadius = 9, sight = 1.5f;   // metres: its own pieces are within that radius
-        float behind = Mouth.Exit is null ? 0 : 180;
-        foreach (float side in (ReadOnlySpan<float>)[shot.turn.Y, -shot.turn.Y, 110, -110, 150, -150])
-        {
-            var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(shot.turn.X, behind + side, 0));
-            if (!PhysicsWorld.SphereCast(goal + shot.distance * way, sight, -way, out _, shot.distance - goalRadius, triggersToo: false))
-                return behind + side;
-        }
-        return behind + shot.turn.Y;
-    }
+    /// <summary>He turns to us anyway: so any side is better than one from above.</summary>
+    Vantage.Shot ShotOf(Vector3 place, Vector3 turned, float away) =>
+        new(place, turned, away * Vector3.UnitY) { Followed = Rig.Followed, Aside = 0.5f, Cuts = true };
 
     /// <summary>In each frame of the win: the game nearly stands still at first.</summary>
     internal void KeepTime()
@@ -171,7 +156,7 @@ public sealed class WinCut : Cut
         present.Y += orbit * since;
         Rig.PresentTurn = present;
         float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
-        var aside = shot.ofGoal ? default : Rig.PlayerView.Seek(new(at, present, away * Vector3.UnitY, Rig.Followed, OfWinner: true));
+        var aside = Rig.Vantage.Seek(ShotOf(at, present, away));
         Rig.Show(at + shot.above * Vector3.UnitY, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
     }

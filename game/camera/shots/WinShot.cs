@@ -6,9 +6,6 @@ public sealed class WinShot
     /// <summary>Real seconds after the hit from which on the shot is shown.</summary>
     public float from;
 
-    /// <summary>The shot shows the goal as it bursts, from its middle.</summary>
-    public bool ofGoal;
-
     /// <summary>The shot shows the player; else who hit the goal, which may be his empty vehicle.</summary>
     public bool ofPlayer;
 

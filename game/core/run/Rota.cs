@@ -7,12 +7,12 @@ static class Rota
     static readonly List<string> seen = [];
 
     /// <param name="name">By which one is known again, also in another level.</param>
-    /// <returns>Null if none fits.</returns>
-    public static T? Next<T>(IEnumerable<T> of, Func<T, string> name, Predicate<T>? fits = null) where T : class
+    /// <returns>Null, or as much as nothing, if none fits.</returns>
+    public static T? Next<T>(IEnumerable<T> of, Func<T, string> name, Predicate<T>? fits = null)
     {
         var fitting = of.DistinctBy(name).Where(one => fits?.Invoke(one) != false).ToList();
         if (fitting.Count == 0)
-            return null;
+            return default;
         int waiting = fitting.Count / 2;   // the half that was seen last
         for (int i = seen.Count - 1; i >= 0 && waiting > 0; i--)
             waiting -= fitting.RemoveAll(one => name(one) == seen[i]);

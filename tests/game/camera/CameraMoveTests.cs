@@ -190,12 +190,10 @@ public class CameraMoveTests : GameTest
         Assert.True(eye.Y > 0.5f);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_win_shows_from_ahead_how_the_player_comes_out_of_the_goal(bool beginsWithAllOfTheGoal)
+    [Fact]
+    public void A_win_shows_from_ahead_how_the_player_comes_out_of_the_goal()
     {
         var rig = Rig();
-        if (beginsWithAllOfTheGoal)
-            rig.win.shots[0] = new() { ofGoal = true, distance = 38 };
         rig.SetState(State.jump);
         Seconds(3);
         var wheel = new SceneObject("Wheel");
@@ -204,9 +202,7 @@ public class CameraMoveTests : GameTest
         rig.ShowWin(wheel, goal);
         rig.target!.Position = new(0, 3, 70);   // thrown through it
         rig.SetState(State.finish);   // what the end of the run says doesn't matter any more
-        Seconds(0.1f);
-        Assert.Equal(beginsWithAllOfTheGoal, rig.Cam.ToViewport(goal) is { X: > 0.4f and < 0.6f, Z: > 30 and < 45 });
-        Seconds(0.5f);
+        Seconds(0.6f);
         Assert.InRange(Seen(rig).X, 0.4f, 0.6f);
         Assert.InRange(Seen(rig).Y, 0.4f, 0.6f);
         Assert.InRange(rig.Cam.Transform.Position.Z - 70, 2, 15);

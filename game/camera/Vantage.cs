@@ -1,0 +1,168 @@
+using Hurtle.Ragdolls;
+using Tumble.Physics;
+
+namespace Hurtle.Cameras;
+
+/// <summary>
+/// Finds from where somebody is seen best. A shot says whom it shows, the place that the eye would like, and what is worth how much to it; this tries all
+/// sides round him and some heights over that place. Whoever begins another shot calls <see cref="Cut"/>: a turn that was found for one means nothing to the next.
+/// </summary>
+sealed class Vantage
+{
+    /// <summary>Degrees from one side to the next, and those that it rises.</summary>
+    const int Step = 20;
+    static readonly float[] lifts = [0, 8, 16, 26, 38, 52];
+
+    /// <summary>What it costs if a wall hides him, more than all else together, and if something loose does, which vanishes; an eye within something is as bad as two walls.</summary>
+    const float Wall = 20, Loose = 0.3f;
+
+    /// <summary>By how much another place has to be better: else the eye would wander between two that are alike.</summary>
+    const float Lead = 0.2f;
+
+    /// <summary>Real seconds from one look to the next, and for which a clear view is kept though a better one may have come up.</summary>
+    const float LookInterval = 0.15f, KeptFor = 1.5f;
+
+    /// <summary>The share of the way there that it goes in a real second: when he is hidden, and when another place is only better.</summary>
+    const float TurnRate = 2.5f, CalmTurnRate = 0.8f;
+
+    /// <summary>Metres that the line of sight needs round it, and from his middle, his vehicle's and his head up to where it begins: he may lie on the ground, and it may stand on a slope.</summary>
+    const float SightRadius = 0.3f, AboveGround = 0.6f, AboveWheels = 1.2f, AboveHead = 0.35f;
+
+    /// <summary>m/s above which a thing is about to be out of the way again, and the time scale below which it isn't.</summary>
+    const float Passing = 2, Frozen = 0.1f;
+
+    /// <summary>Metres from the eye within which anything fills the picture, and counts as a wall; and within which the eye is in it, however fast it passes.</summary>
+    const float AtEye = 0.8f, RoundEye = 0.1f;
+
+    /// <summary>Where it looks past him for how open a place is, in parts of the distance to him, and the metres from which on all is far. The low ones keep things out of the foreground.</summary>
+    static readonly Vector2[] round = [new(-0.25f, 0.4f), new(0, 0.46f), new(0.25f, 0.4f), new(-0.28f, 0), new(0.28f, 0), new(-0.23f, -0.29f), new(0.23f, -0.29f)];
+    const float Far = 14;
+
+    /// <param name="Player">He is in the middle of the picture.</param>
+    /// <param name="Turn">The rig's, in degrees, for the place that the eye would like.</param>
+    /// <param name="Offset">From the rig to the camera, along the rig's own axes.</param>
+    public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset)
+    {
+        /// <summary>What the camera follows: it hides nobody.</summary>
+        public Body? Followed { get; init; }
+
+        /// <summary>It has to be in sight, too.</summary>
+        public Transform? Head { get; init; }
+
+        /// <summary>What it costs to look from a right angle to the side that was asked for, and from each 10 degrees higher.</summary>
+        public float Aside { get; init; } = 1;
+        public float Up { get; init; } = 0.6f;
+
+        /// <summary>What it is worth to see his face from before him, and to see far round him.</summary>
+        public float Face { get; init; }
+        public float Open { get; init; }
+
+        /// <summary>Rather than easing past a wall it jumps to where he is seen: he turns to us anyway, or the moment is short.</summary>
+        public bool Cuts { get; init; }
+
+        /// <summary>Only what hides him makes it look for another place.</summary>
+        public bool Stays { get; init; }
+    }
+
+    readonly List<RayHit> inSight = [];
+    Vector3 goal, turn;
+    double nextLook, keepsUntil;
+    float turnRate;
+
+    /// <summary>Degrees for the rig on top of the shot's own turn. To be asked in each frame.</summary>
+    public Vector3 Seek(in Shot shot)
+    {
+        if (Clock.RealTime >= nextLook)
+        {
+            nextLook = Clock.RealTime + LookInterval;
+            bool isHidden = IsHidden(shot, goal);
+            if (isHidden || !shot.Stays && Clock.RealTime >= keepsUntil)
+                (goal, keepsUntil, turnRate) = (Find(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
+            if (isHidden && shot.Cuts)
+                turn = goal;
+        }
+        float share = MathF.Min(turnRate * Clock.UnscaledDelta, 1);
+        return turn += share * new Vector3(goal.X - turn.X, Angles.Between(turn.Y, goal.Y), 0);
+    }
+
+    /// <summary>Another shot begins, at its best place.</summary>
+    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot, 0), Clock.RealTime + KeptFor);
+
+    /// <summary>Looks at once whether there is a better place.</summary>
+    /// <returns>By how many degrees that is elsewhere.</returns>
+    public float LookAgain(in Shot shot)
+    {
+        (goal, keepsUntil) = (Find(shot, Lead), Clock.RealTime + KeptFor);
+        return MathF.Abs(Angles.Between(turn.Y, goal.Y));
+    }
+
+    /// <summary>From some side one would see him.</summary>
+    public bool Sees(in Shot shot) => !IsHidden(shot, Find(shot, 0));
+
+    Vector3 Find(in Shot shot, float lead)
+    {
+        var (best, most) = (default(Vector3), float.NegativeInfinity);
+        foreach (float lift in lifts)
+            for (int side = 0; side < 360; side += Step)
+            {
+                var more = new Vector3(lift, side, 0);
+                var way = Way(shot, more);
+                float worth = (more == goal ? lead : 0) - shot.Up * lift / 10 - shot.Aside * (1 - MathF.Cos(float.DegreesToRadians(side)));
+                if (shot.Face != 0)
+                    worth += shot.Face * Faces.Shown(shot.Head!, Vectors.Unit(way));
+                // what costs time comes last, and only where it could still be the best
+                if (worth + shot.Open > most && (worth -= Hidden(shot, way)) + shot.Open > most && (shot.Open == 0 || (worth += shot.Open * Openness(shot.Player, way)) > most))
+                    (best, most) = (more, worth);
+            }
+        return best;
+    }
+
+    /// <summary>From him to the eye.</summary>
+    static Vector3 Way(in Shot shot, Vector3 more) => Vector3.Transform(shot.Offset, Angles.ToTurn(shot.Turn + more));
+
+    bool IsHidden(in Shot shot, Vector3 more) => Hidden(shot, Way(shot, more)) >= Wall;
+
+    float Hidden(in Shot shot, Vector3 way)
+    {
+        var eye = shot.Player + way;
+        float hidden = Before(eye, shot.Player + (shot.Followed is null ? AboveGround : AboveWheels) * Vector3.UnitY, shot.Followed);
+        return shot.Head is { } head ? MathF.Max(hidden, Before(eye, head.Position + AboveHead * Vector3.UnitY, shot.Followed)) : hidden;
+    }
+
+    /// <summary>What the worst thing costs that is between them.</summary>
+    float Before(Vector3 eye, Vector3 him, Body? followed)
+    {
+        var way = eye - him;
+        inSight.Clear();
+        PhysicsWorld.SphereCastAll(him, SightRadius, way, inSight, way.Length(), triggersToo: false);
+        float most = 0;
+        foreach (var hit in inSight)
+            if (!LeansOn(hit, him, way) && !(hit.Body is { } body && (body == followed || RagdollController.Ins?.Owns(body.Object) == true)))
+                most = MathF.Max(most, Cost(hit, Vector3.Distance(hit.Collider.ClosestPoint(eye), eye)));
+        return most;
+    }
+
+    static float Cost(in RayHit hit, float fromEye) =>
+        fromEye < RoundEye ? 2 * Wall
+        : hit.Body is not { } body ? Wall
+        : Clock.Scale > Frozen && body.Velocity.LengthSquared() > Passing * Passing ? 0
+        : fromEye < AtEye ? Wall : Loose;
+
+    /// <summary>He lies right before it, and one looks at him from the open side: else whoever lies at a wall would be hidden from everywhere, and seen from above.</summary>
+    static bool LeansOn(in RayHit hit, Vector3 from, Vector3 way) =>
+        hit.Body is null && hit.Normal == default && Vector3.Dot(way, hit.Collider.ClosestPoint(from) - from) < 0;
+
+    /// <summary>How far one sees round him, 0 to 1.</summary>
+    static float Openness(Vector3 player, Vector3 way)
+    {
+        float distance = way.Length(), open = 0;
+        var right = Vectors.Unit(Vector3.Cross(way, Vector3.UnitY));
+        var up = Vector3.Cross(right, way / distance);
+        foreach (var spot in round)
+        {
+            var sight = distance * (spot.X * right + spot.Y * up) - way;
+            open += PhysicsWorld.Raycast(player + way, sight, out var hit, Far, triggersToo: false) && RagdollController.Ins?.Owns(hit.Object) != true ? hit.Distance / Far : 1;
+        }
+        return open / round.Length;
+    }
+}
