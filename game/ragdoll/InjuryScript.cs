@@ -10,6 +10,9 @@ public sealed class InjuryScript : Component, IContactEntered
     /// <summary>Seconds of game time from the hit to the break: the picture is to show the hit first.</summary>
     const float BreakDelay = 0.2f;
 
+    /// <summary>m/s of somebody who walks. What touches more slowly is no hit: else he breaks a bone as he slumps at a standstill.</summary>
+    const float Walk = 1.5f;
+
     /// <summary>A limb of a driver hits something during a run.</summary>
     public static event Action? OnBoneHit;
 
@@ -24,9 +27,6 @@ public sealed class InjuryScript : Component, IContactEntered
 
     /// <summary>How likely a hit breaks it, 0 to 1.</summary>
     public float probability = 1;
-
-    /// <summary>m/s against what it hits from which on it breaks as likely as that; weaker hits break it less often. With 0 all are alike.</summary>
-    public float hardHit;
 
     /// <summary>What decides about the break; if nothing is named, it is looked for upwards.</summary>
     public RagdollSkeleton? ragdollSkeleton;
@@ -67,34 +67,22 @@ public sealed class InjuryScript : Component, IContactEntered
     void IContactEntered.OnContactEntered(Contact contact)
     {
         if (Counts(contact))
-            Take(Force(contact));
+            Take();
     }
 
     /// <summary>A hit that can break bones: not by his own vehicle, nor by what is marked so.</summary>
     internal static bool Counts(in Contact contact) =>
-        GameManager.inGameplay && contact.Other.Layer != RearWheelDrive.CarLayerValue && contact.Other.Tag != RearWheelDrive.ignoreHitCarTag;
+        GameManager.inGameplay && contact.Other.Layer != RearWheelDrive.CarLayerValue && contact.Other.Tag != RearWheelDrive.ignoreHitCarTag
+        && contact.RelativeVelocity.LengthSquared() > Walk * Walk;
 
-    /// <summary>Takes a hit. The bone may break, the more likely the harder it was: 0 to 1.</summary>
-    public void Take(float force)
+    /// <summary>Takes a hit: the bone may break in a moment, unless he has had enough by then.</summary>
+    /// <param name="force">The share of its probability that counts.</param>
+    public void Take(float force = 1)
     {
         Events.Raise(OnBoneHit);
-        var skeleton = ragdollSkeleton.OrNull();
-        if (hardHit > 0 && skeleton is not null)
-            force *= skeleton.Frailty;
-        if (isBlinking || !Dice.Chance(probability * force) || isBroken && GameRules.Now.BreaksBonesOnce)
-            return;
-        if (hardHit > 0 && skeleton is not null)
-            skeleton.GiveWay(this);
-        else
-            GiveWay();
+        if (!isBlinking && !(isBroken && GameRules.Now.BreaksBonesOnce) && Dice.Chance(probability * force))
+            Later(WasInjury, BreakDelay);
     }
-
-    /// <summary>Breaks in a moment, unless he has had enough by then.</summary>
-    internal void GiveWay() => Later(WasInjury, BreakDelay);
-
-    /// <summary>How hard this hits it, from 0 to 1.</summary>
-    public float Force(in Contact contact) =>
-        hardHit <= 0 || contact.Points.Length == 0 ? 1 : Math.Clamp(Vector3.Dot(contact.RelativeVelocity, contact.Points[0].Normal) / hardHit, 0, 1);
 
     /// <summary>Slows the game down for a break; but not once the run is over, or its result would come in slow motion.</summary>
     public void WasInjury()

@@ -57,10 +57,10 @@ public sealed partial class RagdollController : IContactEntered
             TellHit();
             EnablePhysicRagdoll();
         }
-        Get<RagdollSkeleton>()?.Jolt(position - Vector3.UnitY, force);
+        Get<RagdollSkeleton>()?.Jolt(force);
     }
 
-    /// <summary>He begins to tumble. What touched first is what takes the hit.</summary>
+    /// <summary>He begins to tumble.</summary>
     void Crash(in Contact contact)
     {
         EnablePhysicRagdoll();

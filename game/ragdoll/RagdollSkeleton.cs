@@ -1,6 +1,5 @@
 using Hurtle.Audio;
 using Hurtle.Cameras;
-using Hurtle.Results;
 using Tumble.Drawing;
 using Tumble.Physics;
 
@@ -43,28 +42,7 @@ public sealed class RagdollSkeleton : Component
     /// <summary>The colour of a whole bone; clear leaves it as it was made.</summary>
     public Colour boneColor = Colour.Clear;
 
-    /// <summary>How often a hard hit goes on from a limb to the one it hangs on.</summary>
-    const float GoesOn = 0.6f;
-
-    /// <summary>How a fall ends is luck: else most would break one bone in one game, and as many as can break at once in another.</summary>
-    static readonly Luck[] lucks = [new("bruise", 0, 0.04f), new("scratch", 0, 0.1f), new("sprain", 1, 0.04f), new("wreck", 2, 4)];
-
-    /// <param name="Further">So many limbs the first break goes on to, towards his hips and past them.</param>
-    /// <param name="Frailty">How much of their force later hits count.</param>
-    sealed record Luck(string Name, int Further, float Frailty);
-
-    /// <summary>What breaks first, one fall after the other: who lands on his feet would break the same shin each time.</summary>
-    static readonly BoneTypes[] firstToBreak =
-    [
-        BoneTypes.LeftForeArm, BoneTypes.RightLeg, BoneTypes.RightUpperArm, BoneTypes.LeftTibia,
-        BoneTypes.RightForeArm, BoneTypes.LeftLeg, BoneTypes.LeftUpperArm, BoneTypes.RightTibia,
-    ];
-
-    /// <summary>So many falls so far in which something broke.</summary>
-    static int broke;
-
     RagdollController? ragdollController;
-    Luck? luck;
     List<InjuryScript> injuries = [];
     int injuriesCounter, activeInjuries;
     float injuriesDelay;
@@ -91,65 +69,19 @@ public sealed class RagdollSkeleton : Component
     /// <summary>Some stores are shown the game without broken bones.</summary>
     static void CheckReview() => isSkeleton = !GameRules.Now.HidesInjuriesInReview || !PomkPluginsBinding.isInReview;
 
-    /// <summary>How much of a hit's force counts: all of it until something has given way.</summary>
-    internal float Frailty => luck?.Frailty ?? 1;
-
-    /// <summary>A hit has been too much for this limb: it breaks. The first time it passes the blow on, and more than one may break.</summary>
-    internal void GiveWay(InjuryScript limb)
-    {
-        if (luck is null)
-            BreakFirst(limb);
-        else
-            limb.GiveWay();
-    }
-
-    void BreakFirst(InjuryScript limb)
-    {
-        luck = Rota.Next(lucks, static luck => luck.Name)!;
-        if (!GameRules.Now.BreaksBonesOnce)
-        {
-            var next = firstToBreak[broke++ % firstToBreak.Length];
-            limb = injuries.Find(injury => injury.boneType == next) ?? limb;
-        }
-        limb.GiveWay();
-        var hurt = new List<InjuryScript> { limb };
-        while (hurt.Count <= luck.Further && (limb.Object.Parent?.Get<InjuryScript>() is { } above && !hurt.Contains(above) ? above : injuries.Find(other => !hurt.Contains(other))) is { } next)
-        {
-            hurt.Add(limb = next);
-            next.GiveWay();
-        }
-    }
-
-    /// <summary>Of the whole limbs the one next to a hit takes it, and often the one on which that hangs.</summary>
+    /// <summary>He was hit as a whole, or thrown back as a whole before more than one limb touched: the foremost takes the hit.</summary>
     public void Share(in Contact contact)
     {
-        if (InjuryScript.Counts(contact) && WholeNextTo(contact.Points[0].Point) is { } next)
-            Take(next, next.Force(contact));
+        if (InjuryScript.Counts(contact))
+            Foremost(contact.Points[0].Normal)?.Take();
     }
 
-    /// <summary>Takes a blow from there, as strong as a hit of that force, 0 to 1.</summary>
-    public void Jolt(Vector3 from, float force)
-    {
-        if (WholeNextTo(from) is { } next)
-            Take(next, force);
-    }
+    /// <summary>Takes a blow from below.</summary>
+    /// <param name="force">How likely it breaks something, from 0 to 1.</param>
+    public void Jolt(float force) => Foremost(Vector3.UnitY)?.Take(force);
 
-    static void Take(InjuryScript limb, float force)
-    {
-        limb.Take(force);
-        if (Dice.Chance(GoesOn))
-            limb.Object.Parent?.Get<InjuryScript>()?.Take(force);
-    }
-
-    InjuryScript? WholeNextTo(Vector3 point)
-    {
-        InjuryScript? next = null;
-        float nearest = float.MaxValue;
-        foreach (var limb in injuries)
-            if (!limb.isBroken && Vector3.DistanceSquared(limb.Transform.Position, point) is var distance && distance < nearest)
-                (next, nearest) = (limb, distance);
-        return next;
-    }
+    /// <summary>The limb that reaches furthest against a hit which throws him that way.</summary>
+    InjuryScript? Foremost(Vector3 away) => injuries.MinBy(limb => Vector3.Dot(limb.Transform.Position, away));
 
     /// <summary>A limb was hit so that its bone may break: breaks it, unless he has had enough.</summary>
     public void WasInjury(InjuryScript injury)
@@ -159,8 +91,6 @@ public sealed class RagdollSkeleton : Component
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
-        if (injury.isBroken)
-            injury = WholeNextTo(injury.Transform.Position) ?? injury;   // it has given way already: the next one takes it
         if (!WasSlowMotion && (!GameRules.Now.LaunchDecidesSlowMotion || AnimationBeginningGame.SlowMotionEnabled))
         {
             StartSlowMotion();
@@ -172,8 +102,6 @@ public sealed class RagdollSkeleton : Component
             return;
         injury.isBlinking = injury.isBroken = true;
         Run(Blink(injury));
-        if (GameRules.Now.PaysForHits && PointsManager.Instance is { } points && points.currentPoints[(int)PointsManager.PointsType.hit] == 0)
-            points.ShowHitNotification(injury.Transform.Position + Vector3.UnitY, 0);   // who has only hit a wall so far has earned nothing yet, and his bones are told with coins
         Report.Write("BoneInjured", ("bone", injury.boneType));
         Events.Raise(BoneInjuredEvent, injury.boneType);
     }
@@ -232,7 +160,6 @@ public sealed class RagdollSkeleton : Component
     internal static void Reset()
     {
         isSkeleton = false;
-        broke = 0;
         BoneInjuredEvent = null;
     }
 }

@@ -101,7 +101,7 @@ public sealed class Rebound : Component
     {
         [NotStored] public Rebound? figure;
 
-        /// <summary>Thrown back, no other limb touches any more: so the hit is shared out.</summary>
+        /// <summary>Who is fast comes down on his hips, for his limbs have passed through; and thrown back, none of them touches any more.</summary>
         void IContactEntered.OnContactEntered(Contact contact)
         {
             if (figure.OrNull() is { } whole && whole.Hit(contact))

@@ -32,7 +32,7 @@ sealed class StarPose
     Transform hips = null!;
     Vector3 up;
 
-    /// <param name="broken">Stays as the blow has bent it, unless it is an arm: that could lie over his face.</param>
+    /// <param name="broken">Stays as the blow has bent it if it is a leg: an arm could lie over his face, and on a bent chest his head lies sideways.</param>
     public void Begin(Transform figure, Transform broken)
     {
         limbs.Clear();
@@ -40,13 +40,9 @@ sealed class StarPose
         hips = figure;
         up = Vectors.Unit(Vector3.UnitY + Slant * Vector3.Transform(Vector3.UnitY, figure.Rotation));
         foreach (var limb in figure.Object.AllInChildren<InjuryScript>())
-            if ((limb.Transform != broken || limb.boneType is >= BoneTypes.LeftUpperArm and <= BoneTypes.RightForeArm) && TurnOf(limb.boneType) is { } turn)
+            if ((limb.Transform != broken || limb.boneType < BoneTypes.LeftLeg) && TurnOf(limb.boneType) is { } turn)
                 limbs.Add((limb.Transform, Angles.ToTurn(turn)));
     }
-
-    /// <summary>The turn that his trunk will have: his chest comes in line with his hips, unless it is what has broken.</summary>
-    public static Quaternion TrunkOf(Transform head, Transform broken) =>
-        head.Object.Parent is not { } chest ? head.Rotation : chest.Transform == broken || chest.Parent?.Get<InjuryScript>() is not { } hips ? chest.Transform.Rotation : hips.Transform.Rotation;
 
     Vector3? TurnOf(BoneTypes bone) => bone switch
     {

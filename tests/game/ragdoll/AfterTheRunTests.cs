@@ -195,6 +195,7 @@ public class AfterTheRunTests : DriverTest
         var eye = new SceneObject("Eye");
         eye.Add<Camera>();
         var place = Fallen().Position;
+        RagdollController.Ins!.vehicleRigid!.Object.SetActive(false);   // it stands beside him
         eye.Transform.Position = place + new Vector3(0, 2, -40);
         foreach (int side in (int[])[-1, 1])   // his head may lie on either
             NewBox("Wall", place + new Vector3(4 * side, 0, 0), new(0.2f, 9, 400));

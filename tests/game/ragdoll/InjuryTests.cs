@@ -88,15 +88,21 @@ public class InjuryTests : DriverTest
         Assert.Equal([bones[0].boneType, bones[1].boneType], broken);
     }
 
-    [Fact]
-    public void What_hits_a_broken_bone_breaks_a_whole_one_next_to_it()
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(1, false)]   // he slumps
+    public void Who_comes_down_on_his_feet_breaks_a_shin_if_he_is_faster_than_a_walker(float speed, bool breaks)
     {
-        var (skeleton, bones) = Tumbling(Ahead);
-        RagdollSkeleton.WasSlowMotion = true;
-        skeleton.WasInjury(bones[0]);
-        Seconds(4);
-        skeleton.WasInjury(bones[0]);
-        Assert.Equal(2, bones.Count(b => b.isBroken));
+        var (_, bones) = Tumbling(new(0, -speed, 0));
+        RagdollController.Ins!.vehicleRigid!.Object.SetActive(false);
+        NewBox("Ground", RagdollController.Ins.position - new Vector3(0, 3, 0), new(20, 2, 20));
+        bones.ForEach(bone => bone.probability = 1);
+        var broken = new List<BoneTypes>();
+        RagdollSkeleton.BoneInjuredEvent += broken.Add;
+        Seconds(3);
+        Assert.Equal(breaks, broken.Count > 0);
+        if (breaks)
+            Assert.True(broken[0] is BoneTypes.LeftTibia or BoneTypes.RightTibia, $"{broken[0]}");
     }
 
     [Fact]
