@@ -17,6 +17,9 @@ public sealed class StartLogoController : Component
     /// <summary>The group that fades the logo out.</summary>
     public CanvasGroup? canvasGroup;
 
+    /// <summary>The same logo on the menu: it is in its place at once, or two would be seen while one fades.</summary>
+    public GuiRectAnim? logoOfMenu;
+
     /// <summary>How many seconds the logo is there before it fades.</summary>
     public float displayDuration = 1.5f;
 
@@ -67,9 +70,9 @@ public sealed class StartLogoController : Component
         displayDuration = Prefs.GetFloat(DurationKey, displayDuration);
         hideAnimDuration = Prefs.GetFloat(HideDurationKey, hideAnimDuration);
         showedCounter = 0;
+        IsShowed = true;
         SetLogo(1);
         canvasGroup.OrNull()?.Object.SetActive(true);
-        IsShowed = true;
     }
 
     protected override void OnFrame()
@@ -77,6 +80,8 @@ public sealed class StartLogoController : Component
         if (showedCounter >= displayDuration)
         {
             IsShowed = false;
+            if (logoOfMenu.OrNull() is { IsAnimating: true, show: true } sliding)
+                sliding.ShowImmediately();
             float alphaFactor = hideAnimDuration > 0 ? 1 - (showedCounter - displayDuration) / hideAnimDuration : 0;
             SetLogo(Math.Clamp(alphaFactor, 0, 1));
             AudioListener.Volume = Math.Clamp(1 - alphaFactor, 0, 1);
@@ -97,7 +102,7 @@ public sealed class StartLogoController : Component
     void SetLogo(float alpha)
     {
         if (Alive(canvasGroup))
-            canvasGroup.alpha = alpha;
+            (canvasGroup.alpha, canvasGroup.blocksPointer) = (alpha, IsShowed);   // who sees the menu can press it
     }
 
     internal static void Reset() => IsShowed = itWasCalledBefore = itWasUpdatedValues = false;

@@ -7,10 +7,10 @@ namespace Hurtle.Tests.Run;
 
 public class StartLogoTests : GameTest
 {
-    static SceneObject LoadLogo()
+    static SceneObject LoadLogo(GuiRectAnim? ofMenu = null)
     {
         var cover = new SceneObject("Cover", new RectTransform());
-        New<StartLogoController>(logo => logo.canvasGroup = cover.Add<CanvasGroup>());
+        New<StartLogoController>(logo => (logo.canvasGroup, logo.logoOfMenu) = (cover.Add<CanvasGroup>(), ofMenu));
         return cover;
     }
 
@@ -25,6 +25,21 @@ public class StartLogoTests : GameTest
         Seconds(0.6f);
         Assert.Equal((false, true, 1f), (cover.ActiveSelf, game.IsInited, AudioListener.Volume));
         Assert.False(LoadLogo().ActiveSelf);   // the next load of the same process
+    }
+
+    [Fact]
+    public void The_menu_s_own_logo_does_not_slide_in_behind_one_that_fades()
+    {
+        var canvas = new SceneObject("Canvas", new RectTransform());
+        canvas.Add<Canvas>();
+        var own = new SceneObject("Logo", new RectTransform());
+        own.SetParent(canvas);
+        var slide = own.Add<GuiRectAnim>();
+        LoadLogo(slide);
+        WaitFor(static () => !StartLogoController.IsShowed, "the fade");
+        slide.Show();
+        Frames(2);
+        Assert.False(slide.IsAnimating);
     }
 
     [Theory]
