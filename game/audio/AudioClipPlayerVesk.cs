@@ -72,9 +72,7 @@ public sealed class AudioClipPlayerVesk : Component
         yield return Wait.Seconds(delay);
         if (clips.Length == 0 || !SfxManager.AudioEnabled)
             yield break;
-        var comment = clips[draw(clips)];
-        if (RagdollAudio.Ins is not { IsSpeaking: true })
-            comment.Play(Object);
+        clips[draw(clips)].Play(Object);
     }
 
     /// <summary>Any but the last one, unless there is no other.</summary>

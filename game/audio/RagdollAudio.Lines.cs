@@ -58,9 +58,6 @@ public sealed partial class RagdollAudio
         return line.source;
     }
 
-    /// <summary>One of the lines is heard, or is about to be.</summary>
-    public bool IsSpeaking => allLines.Exists(static line => line.source.IsPlaying);
-
     void FollowSwitch()
     {
         foreach (var line in allLines)

@@ -9,11 +9,8 @@ public sealed partial class RagdollAudio : IContactEntered
 {
     const float SecondsBetweenSteps = 0.3f;
 
-    /// <summary>Seconds from a blow to his cry, and from the run's end to what he says to it: first one hears what happened.</summary>
-    const float AfterBlow = 0.15f, AfterRun = 0.85f;
-
     float hitInterval, runningTime;
-    bool hasJumped, win;
+    bool win;
 
     void Listen()
     {
@@ -43,16 +40,10 @@ public sealed partial class RagdollAudio : IContactEntered
         RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= OnJumped;
     }
 
-    void OnRunStarted()
-    {
-        var words = SayOneOf(onTapPlayAudio);
-        if (hasJumped)
-            words?.Stop();   // the run began in the air: his shout is enough
-    }
+    void OnRunStarted() => SayOneOf(onTapPlayAudio);
 
     void OnJumped()
     {
-        hasJumped = true;
         SayOneOf(onJumpAudio);
         SayOneOf(onJumpAlwaysAudio);
         SayOneOf(whenFlyingAudio);
@@ -76,7 +67,7 @@ public sealed partial class RagdollAudio : IContactEntered
         if (!GameManager.win && Clock.SinceLoad > hitInterval)
         {
             hitInterval = Clock.SinceLoad + Dice.Real(hitDelayRange.X, hitDelayRange.Y);
-            SayOneOf(onHitAudio, AfterBlow);
+            SayOneOf(onHitAudio);
         }
         foreach (var line in allLines)
             if (line.loop)
@@ -91,7 +82,7 @@ public sealed partial class RagdollAudio : IContactEntered
 
     void OnRunEnded()
     {
-        SayOneOf(win || loseAudio.Length == 0 ? gettingUpAudio : loseAudio, AfterRun);
+        SayOneOf(win || loseAudio.Length == 0 ? gettingUpAudio : loseAudio);
         SayOneOf(gettingUpAudio2, Dice.Real(gettingUp2Delay.X, gettingUp2Delay.Y));
     }
 
