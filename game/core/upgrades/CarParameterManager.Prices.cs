@@ -5,9 +5,6 @@ public sealed partial class CarParameterManager
 {
     const int LowestPrice = 10;
 
-    /// <summary>From here on a curve's last digit is noise, which would stand on the key.</summary>
-    const int LongPrice = 1_000_000;
-
     /// <summary>What a level costs, in coins.</summary>
     public Curve priceCurve = Curve.Through((0, 50), (10, 400), (50, 5000), (199, 60000));
 
@@ -29,8 +26,7 @@ public sealed partial class CarParameterManager
         float price = priceCurve.At(level);
         if (priceCurveLinearFactor != 0)
             price = Ease.Mix(price, priceCurveLinear.At(level), priceCurveLinearFactor);
-        double whole = Math.Round(Math.Max((double)(price * priceCurveMultiplierFactor + priceCurveValueToAdd), LowestPrice), MidpointRounding.ToEven);
-        return (int)Math.Min(whole < LongPrice ? whole : Math.Round(whole / 10) * 10, int.MaxValue);
+        return Rounding.ToInt(Math.Max((double)(price * priceCurveMultiplierFactor + priceCurveValueToAdd), LowestPrice));
     }
 
     // The game levels share their prices, even where they don't share the upgrades.

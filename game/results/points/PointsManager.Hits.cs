@@ -21,7 +21,6 @@ public sealed partial class PointsManager
     /// <summary>Units from the canvas's middle beyond which a hit is out of the picture for good.</summary>
     static readonly Vector2 OffScreen = new(620, 1150);
 
-    readonly PitchRow hitPitches = new(notes: 5, pause: 1.2f);
     int hitNotificationAnimBufferIndex;
 
     /// <param name="points">0 or less: an amount at random, about as much as a usual hit gives.</param>
@@ -33,7 +32,7 @@ public sealed partial class PointsManager
             points = Rounding.ToInt(FactorOf(PointsType.hit) * Dice.Real(0.5f, 1.5f));
         PayHit(position, points);
         if (!GameRules.Now.HitsPayInSilence)
-            SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f, hitPitches.Next());
+            SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, 0.4f);
     }
 
     /// <summary>Pays for a hit by the vehicle or the driver on something that nobody put a price on.</summary>
@@ -44,7 +43,7 @@ public sealed partial class PointsManager
         int points = Rounding.ToInt(FactorOf(PointsType.hit)) + 5 * Dice.Whole(0, 2);
         PayHit(position, points);
         TellLiveOps(points);
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins, pitch: hitPitches.Next());
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.crashCoins);
     }
 
     bool CanPayHits => GameManager.inGameplay && IsEnabled(PointsType.hit);
