@@ -17,9 +17,6 @@ public sealed class Window_Confetti : Component
     /// <summary>So many pieces are in the air at the most.</summary>
     public int SPAWN_COUNT_MAX = 300;
 
-    /// <summary>So many hang all over the picture as it begins: in a win's slow motion the first ones would take seconds to come down.</summary>
-    public int atOnce = 70;
-
     /// <summary>Smallest and largest factor on a piece's size.</summary>
     public Vector2 SIZE_RANGE = new(0.8f, 1.2f);
 
@@ -48,20 +45,7 @@ public sealed class Window_Confetti : Component
         while (beside.Count < SPAWN_COUNT_MAX * MoreRoom)
             beside.Add(new Confetti(pfConfetti.Object.Clone(Object)));
         isEmitting = Enabled = true;
-        Scatter(pool, atOnce, Dice.Game);
-        Scatter(beside, Rounding.ToInt(atOnce * MoreRoom), besideDice);
         Later(StopEmitting, duration);
-    }
-
-    void Scatter(List<Confetti> pieces, int number, DiceCup dice)
-    {
-        for (int i = 0; i < number && pieces.Find(static p => !p.used) is { } piece; i++)
-        {
-            piece.Start(Window.Size, 1, SIZE_RANGE, colorArray, dice);
-            if (pieces == beside)
-                MoveBeside(piece);
-            piece.Fall(dice.Real(0, Window.Size.Y));
-        }
     }
 
     /// <summary>How many times as wide as the canvas all is that lies beside it.</summary>
@@ -147,8 +131,6 @@ public sealed class Window_Confetti : Component
         }
 
         public void MoveTo(float x) => rect.AnchoredPosition = rect.AnchoredPosition with { X = x };
-
-        public void Fall(float units) => rect.AnchoredPosition -= new Vector2(0, units);
 
         /// <summary>Tells whether it is in the air.</summary>
         public bool Fall()
