@@ -3,7 +3,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Vehicles;
 
-/// <summary>A contraption whose wheels are bodies: they are spun while the player holds the screen.</summary>
+/// <summary>A contraption whose wheels are bodies: they are spun while the player holds the screen. It rests while a key of the scene is held.</summary>
 public sealed class TorqueOnInput : Component
 {
     /// <summary>m/s below which nothing bounces while there is such a thing.</summary>
@@ -49,7 +49,7 @@ public sealed class TorqueOnInput : Component
 
     protected override void OnFrame()
     {
-        if (!canUse)
+        if (!canUse || KeyboardHandler.IsKeyDown)
             return;
         foreach (var wheel in wheelsZeroXZ)
             PutBack(wheel.Transform);

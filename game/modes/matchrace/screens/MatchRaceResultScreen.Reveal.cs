@@ -54,6 +54,7 @@ public sealed partial class MatchRaceResultScreen
         if (delay > 0)
             yield return Wait.Seconds(delay);
         getButtonAnim.Show();
+        LocalNotificationBinding.Instance?.TryRegisterPush();
     }
 
     IEnumerator CoinsVideoMultiplierCor()
