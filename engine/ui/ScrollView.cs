@@ -127,6 +127,19 @@ public sealed class ScrollView : Component, IDragAwaited, IDragged, IDragEnded, 
             goal = Vector2.Clamp(Scrolled + way, Vector2.Zero, Hidden);
     }
 
+    /// <summary>Scrolls softly by a part of its view, for who has only keys.</summary>
+    /// <returns>False where it ends.</returns>
+    public bool Page(bool back)
+    {
+        const float part = 0.3f;
+        float at = (goal ?? Scrolled).Y, there = Math.Clamp(at + (back ? -part : part) * View.Size.Y, 0, Hidden.Y);
+        if (!vertical || MathF.Abs(there - at) < 1)
+            return false;
+        Rest();
+        goal = Scrolled with { Y = there };
+        return true;
+    }
+
     void Rest()
     {
         speed = Vector2.Zero;

@@ -7,7 +7,9 @@ namespace Hurtle.Modes.MatchRace;
 public sealed class FormCard : Component
 {
     public Image picture = null!;
-    public Panel field = null!;
+
+    /// <summary>All of the card, and what lies behind the picture.</summary>
+    public Panel card = null!, field = null!;
     public Label title = null!;
 
     /// <summary>A bar for each terrain, in the order of the templates: as high in its frame as the form is fast there.</summary>
