@@ -90,12 +90,9 @@ sealed class KeyFinger
                 return null;
             case Key.Tab:
                 return Begin(key);
-            case Key.Space when IsDriving:
+            case Key.Space or Key.Up when IsDriving:
                 return FreePlace();
-            case Key.Up:
-                mark.Look();
-                return IsDriving || mark.IsAtStart ? FreePlace() : Begin(key);
-            case Key.Left or Key.Right or Key.Down:
+            case Key.Left or Key.Right or Key.Up or Key.Down:
                 return IsDriving && Marked is null ? null : Begin(key);
             case Key.Enter or Key.Space:
                 return Press(isHold: key == Key.Space);

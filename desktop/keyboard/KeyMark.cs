@@ -6,7 +6,8 @@ using Tumble.UI;
 namespace Hurtle.Desktop.Keyboard;
 
 /// <summary>
-/// What Enter presses, for who plays by keys. A board that opens marks what one most likely wants there; from then on the player takes the mark on.
+/// What Enter presses, for who plays by keys. A board marks what one most likely wants there, and the player takes the mark on from that, until
+/// something new suggests itself.
 /// Who uses the mouse never sees it.
 /// </summary>
 sealed class KeyMark
@@ -16,6 +17,7 @@ sealed class KeyMark
 
     readonly List<Pressable> all = [];
     MarkRing? ring;
+    Pressable? suggested;
     float lookedAt, markedAt;
     bool isMoved;
 
@@ -24,9 +26,6 @@ sealed class KeyMark
 
     /// <summary>The player uses keys, so one is marked.</summary>
     public bool IsShown { get; private set; }
-
-    /// <summary>The key that starts the run is marked, and nobody has moved the mark: then keys may drive as well.</summary>
-    public bool IsAtStart => !isMoved && Marked is { IsGround: true };
 
     /// <summary>The mark has been there long enough for a press to be meant for its key.</summary>
     public bool IsSettled => isMoved || Clock.Real >= markedAt + Rest;
@@ -58,12 +57,17 @@ sealed class KeyMark
         Show();
         if (isMoved && !wasShown)
             return;   // first one sees where it is
+        if (isRow && PlainList() is { } plain && plain.Page(back))
+            return;
         var order = new ReadingOrder();
         Mark(Marked is null && !back ? First(order) : isRow ? order.Below(Marked, back) : order.Next(Marked, back));
         isMoved = Marked is not null;
         if (Marked is { List: { } list } there)
             list.Reveal(there.Shape);
     }
+
+    /// <summary>One that is there to be read: nothing in it can be marked.</summary>
+    ScrollView? PlainList() => Find.All<ScrollView>().Find(list => EventSystem.UiAt(list.Area.Centre)?.InParents<ScrollView>() == list && !all.Exists(one => one.List == list));
 
     /// <summary>Not the way back: Escape goes there.</summary>
     static Pressable? First(ReadingOrder order)
@@ -81,15 +85,20 @@ sealed class KeyMark
             Look();
     }
 
-    /// <summary>Keeps the mark where the player has put it as long as that can be seen, and else puts it where it suggests itself.</summary>
+    /// <summary>
+    /// Keeps the mark where the player has put it as long as that can be seen and nothing new suggests itself, and else puts it where it does.
+    /// </summary>
     public void Look()
     {
         lookedAt = Clock.Real;
         Pressable.FindAll(all);
-        if (isMoved && Marked is { } own && EngineObject.Alive(own.Object) && own.Object.ActiveInTree && (own.Place is not null || all.Contains(own)))
+        var likely = Likely();
+        bool isNew = likely is not null && likely != suggested;
+        suggested = likely ?? suggested;
+        if (isMoved && !isNew && Marked is { } own && EngineObject.Alive(own.Object) && own.Object.ActiveInTree && (own.Place is not null || all.Contains(own)))
             return;
         isMoved = false;
-        Mark(Likely());
+        Mark(likely);
     }
 
     void Mark(Pressable? there)
@@ -99,11 +108,14 @@ sealed class KeyMark
         Marked = there;
     }
 
-    /// <summary>What a lesson points at, the green key, what was chosen from a list, or what is there to be pressed during a run.</summary>
+    /// <summary>
+    /// What a lesson points at, the green key, what was chosen from a list, or what is there to be pressed during a run. Outside a run it may also
+    /// be the way back, but not the cross of a film: that has no key's face.
+    /// </summary>
     Pressable? Likely()
     {
         for (int i = 0; i < PointsAtKey.Shown.Count; i++)
-            if (Nearest(PointsAtKey.Shown[i].Tip) is { } wanted)
+            if (PointsAtKey.Shown[i] is { IsCovered: false } pointer && Nearest(pointer.Tip) is { } wanted)
                 return wanted;
         foreach (var one in all)
             if (KeyOf(one) is { role: KeyRole.Green })
@@ -111,6 +123,10 @@ sealed class KeyMark
         foreach (var one in all)
             if (one.Object.Get<Panel>() is { isChosen: true } || GameRun.Now.IsOn && IsUnderThumb(one))
                 return one;
+        if (!GameRun.Now.IsOn)
+            foreach (var one in all)
+                if (KeyOf(one) is not null && one.Object.Get<BackButtonHandler>() is not null)
+                    return one;
         return null;
     }
 

@@ -27,6 +27,9 @@ public sealed class PointsAtKey : Component
         }
     }
 
+    /// <summary>Another canvas lies over its tip, such as a film's: then it points at nothing that could be pressed.</summary>
+    public bool IsCovered => PointerTarget.Find(Tip)?.InParents<Canvas>() is { } above && Object.InParents<Canvas>() is { } own && above.order > own.order;
+
     protected internal override void OnEnabled() => shown.Add(this);
     protected internal override void OnDisabled() => shown.Remove(this);
 }

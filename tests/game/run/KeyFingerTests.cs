@@ -94,7 +94,7 @@ public class KeyFingerTests : GameTest
     }
 
     [Fact]
-    public void Space_and_Up_start_the_run_until_a_mark_is_set_and_a_list_scrolls_along()
+    public void Up_moves_the_mark_on_the_menu_and_a_list_scrolls_along()
     {
         Prefs.SetInt("attemptsEndCounter", 20);
         LoadMain();
@@ -112,7 +112,9 @@ public class KeyFingerTests : GameTest
         Assert.NotEqual(before, LevelSelectController.CurrentLevelIndex);
 
         WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the menu");
-        Hear(Key.Up, true);
-        WaitFor(static () => GameManager.inGameplay, "the run");
+        Seconds(1);
+        Tap(Key.Up, Key.Up);
+        Assert.NotEqual("Play", Marked);
+        Assert.False(GameManager.inGameplay);
     }
 }
