@@ -88,8 +88,7 @@ public sealed partial class UpgradeButton
             IsUpgradeAnimationCor = false;   // also if the player leaves the menu meanwhile
         }
         RefreshLights(afterButtonDown: false);
-        bool costsVideo = state is State.forVideo or State.customizeForVideo;
-        SetGray(!costsVideo && !(CoinsManager.Instance is { } coins && coins.HasCoins(price)));
+        SetGray(!CostsVideo && !CanPay);
     }
 
     void PayBonus()

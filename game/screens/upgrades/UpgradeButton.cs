@@ -68,7 +68,11 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>Called after each press, on buttons with lights.</summary>
     public AuthoredEvent OnUpgradeAdd = new();
 
-    int myLevelIndex, pressedInFrame = -1;
+    /// <summary>Real seconds in which a press still belongs to a double click.</summary>
+    const float DoubleClick = 0.5f;
+
+    int myLevelIndex;
+    float restsUntil;
     bool maxUpgrade;
     Button? button;
 
@@ -78,13 +82,21 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>The row of lights is being cashed in.</summary>
     public bool IsUpgradeAnimationCor { get; private set; }
 
+    /// <summary>After the press that took the last coins it rests: the second click of two would open a film or the coins store.</summary>
     public void ButtonAction()
     {
-        pressedInFrame = Clock.Frame;
+        if (Clock.Real < restsUntil)
+            return;
+        bool couldPay = CanPay;
         upgradeAnim.OrNull()?.Enable();
         OnButtonAction.Invoke();
         Events.Raise(OnButtonActionEvent, buttonType);
+        if (couldPay && !CanPay)
+            restsUntil = Clock.Real + DoubleClick;
     }
+
+    bool CostsVideo => state is State.forVideo or State.customizeForVideo;
+    bool CanPay => !CostsVideo && CoinsManager.Instance is { } coins && coins.HasCoins(price);
 
     public void PlayDontEnoughCoinsAnim(bool withCoinsManager)
     {
@@ -128,10 +140,9 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     public void SetState(State newState)
     {
         state = newState;
-        bool costsVideo = newState is State.forVideo or State.customizeForVideo;
         maxLevelContent?.SetActive(maxUpgrade);
-        forCoins?.SetActive(!maxUpgrade && !costsVideo);
-        forVideoAd?.SetActive(!maxUpgrade && costsVideo);
+        forCoins?.SetActive(!maxUpgrade && !CostsVideo);
+        forVideoAd?.SetActive(!maxUpgrade && CostsVideo);
         if (!Alive(buttonLabels) || !maxUpgrade && newState is State.customizeForCoins or State.customizeForVideo)
             return;
         symmetricalButtons.OrNull()?.SetActive(maxUpgrade);
@@ -168,7 +179,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
         foreach (var item in changeColorItems)
             item.SetState(can);
         if (Alive(priceKey))
-            priceKey.role = !can ? KeyRole.Grey : state is State.forVideo or State.customizeForVideo ? KeyRole.Violet : KeyRole.Gold;
+            priceKey.role = !can ? KeyRole.Grey : CostsVideo ? KeyRole.Violet : KeyRole.Gold;
         if (!Alive(rotateButton))
             return;
         if (can)
@@ -186,7 +197,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>A press on what is too dear says so; not the one that took the last coins.</summary>
     public void OnPointerClicked(PointerEvent e)
     {
-        if (pressedInFrame == Clock.Frame || maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
+        if (Clock.Real < restsUntil || maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
             return;
         Core.Audio?.Play("Button_Click_Inactive");
         PlayDontEnoughCoinsAnim(withCoinsManager: true);
