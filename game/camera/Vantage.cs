@@ -1,4 +1,5 @@
 using Hurtle.Ragdolls;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Cameras;
@@ -13,8 +14,8 @@ sealed class Vantage
     const int Step = 20;
     static readonly float[] lifts = [0, 8, 16, 26, 38, 52];
 
-    /// <summary>What it costs if a wall hides him, more than all else together, and if something loose does, which vanishes; an eye within something is as bad as two walls.</summary>
-    const float Wall = 20, Loose = 0.3f;
+    /// <summary>What it costs if a wall hides him, more than all else together, a tree or a flag, and something loose, which vanishes; an eye within something is as bad as two walls.</summary>
+    const float Wall = 20, Untouched = 2, Loose = 0.3f;
 
     /// <summary>By how much another place has to be better: else the eye would wander between two that are alike.</summary>
     const float Lead = 0.2f;
@@ -25,8 +26,8 @@ sealed class Vantage
     /// <summary>The share of the way there that it goes in a real second: when he is hidden, and when another place is only better.</summary>
     const float TurnRate = 2.5f, CalmTurnRate = 0.8f;
 
-    /// <summary>Metres that the line of sight needs round it, and from his middle, his vehicle's and his head up to where it begins: he may lie on the ground, and it may stand on a slope.</summary>
-    const float SightRadius = 0.3f, AboveGround = 0.6f, AboveWheels = 1.2f, AboveHead = 0.35f;
+    /// <summary>Metres that the line of sight needs round it, and from his head up to where it ends.</summary>
+    const float SightRadius = 0.3f, AboveHead = 0.35f;
 
     /// <summary>m/s above which a thing is about to be out of the way again, and the time scale below which it isn't.</summary>
     const float Passing = 2, Frozen = 0.1f;
@@ -43,8 +44,11 @@ sealed class Vantage
     /// <param name="Offset">From the rig to the camera, along the rig's own axes.</param>
     public readonly record struct Shot(Vector3 Player, Vector3 Turn, Vector3 Offset)
     {
-        /// <summary>What the camera follows: it hides nobody.</summary>
+        /// <summary>What the camera follows: it hides nobody, nor do its parts.</summary>
         public Body? Followed { get; init; }
+
+        /// <summary>Metres from the picture's middle up to where the line of sight ends: he may lie on the ground, and a vehicle may stand on a slope.</summary>
+        public float Above { get; init; } = 0.6f;
 
         /// <summary>It has to be in sight, too.</summary>
         public Transform? Head { get; init; }
@@ -65,6 +69,7 @@ sealed class Vantage
     }
 
     readonly List<RayHit> inSight = [];
+    readonly List<MeshRenderer> drawn = [];
     Vector3 goal, turn;
     double nextLook, keepsUntil;
     float turnRate;
@@ -77,7 +82,7 @@ sealed class Vantage
             nextLook = Clock.RealTime + LookInterval;
             bool isHidden = IsHidden(shot, goal);
             if (isHidden || !shot.Stays && Clock.RealTime >= keepsUntil)
-                (goal, keepsUntil, turnRate) = (Find(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
+                (goal, keepsUntil, turnRate) = (FindBest(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
             if (isHidden && shot.Cuts)
                 turn = goal;
         }
@@ -86,20 +91,31 @@ sealed class Vantage
     }
 
     /// <summary>Another shot begins, at its best place.</summary>
-    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = Find(shot, 0), Clock.RealTime + KeptFor);
+    public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = FindBest(shot, 0), Clock.RealTime + KeptFor);
 
     /// <summary>Looks at once whether there is a better place.</summary>
     /// <returns>By how many degrees that is elsewhere.</returns>
     public float LookAgain(in Shot shot)
     {
-        (goal, keepsUntil) = (Find(shot, Lead), Clock.RealTime + KeptFor);
+        (goal, keepsUntil) = (FindBest(shot, Lead), Clock.RealTime + KeptFor);
         return MathF.Abs(Angles.Between(turn.Y, goal.Y));
     }
 
     /// <summary>From some side one would see him.</summary>
-    public bool Sees(in Shot shot) => !IsHidden(shot, Find(shot, 0));
+    public bool Sees(in Shot shot) => !IsHidden(shot, FindBest(shot, 0));
 
-    Vector3 Find(in Shot shot, float lead)
+    /// <summary>For cameras of other rooms as they cut to what came to rest: not even what can't be touched hides it, as trees and flags.</summary>
+    /// <returns>Degrees by which to turn the way to the eye.</returns>
+    public static float SideOf(Body subject, Vector3 middle, Vector3 toEye)
+    {
+        var vantage = new Vantage();
+        float reach = toEye.Length();
+        var near = new Bounds(middle - new Vector3(reach), middle + new Vector3(reach));
+        vantage.drawn.AddRange(Find.All<MeshRenderer>().Where(thing => thing is { IsOn: true, surface: Surface.Thing } && thing.Bounds.Meets(near) && !thing.Object.IsBelow(subject.Object)));
+        return vantage.FindBest(new(middle, default, toEye) { Followed = subject, Above = 0, Aside = 3, Open = 0.5f, Up = Wall }, 0).Y;
+    }
+
+    Vector3 FindBest(in Shot shot, float lead)
     {
         var (best, most) = (default(Vector3), float.NegativeInfinity);
         foreach (float lift in lifts)
@@ -125,7 +141,7 @@ sealed class Vantage
     float Hidden(in Shot shot, Vector3 way)
     {
         var eye = shot.Player + way;
-        float hidden = Before(eye, shot.Player + (shot.Followed is null ? AboveGround : AboveWheels) * Vector3.UnitY, shot.Followed);
+        float hidden = Before(eye, shot.Player + shot.Above * Vector3.UnitY, shot.Followed);
         return shot.Head is { } head ? MathF.Max(hidden, Before(eye, head.Position + AboveHead * Vector3.UnitY, shot.Followed)) : hidden;
     }
 
@@ -137,9 +153,9 @@ sealed class Vantage
         PhysicsWorld.SphereCastAll(him, SightRadius, way, inSight, way.Length(), triggersToo: false);
         float most = 0;
         foreach (var hit in inSight)
-            if (!LeansOn(hit, him, way) && !(hit.Body is { } body && (body == followed || RagdollController.Ins?.Owns(body.Object) == true)))
+            if (!LeansOn(hit, him, way) && !(hit.Body is { } body && (followed is not null && body.Object.IsBelow(followed.Object) || RagdollController.Ins?.Owns(body.Object) == true)))
                 most = MathF.Max(most, Cost(hit, Vector3.Distance(hit.Collider.ClosestPoint(eye), eye)));
-        return most;
+        return most < Untouched && IsCovered(him, eye) ? Untouched : most;
     }
 
     static float Cost(in RayHit hit, float fromEye) =>
@@ -153,7 +169,7 @@ sealed class Vantage
         hit.Body is null && hit.Normal == default && Vector3.Dot(way, hit.Collider.ClosestPoint(from) - from) < 0;
 
     /// <summary>How far one sees round him, 0 to 1.</summary>
-    static float Openness(Vector3 player, Vector3 way)
+    float Openness(Vector3 player, Vector3 way)
     {
         float distance = way.Length(), open = 0;
         var right = Vectors.Unit(Vector3.Cross(way, Vector3.UnitY));
@@ -161,8 +177,17 @@ sealed class Vantage
         foreach (var spot in round)
         {
             var sight = distance * (spot.X * right + spot.Y * up) - way;
-            open += PhysicsWorld.Raycast(player + way, sight, out var hit, Far, triggersToo: false) && RagdollController.Ins?.Owns(hit.Object) != true ? hit.Distance / Far : 1;
+            open += IsCovered(player + way, player + way + sight) ? 0
+                : PhysicsWorld.Raycast(player + way, sight, out var hit, Far, triggersToo: false) && RagdollController.Ins?.Owns(hit.Object) != true ? hit.Distance / Far : 1;
         }
         return open / round.Length;
+    }
+
+    bool IsCovered(Vector3 from, Vector3 to)
+    {
+        foreach (var thing in drawn)
+            if (thing.Covers(from, to))
+                return true;
+        return false;
     }
 }

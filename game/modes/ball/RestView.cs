@@ -17,9 +17,6 @@ sealed class RestView
     /// <summary>The way to the eye where the result leaves room beside it: there he is large, in the midst of his street.</summary>
     static readonly Vector3 inPlace = new(0, 0.3f, -4.2f);
 
-    /// <summary>Metres that are kept clear round the line of sight, and behind him if that can be: his colours are those of cars and goals.</summary>
-    const float Sight = 0.25f, Background = 7;
-
     /// <summary>The share of the way that the eye makes in a real second, and the metres from which on it cuts: he leaps onto his ball at once, and it would miss that.</summary>
     const float Rate = 5, Cuts = 2;
 
@@ -59,7 +56,7 @@ sealed class RestView
     void Begin(Body ball, Vector3 at)
     {
         side = Misses.Passed(at) is { } goal ? Angles.Look((goal - at).WithY(0)) : Quaternion.Identity;
-        side *= Angles.ToTurn(0, FreeSide.Of(ball, at, Vector3.Transform(behind, side), Sight, Background), 0);
+        side *= Angles.ToTurn(0, Vantage.SideOf(ball, at, Vector3.Transform(behind, side)), 0);
         foreach (var thing in Find.All<Obstacle>())
             if (thing.IsBetween(at, at + size * Vector3.Transform(behind, side)))
                 thing.Object.SetActive(false);   // nobody misses it

@@ -41,8 +41,8 @@ public sealed class OrbitCamera : Component
     /// <summary>The same degrees if the result stands beside the world, and the part of the metres: there is room for a larger vehicle, in the middle of the height.</summary>
     public float besideTilt = 8, besideShare = 0.76f;
 
-    /// <summary>Metres round the line of sight that are kept clear for that, from the ground to the vehicle's middle, and the seconds in which it comes to it beside the result.</summary>
-    const float Sight = 0.6f, Middle = 1.65f, ComesBeside = 0.6f;
+    /// <summary>Metres from the ground to the vehicle's middle, and the seconds in which it comes to it beside the result.</summary>
+    const float Middle = 1.65f, ComesBeside = 0.6f;
 
     /// <summary>Degrees that do for a winner above his result: that moves the whole picture up.</summary>
     const float WinnerTilt = 6;
@@ -88,7 +88,7 @@ public sealed class OrbitCamera : Component
             return;
         heading = Angles.Heading(FollowTarget.Forward) + resultSide;
         if (FollowTarget.Object.Get<Body>() is { } vehicle)
-            heading += FreeSide.Of(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult, Sight);
+            heading += Vantage.SideOf(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult);
     }
 
     /// <summary>From the vehicle's middle to the eye.</summary>

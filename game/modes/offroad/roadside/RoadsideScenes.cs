@@ -30,10 +30,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
     /// <summary>Metres before a goal that are left free: from between it and the vehicle one would look at its door.</summary>
     const float BeforeGoal = 16;
 
-    /// <summary>Metres round the line of sight that are kept clear.</summary>
-    const float Sight = 0.6f;
-
-    /// <summary>And those round it and round the eye in which nothing may lie or stand that can be moved.</summary>
+    /// <summary>Metres round the line of sight and round the eye in which nothing may lie or stand that can be moved.</summary>
     const float ClearRound = 1.7f, ClearOfEye = 3.5f;
 
     /// <summary>Samples of the road, in thousands.</summary>
@@ -61,7 +58,7 @@ public sealed class RoadsideScenes : Component, IContactEntered
         driver.OrNull()?.SetActive(false);
         Get<Battered>()?.souvenirs.OrNull()?.SetActive(false);   // the scene brings its own
         Transform.Place(place, Angles.Look(ahead));
-        var turn = Transform.Rotation * Angles.ToTurn(0, FreeSide.Of(vehicle, place + scene.middle.Y * Vector3.UnitY, scene.ToEye(Transform.Rotation), Sight), 0);
+        var turn = Transform.Rotation * Angles.ToTurn(0, Vantage.SideOf(vehicle, place + scene.middle.Y * Vector3.UnitY, scene.ToEye(Transform.Rotation)), 0);
         Transform.Place(place - scene.sunk * Vector3.UnitY, turn * Angles.ToTurn(scene.lean.X, scene.lean.Y, scene.lean.Z));
         scene.Object.SetParent(null);
         scene.Transform.Place(place, turn);

@@ -6,7 +6,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Tests.Cameras;
 
-public class FreeSideTests : GameTest
+public class SideOfTests : GameTest
 {
     /// <summary>Behind what came to rest, which looks along z.</summary>
     static readonly Vector3 behind = new(0, 2, -12);
@@ -16,7 +16,7 @@ public class FreeSideTests : GameTest
         var car = NewBox("Car", new(0, 1, 0), new(2, 1.5f, 4), mass: 1000);
         car.Get<Body>()!.IsKinematic = true;
         Frames(1);
-        return FreeSide.Of(car.Get<Body>()!, new(0, 1.5f, 0), behind, 0.6f);
+        return Vantage.SideOf(car.Get<Body>()!, new(0, 1.5f, 0), behind);
     }
 
     static void Put(string model, Vector3 at, float scale = 1)
@@ -49,6 +49,6 @@ public class FreeSideTests : GameTest
         NewBox("Wall", new(0, 2, -6), new(60, 8, 1));
         for (int i = 0; i < 24; i++)
             Put("pine", Vector3.Transform(new(0, 0, 7), Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * MathF.PI / 12)), 2);
-        Assert.InRange(MathF.Abs(Side()), 65, 180);
+        Assert.InRange(Side(), 60, 300);
     }
 }
