@@ -51,7 +51,7 @@ public sealed partial class CameraMove
             FrameHero(delta);
         else
             FrameVehicle(delta, hasLanded);
-        targetRotation = Turned(currentRotationEuler + (hasLanded ? TurnForClearView(new(target!.Position, currentRotationEuler, delta) { Followed = Followed }) : triggerRotateAdd));
+        targetRotation = Turned(currentRotationEuler + (hasLanded ? TurnForClearView(ShotOf(target!.Position, currentRotationEuler, delta)) : triggerRotateAdd));
     }
 
     void FrameVehicle(Vector3 delta, bool hasLanded)

@@ -53,8 +53,12 @@ public sealed partial class CameraMove
         return Vantage.Seek(shot);
     }
 
-    /// <summary>The vehicle, as long as the player is in it: left, it hides him as any other thing does.</summary>
-    internal Body? Followed => IsOut ? null : targetRigid;
+    /// <summary>Metres over its wheels that have to be in sight of a vehicle, which may stand on a slope.</summary>
+    internal const float AboveWheels = 1.2f;
+
+    /// <summary>Of the player: as long as he is in his vehicle, that doesn't hide him. Left, it does as any other thing.</summary>
+    internal Vantage.Shot ShotOf(Vector3 place, Vector3 turn, Vector3 offset) =>
+        IsOut ? new(place, turn, offset) : new(place, turn, offset) { Followed = targetRigid, Above = AboveWheels };
 
     /// <summary>The player has left his vehicle, or never had one.</summary>
     internal bool IsOut => Rider.OrNull() is { physicEnabled: true } || RagdollController.Ins is { ragdollEnabled: true };

@@ -36,25 +36,32 @@ public sealed partial class CameraMove
     {
         usualNear = cam.near;
         win.Mouth = mouth;
-        cuts = [mouth, pair, win, boneBreak, crash, thrown, takeOff];   // the first that is on counts
+        cuts = [mouth, pair, win, boneBreak, crash, thrown, takeOff];   // what is worth more comes first
         foreach (var cut in cuts)
             cut.Rig = this;
         RagdollController.OnStartJumpEvent += takeOff.Begin;
     }
 
-    /// <summary>The camera shows that moment.</summary>
-    public bool ShowsWin => win.IsOn;
-    public bool ShowsPair => pair.IsOn;
-    public bool ShowsBreak => boneBreak.IsOn;
-    public bool ShowsCrash => crash.IsOn && !crash.Lingers;
-    public bool ShowsThrown => thrown.IsShown;
-    public bool WaitsOutside => mouth.IsOn;
+    /// <summary>What the camera has cut to: the first of the list that is on. Null while it goes along with the run.</summary>
+    public Cut? Moment
+    {
+        get
+        {
+            foreach (var cut in cuts)
+                if (cut.IsOn)
+                    return cut;
+            return null;
+        }
+    }
+
+    /// <summary>Nothing that is worth more is on.</summary>
+    bool HasRoomFor(Cut next) => Moment is not { } present || Array.IndexOf(cuts, present) >= Array.IndexOf(cuts, next);
+
+    /// <summary>A broken bone may hold up the game: but neither a win nor the end of the run.</summary>
+    public bool HasTimeForBreak => cameraState != State.finish && HasRoomFor(boneBreak);
 
     /// <summary>The middle of the goal that was hit.</summary>
     public Vector3 WonGoal => win.Goal;
-
-    /// <summary>Where the winner comes out of it.</summary>
-    public Vector3 WonWayOut => win.WayOut;
 
     /// <summary>A goal was hit; the first time counts.</summary>
     /// <param name="by">The vehicle, a part of it, or a limb of the driver.</param>
@@ -67,11 +74,7 @@ public sealed partial class CameraMove
         bool isDriver = RagdollController.Ins?.Owns(by) == true || Rider.OrNull() is { } rider && by.InParents<RagdollSimpleController>() == rider;
         mouth.Exit = comesOutAt;
         if (comesOutAt is not null && !isDriver)
-        {
-            crash.End();
-            boneBreak.End();
             mouth.Begin(by.Transform, comesOutAt);
-        }
         FindSurface();
         shake.Trembles = false;
         win.Begin(isDriver ? target : by.Transform, goal);
@@ -90,7 +93,7 @@ public sealed partial class CameraMove
     /// <summary>A vehicle had its first hit. Below water or lava there would be nothing to see.</summary>
     public void ShowCrash(Transform vehicle)
     {
-        if (crash.seconds > 0 && !win.IsOn && !GameManager.win && (!RagdollSkeleton.WasSlowMotion || Rider.OrNull() is not null) && Alive(target)
+        if (crash.seconds > 0 && HasRoomFor(crash) && !GameManager.win && (!RagdollSkeleton.WasSlowMotion || Rider.OrNull() is not null) && Alive(target)
             && !Find.All<TriggerReset>().Exists(sea => sea.Holds(vehicle.Position + Vector3.UnitY)))
             crash.Begin(vehicle);
     }
@@ -106,10 +109,8 @@ public sealed partial class CameraMove
     /// <summary>Shows how a limb breaks, for which the game slows down.</summary>
     public void ShowBreak(Transform limb)
     {
-        if (boneBreak.distance <= 0 || win.IsOn || !Alive(target))
-            return;
-        crash.End();
-        boneBreak.Begin(limb);
+        if (boneBreak.distance > 0 && HasTimeForBreak && Alive(target))
+            boneBreak.Begin(limb);
     }
 
     /// <summary>What has to be in sight: the driver, or his vehicle as long as it counts alone.</summary>
@@ -130,7 +131,7 @@ public sealed partial class CameraMove
     {
         Transform.Place(place, Turned(turn));
         camTrans.LocalPosition = offset;
-        if (!win.IsOn && !pair.IsOn && !mouth.IsOn && crash.Subject is null && Rider.OrNull() is null && Alive(target))
+        if (Moment is { FollowsHead: true } && Alive(target))
             KeepFaceFree();
         cam.near = NearestSeen(offset.Length());
         shake.Quake();
@@ -168,12 +169,6 @@ public sealed partial class CameraMove
 
     /// <summary>What hid the player before a cut hides him no more.</summary>
     internal void CutSight() => Get<ClearSight>()?.Cut();
-
-    internal void ShowComingOut()
-    {
-        if (win.IsOn)
-            win.ShowComingOut();
-    }
 
     internal Vector3 AboveSurface(Vector3 at) => at.WithY(MathF.Max(at.Y, surface));
 

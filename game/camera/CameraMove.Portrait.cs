@@ -51,8 +51,6 @@ public sealed partial class CameraMove
     /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {
-        crash.End();
-        boneBreak.End();
         target = scene;
         portrait.Show(scene);
         (separateFinishTargetDelta, resultTilt) = ((Canvas.HasRoomBeside ? SceneDistanceInPlace : SceneDistance) * Vector3.UnitY, SceneTilt);
@@ -97,7 +95,7 @@ public sealed partial class CameraMove
 
     Vantage.Shot ShotOfEnd(Vector3 offset)
     {
-        var shot = new Vantage.Shot(currentTargetPosition, currentRotationEuler, offset) { Followed = Followed, Head = portrait.Head.OrNull() };
+        var shot = ShotOf(currentTargetPosition, currentRotationEuler, offset) with { Head = portrait.Head.OrNull() };
         return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays } : shot;
     }
 

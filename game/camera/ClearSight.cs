@@ -5,26 +5,20 @@ using Tumble.Physics;
 
 namespace Hurtle.Cameras;
 
-/// <summary>On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera becomes see-through, or vanishes.</summary>
+/// <summary>
+/// On the main camera's rig: once the driver, or the rider in his place, is out of his vehicle, what comes between him and the camera vanishes. In a
+/// close-up so does what lies round the eye, as far as the <see cref="Cut"/> says.
+/// </summary>
 public sealed class ClearSight : Component
 {
-    /// <summary>How much one still sees of what is in the way, 0 to 1, and the real seconds in which it fades and comes back. With 0 its shadow goes as well.</summary>
-    public float opacity = 0.15f, fadeTime = 0.2f;
+    /// <summary>Metres round the line of sight that are kept clear, and before him that aren't: what he has run into stays.</summary>
+    const float Radius = 0.5f, Margin = 0.4f;
 
-    /// <summary>Metres round the line of sight that are kept clear: usually, and before who has won.</summary>
-    public float radius = 0.5f, radiusAtWin = 0.8f;
-
-    /// <summary>Metres before the driver that aren't kept clear: usually, and while a break, a win or the end is shown from close by.</summary>
-    public float margin = 1, marginAtBreak = 0.3f;
-
-    /// <summary>Halfway to him no loose thing is nearer while he breaks a bone, in parts of the camera's distance: cargo round him would crowd the picture.</summary>
-    public float roundBreak = 0.7f;
+    /// <summary>Real seconds in which a thing fades, and comes back.</summary>
+    const float FadeTime = 0.05f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
-
-    /// <summary>Metres round the eye in which nothing loose is to be while it flies along with him, and by how much the middle of that is before it: a fish would fill the picture.</summary>
-    const float RoundEye = 1.5f, BeforeEye = 0.9f;
 
     /// <summary>Metres over the ground of a scene from which on a flat top is no floor, but hides it.</summary>
     const float OverFloor = 0.5f;
@@ -32,11 +26,8 @@ public sealed class ClearSight : Component
     /// <summary>From the middle of a scene that is shown in his place to the two figures' faces.</summary>
     static readonly Vector3 toLeft = new(-1, 0.9f, 0), toRight = new(1, 0.9f, 0);
 
-    /// <summary>Frames from one look to the next: it feels for all that stands between, and fading takes four times as long. As it flies along with him it looks each time: there a barrel is before the eye within two.</summary>
+    /// <summary>Frames from one look to the next: it feels for all that stands between. In a close-up it looks each time: there a barrel is before the eye within two.</summary>
     const int LooksEvery = 3;
-
-    /// <summary>Real seconds after its first hit for which the driver's own vehicle stays solid: its crash is to be seen.</summary>
-    public float crashSeen = 0.5f;
 
     /// <summary>Who is to be seen though he hasn't left his vehicle; null while that is the show.</summary>
     public Transform? Seated { get; set; }
@@ -57,20 +48,20 @@ public sealed class ClearSight : Component
     {
         if (wasCut || --untilLook <= 0)
             LookAgain();
-        float step = wasCut || IsWin || Seated is not null ? 1 : Clock.UnscaledDelta / fadeTime * (1 - opacity);
+        float step = wasCut ? 1 : Clock.UnscaledDelta / FadeTime;
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
-            if (!obstacles[i].Fade(opacity, step))
+            if (!obstacles[i].Fade(0, step))
                 obstacles.RemoveAt(i);
     }
 
     void LookAgain()
     {
-        untilLook = CameraMove.Instance is { } flying && (flying.ShowsThrown || flying.crash.IsOn) ? 1 : LooksEvery;
         foreach (var obstacle in obstacles)
             obstacle.IsInTheWay = false;
         if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
             return;   // who looks from elsewhere would see a hero fade who is in nobody's way
+        untilLook = rig.Moment is null ? LooksEvery : 1;
         if (rig.Scene is { } scene)
         {
             Look(rig, new(scene.ToWorld(toLeft)));
@@ -91,13 +82,12 @@ public sealed class ClearSight : Component
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
         var way = rig.Subject(driver.Position) - eye;
-        float clear = way.Length() - (rig.ShowsBreak || IsWin || Seated is not null || rig.cameraState == CameraMove.State.finish ? marginAtBreak : margin);
         hits.Clear();
-        PhysicsWorld.SphereCastAll(eye, IsWin || Seated is not null ? radiusAtWin : radius, way, hits, MathF.Max(clear, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who sits is hidden by trampolines and prizes, too, and who lies by people who stand there
+        PhysicsWorld.SphereCastAll(eye, Radius, way, hits, MathF.Max(way.Length() - Margin, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who lies is hidden by people who stand there, too
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
-            if (IsCrashing(thing) || thing == rig.Object || thing == HitBy)
+            if (IsCrashing(rig, thing) || thing == rig.Object || thing == HitBy)
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
@@ -106,25 +96,23 @@ public sealed class ClearSight : Component
                 continue;
             Know(thing).IsInTheWay = true;
             if (hit.Body is not null)
-                FadeWhatStandsOn(hit.Collider, ground, driver);
+                FadeWhatStandsOn(rig, hit.Collider, ground, driver);
         }
-        if (rig.ShowsThrown || rig.crash.Lingers || rig.ShowsCrash && rig.crash.Subject is null)
-            FadeRound(eye + BeforeEye * Vectors.Unit(way), RoundEye, ground, driver);
-        if (rig.ShowsBreak || rig.crash.LeavesVehicle)
-            FadeRound(eye + way / 2, roundBreak * way.Length(), ground, driver);
+        if (rig.Moment is { Clears: > 0 } moment)
+            FadeRound(rig, eye + way / 2, moment.Clears * way.Length(), ground, driver);
     }
 
-    void FadeRound(Vector3 middle, float radius, SceneObject? ground, in Thrown driver)
+    void FadeRound(CameraMove rig, Vector3 middle, float radius, SceneObject? ground, in Thrown driver)
     {
         stack.Clear();
         PhysicsWorld.OverlapSphere(middle, radius, stack);   // a figure that stands is only felt
         foreach (var near in stack)
-            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(CameraMove.Instance!.Object) && !driver.Owns(thing) && !IsCrashing(thing))
+            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && !IsCrashing(rig, thing))
                 Know(thing).IsInTheWay = true;
     }
 
     /// <summary>Without what it stands on it would hang in the air.</summary>
-    void FadeWhatStandsOn(Collider faded, SceneObject? ground, in Thrown driver)
+    void FadeWhatStandsOn(CameraMove rig, Collider faded, SceneObject? ground, in Thrown driver)
     {
         const float touch = 0.1f, within = 0.4f;   // metres between the two; the share of its width that is felt
         stack.Clear();
@@ -137,7 +125,7 @@ public sealed class ClearSight : Component
             for (int k = stack.Count - 1; k >= known; k--)
             {
                 var thing = stack[k].Body.OrNull()?.Object;
-                if (thing is null || thing == ground || driver.Owns(thing) || IsCrashing(thing)
+                if (thing is null || thing == ground || driver.Owns(thing) || IsCrashing(rig, thing)
                     || stack[k].WorldBounds.Min.Y < box.Max.Y - touch || stack.IndexOf(stack[k]) < k)
                     stack.RemoveAt(k);
                 else
@@ -146,11 +134,8 @@ public sealed class ClearSight : Component
         }
     }
 
-    /// <summary>Who has won is to be seen at any moment: not even his own vehicle passes before him.</summary>
-    static bool IsWin => CameraMove.Instance is { ShowsWin: true };
-
-    bool IsCrashing(SceneObject thing) =>
-        !IsWin && thing.Get<RearWheelDrive>() is { } vehicle && (CameraMove.Instance is { ShowsCrash: true, Rider: null, crash.LeavesVehicle: false } || Clock.Real < vehicle.hits.firstHitTime + crashSeen);
+    /// <summary>As long as its crash is the show, a vehicle hides nobody.</summary>
+    static bool IsCrashing(CameraMove rig, SceneObject thing) => rig.Moment is CrashCut { ShowsVehicle: true } && thing.Get<RearWheelDrive>() is not null;
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)

@@ -10,10 +10,10 @@ namespace Hurtle.Cameras;
 public sealed class ElbowRoom : Component
 {
     /// <summary>The most that a thing takes of the picture: its size over its distance from the camera.</summary>
-    public float most = 0.2f;
+    const float Most = 0.2f;
 
     /// <summary>Metres round the line of sight that are kept free, and from the winner within which the things are.</summary>
-    public float free = 0.7f, reach = 45;
+    const float Free = 0.7f, Reach = 45;
 
     /// <summary>Real seconds between two looks at what lies about, and in which a thing shrinks.</summary>
     const float LookInterval = 0.2f, ShrinkTime = 0.15f;
@@ -28,7 +28,7 @@ public sealed class ElbowRoom : Component
 
     protected override void OnLateFrame()
     {
-        if (CameraMove.Instance is not { ShowsWin: true, WaitsOutside: false } rig || !Alive(rig.target))
+        if (CameraMove.Instance is not { Moment: WinCut or PairCut } rig || !Alive(rig.target))
             return;
         var eye = rig.Cam.Transform.Position;
         if (Clock.RealTime >= nextLook)
@@ -43,7 +43,7 @@ public sealed class ElbowRoom : Component
     {
         nextLook = Clock.RealTime + LookInterval;
         near.Clear();
-        PhysicsWorld.OverlapSphere(winner.Transform.Position, reach, near, triggersToo: false);
+        PhysicsWorld.OverlapSphere(winner.Transform.Position, Reach, near, triggersToo: false);
         foreach (var collider in near)
             if (collider.Body is { IsKinematic: false } body && known.Add(body.Object) && !winner.IsBelow(body.Object) && IsLoose(body.Object))
                 things.Add(new(body));
@@ -60,8 +60,8 @@ public sealed class ElbowRoom : Component
             return 0;
         var (at, sight) = (thing.Body.Transform.Position - eye, winner - eye);
         float along = Vector3.Dot(at, sight) / sight.LengthSquared();
-        float size = MathF.Min(1, most * at.Length() / thing.Size);
-        bool isBefore = along is > 0 and < 1 && (at - along * sight).Length() < free + size * thing.Size / 2;
+        float size = MathF.Min(1, Most * at.Length() / thing.Size);
+        bool isBefore = along is > 0 and < 1 && (at - along * sight).Length() < Free + size * thing.Size / 2;
         return isBefore ? 0 : size;
     }
 

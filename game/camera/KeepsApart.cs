@@ -46,7 +46,7 @@ public sealed class KeepsApart : Component
 
     protected override void OnStep()
     {
-        if (GameManager.win || first[0].IsKinematic || !second[0].Object.ActiveInTree || CameraMove.Instance is not { ShowsCrash: true } || Camera.Shown is not { } camera)
+        if (GameManager.win || first[0].IsKinematic || !second[0].Object.ActiveInTree || CameraMove.Instance is not { Moment: CrashCut } || Camera.Shown is not { } camera)
             return;
         var right = Vectors.Unit(Vector3.Transform(Vector3.UnitX, camera.Transform.Rotation).WithY(0));
         var way = otherHead.Position - head.Position;

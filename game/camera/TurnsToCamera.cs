@@ -66,7 +66,7 @@ public sealed class TurnsToCamera : Component
         lastVelocity = velocity;
         float pace = 1 / Math.Clamp(Clock.Scale, Slowest, 1);
         free = falls ? free + pace * Clock.Delta : 0;
-        bool isCrash = CameraMove.Instance is { ShowsCrash: true }, showsHim = evenTouched && isCrash;
+        bool isCrash = CameraMove.Instance is { Moment: CrashCut { Lingers: false } }, showsHim = evenTouched && isCrash;
         if (free < Hops && !showsHim)
             return;
         var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);

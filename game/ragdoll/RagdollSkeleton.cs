@@ -91,7 +91,7 @@ public sealed class RagdollSkeleton : Component
             return;
         if (injuriesCounter >= limits.AtOnce && Speed < limits.Speed)
             return;
-        if (!WasSlowMotion && (!GameRules.Now.LaunchDecidesSlowMotion || AnimationBeginningGame.SlowMotionEnabled))
+        if (!WasSlowMotion && (!GameRules.Now.LaunchDecidesSlowMotion || AnimationBeginningGame.SlowMotionEnabled) && CameraMove.Instance is not { HasTimeForBreak: false })
         {
             StartSlowMotion();
             CameraMove.Instance?.ShowBreak(injury.Transform);

@@ -48,7 +48,8 @@ public sealed class BreakCut : Cut
         Rig.CutSight();
     }
 
-    public void End() => breaking = null;
+    internal override float Clears => 0.7f;
+    internal override bool FollowsHead => true;
 
     /// <summary>It rather shows sky and far places round him than what has come down: among that one wouldn't know where he is.</summary>
     Vantage.Shot ShotOf(Vector3 turned) =>
@@ -60,7 +61,7 @@ public sealed class BreakCut : Cut
         float since = Clock.RealSince(start);
         if (!Alive(breaking) || !Alive(head) || since > Longest || since > SlowsDown && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
         {
-            End();
+            breaking = null;
             return false;
         }
         Rig.Show(ShotOf(turn + new Vector3(0, Orbit * since, 0)), vantage);

@@ -8,7 +8,14 @@ public abstract class Cut
 
     internal CameraMove Rig = null!;
 
+    /// <summary>It shows, unless one that is worth more is on.</summary>
     public abstract bool IsOn { get; }
+
+    /// <summary>Nothing loose is nearer to the place halfway between him and the eye, in parts of their distance. At 0.5 it would reach him.</summary>
+    internal virtual float Clears => 0.5f;
+
+    /// <summary>It follows one who tumbles: his head stays in the free part of the picture.</summary>
+    internal virtual bool FollowsHead => false;
 
     /// <summary>Puts the camera in its place. False once it is over: then another view frames the picture.</summary>
     public abstract bool Frame();

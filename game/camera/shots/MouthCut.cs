@@ -1,4 +1,3 @@
-using Hurtle.Ragdolls;
 using static Tumble.Objects.EngineObject;
 
 namespace Hurtle.Cameras;
@@ -32,29 +31,24 @@ sealed class MouthCut : Cut
     {
         (inside, since) = (who, Clock.RealTime);
         Rig.LookFromNear();
-        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Clock.Scale = 1;
         ExitWay = Vectors.Unit((comesOutAt.Position - who.Position).WithY(0));
         Rig.CutSight();
     }
 
-    public void End() => inside = null;
-
     /// <returns>False as soon as it is out, or if it stays in there and has lost.</returns>
     public override bool Frame()
     {
-        if (!Alive(inside) || Exit is null)
-            return false;
-        if (Rig.cameraState == CameraMove.State.finish && !GameManager.win)
+        if (!Alive(inside) || Exit is null || Rig.cameraState == CameraMove.State.finish && !GameManager.win)
         {
-            End();
+            inside = null;
             return false;
         }
         bool isOut = Vector3.Dot(inside.Position - Exit.Position, ExitWay) > -OutBeforeExit;
         if (isOut || Clock.RealTime - since > LongestInside)
         {
-            End();
-            Rig.ShowComingOut();
+            inside = null;
+            Rig.win.ShowComingOut();
             return false;
         }
         float left = Vector3.Dot(Exit.Position - inside.Position, ExitWay);

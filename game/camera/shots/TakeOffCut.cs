@@ -18,6 +18,7 @@ public sealed class TakeOffCut : Cut
     bool isOn, isShown;
 
     public override bool IsOn => isOn;
+    internal override bool FollowsHead => true;
 
     public void Begin() => (isOn, isShown, start) = (seconds > 0, false, Clock.RealTime);
 

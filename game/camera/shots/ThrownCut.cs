@@ -43,39 +43,35 @@ public sealed class ThrownCut : Cut
 
     readonly Vantage vantage = new();
     readonly List<RayHit> inWay = [];
-    bool isOn;
+    bool isOn, isShown;
     float heading, aside, away, lift;
     Vector3 ahead;
 
     public override bool IsOn => isOn;
-
-    /// <summary>He is seen like this; other cuts may come between.</summary>
-    public bool IsShown { get; private set; }
+    internal override bool FollowsHead => true;
 
     /// <summary>He has crashed; the first time counts.</summary>
     public void Begin() => isOn = distance > 0 && Canvas.HasRoomBeside;
-
-    public void End() => isOn = IsShown = false;
 
     public override bool Frame()
     {
         if (GameManager.win || !GameManager.inGameplay || RagdollController.Ins is not { } driver)
         {
-            if (IsShown)
+            if (isShown)
                 Rig.CutToView();
-            End();
+            isOn = isShown = false;
             return false;
         }
         var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);
         float usual = distance + (driver.ragdollEnabled || driver.physicRagdollEnabled ? 0 : SeatedPerMetre * Rig.ReachBack);
-        bool begins = !IsShown;
+        bool begins = !isShown;
         if (begins)
-            (IsShown, heading, ahead, lift, away, aside) = (true, Angles.Heading(velocity), default, 0, usual, changesSides ? Rota.Next([side, -side], static side => $"thrown {side}") : side);
+            (isShown, heading, ahead, lift, away, aside) = (true, Angles.Heading(velocity), default, 0, usual, changesSides ? Rota.Next([side, -side], static side => $"thrown {side}") : side);
         else
             TurnWith(velocity);
         float share = MathF.Min(LeadRate * Clock.UnscaledDelta, 1);
         ahead = Ease.Mix(ahead, lead * Math.Clamp(velocity.Length() / Quick, 0, 1) * Vectors.Unit(velocity.WithY(0)), share);
-        var shot = new Vantage.Shot(at, new(tilt, heading + aside, 0), usual * Vector3.UnitY) { Followed = Rig.Followed, Head = Faces.HeadOf(Rig.target!), Face = faceWorth, Cuts = true };
+        var shot = Rig.ShotOf(at, new(tilt, heading + aside, 0), usual * Vector3.UnitY) with { Head = Faces.HeadOf(Rig.target!), Face = faceWorth, Cuts = true };
         if (begins)
         {
             vantage.Cut(shot);

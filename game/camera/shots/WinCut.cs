@@ -58,7 +58,6 @@ public sealed class WinCut : Cut
         (hitPlace, goal) = (hitter.Position, goalPlace);
         winner = hitter == Rig.targetRigid.OrNull()?.Transform && Vector3.Distance(Rig.target!.Position, hitPlace) > LeftBehind ? hitter : Rig.target;
         start = Clock.RealTime;
-        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to come between
         Rig.LookFromNear();
         BeginShot(0);
     }
@@ -132,7 +131,7 @@ public sealed class WinCut : Cut
 
     /// <summary>He turns to us anyway: so any side is better than one from above.</summary>
     Vantage.Shot ShotOf(Vector3 place, Vector3 turned, float away) =>
-        new(place, turned, away * Vector3.UnitY) { Followed = Rig.Followed, Aside = 0.5f, Cuts = true };
+        Rig.ShotOf(place, turned, away * Vector3.UnitY) with { Aside = 0.5f, Cuts = true };
 
     /// <summary>In each frame of the win: the game nearly stands still at first.</summary>
     internal void KeepTime()

@@ -92,12 +92,12 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>Behind a cut he stands there in his pose: to turn round takes long in slow motion, and one would see his back.</summary>
     protected override void OnLateFrame()
     {
-        if (poses.Length == 0 || CameraMove.Instance is not { ShowsWin: true } rig)
+        if (poses.Length == 0 || CameraMove.Instance is not { Moment: WinCut win })
             return;
         stuckFor = IsStuck() ? stuckFor + Clock.UnscaledDelta : 0;
-        if (rig.win.Cuts == seenCuts && stuckFor < Patience)
+        if (win.Cuts == seenCuts && stuckFor < Patience)
             return;
-        (seenCuts, stuckFor) = (rig.win.Cuts, 0);
+        (seenCuts, stuckFor) = (win.Cuts, 0);
         if (Ground is { } ground)
             Transform.Position = Transform.Position.WithY(MathF.Max(Transform.Position.Y, ground + legs * Transform.Scale.Y));
         Transform.Rotation = ToCamera * poses[0].LocalRotation;

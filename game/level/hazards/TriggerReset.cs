@@ -73,7 +73,7 @@ public sealed partial class TriggerReset : Component, ITriggerEntered
 
     void Splash(Vector3 from, float size = 1)
     {
-        if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider) || CameraMove.Instance is { ShowsPair: true })
+        if (!particleWater && !particleLava || Clock.Now <= nextBurst || !Alive(ownCollider) || CameraMove.Instance is { Moment: PairCut })
             return;   // two who cheer on the water would be hidden by what else falls in
         var bounds = ownCollider.WorldBounds;
         var place = Vector3.Clamp(from, bounds.Min, bounds.Max);

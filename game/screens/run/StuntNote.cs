@@ -55,8 +55,7 @@ public sealed class StuntNote : Component
         const float Follow = 0.2f;   // of the way that is left, in a frame
         raised += (RoomBelow - raised) * Follow;
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
-        // a win comes before a crash or a break that goes on below it
-        bool isInTheWay = CameraMove.Instance is { ShowsWin: false } and ({ ShowsCrash: true } or { ShowsBreak: true }) or { WaitsOutside: true }
+        bool isInTheWay = CameraMove.Instance is { Moment: CrashCut { Lingers: false } or BreakCut or MouthCut }
             || makesRoomFor.OrNull() is { show: false, IsAnimating: true }   // it leaves by the place that the note takes
             || givesWay && makesRoomFor.OrNull() is { show: true };
         isPast |= endsWithCrash && isInTheWay;
@@ -64,5 +63,5 @@ public sealed class StuntNote : Component
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
 
-    float RoomBelow => Alive(makesRoomFor) && makesRoomFor.show ? room : CameraMove.Instance is { ShowsWin: true } or { crash.Lingers: true } ? -belowWinner : 0;
+    float RoomBelow => Alive(makesRoomFor) && makesRoomFor.show ? room : CameraMove.Instance is { Moment: WinCut or PairCut or CrashCut { Lingers: true } } ? -belowWinner : 0;
 }

@@ -78,7 +78,7 @@ sealed class ResultWait(RearWheelDrive car)
     {
         for (float end = Clock.Real + LastSight; Clock.Real < MathF.Max(end, car.hits.firstHitTime + HitInSight) && !Controls.PointerPressed;)
         {
-            if (CameraMove.Instance is { ShowsBreak: true })
+            if (CameraMove.Instance is { Moment: BreakCut })
                 end = MathF.Max(end, Clock.Real + AfterBreak);
             yield return null;
         }

@@ -34,7 +34,7 @@ public sealed class WonTogether : Component
 
     protected override void OnFrame()
     {
-        if (hasBegun || CameraMove.Instance is not { ShowsWin: true, WaitsOutside: false } rig)
+        if (hasBegun || CameraMove.Instance is not { Moment: WinCut } rig)
             return;
         hasBegun = true;
         Run(Cheer(rig));
@@ -43,9 +43,9 @@ public sealed class WonTogether : Component
     IEnumerator Cheer(CameraMove rig)
     {
         HideRiders(rig);
-        var way = Vectors.Unit((rig.WonWayOut - Object.InParents<RearWheelDrive>()!.startHopPos).WithY(0));
+        var way = Vectors.Unit((rig.win.WayOut - Object.InParents<RearWheelDrive>()!.startHopPos).WithY(0));
         float yaw = Angles.FromTurn(Angles.Look(-way)).Y;   // the camera looks back at the goal
-        var place = rig.WonWayOut + before * way;
+        var place = rig.win.WayOut + before * way;
         place.Y = MathF.Max(place.Y, SurfaceBelow(place) + Lowest);
         var flying = Begin(leap!, place, yaw, rig);
         for (double end = Clock.RealTime + flight; Clock.RealTime < end;)
@@ -78,7 +78,7 @@ public sealed class WonTogether : Component
     {
         foreach (float far in onwards)
         {
-            var above = rig.WonWayOut + far * way + Above * Vector3.UnitY;
+            var above = rig.win.WayOut + far * way + Above * Vector3.UnitY;
             if (EndScene.FindGround(above, solid, out var ground))
             {
                 if (LevelGround.Near(ground.Point, solid) is not { } spot)

@@ -47,7 +47,6 @@ sealed class Wreck(RearWheelDrive car)
         rider.EnableRagdoll(enablePhysicRagdoll: true);
         rider.EnablePhysicRagdoll();   // if he was out already, flying
         rider.SetWholeRagdollVelocity(onwards.WithY(BlastSpeed));
-        RagdollSkeleton.WasSlowMotion = true;   // no broken bone is to hold up the result
     }
 
     void Blacken()

@@ -221,7 +221,7 @@ public class CameraMoveTests : GameTest
         limb.Position = rig.target!.Position + new Vector3(aside, up, 0);
         rig.ShowBreak(limb);
         Frames(2);
-        Assert.True(rig.ShowsBreak);
+        Assert.IsType<BreakCut>(rig.Moment);
         Assert.InRange(Seen(rig).X, 0.1f, 0.9f);
         Assert.InRange(Seen(rig).Y, 0.25f, 0.75f);
     }

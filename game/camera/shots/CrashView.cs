@@ -1,0 +1,14 @@
+namespace Hurtle.Cameras;
+
+/// <summary>From where a crash is seen.</summary>
+public sealed class CrashView
+{
+    /// <summary>The rig's turn, in degrees: with 0 in the middle from behind, with 180 from ahead.</summary>
+    public Vector3 turn;
+
+    /// <summary>Metres to the eye; from a vehicle, each of its own behind the driver adds as many.</summary>
+    public float distance = 3.6f;
+
+    /// <summary>Metres by which it is below the picture's middle.</summary>
+    public float below;
+}
