@@ -84,10 +84,10 @@ public sealed class Picture : EngineAsset, ISharedData
     {
         try
         {
-            if (ImageInfo.FromStream(new MemoryStream(file)) is not { } size || size.Width > largestSide || size.Height > largestSide
+            if (ImageInfo.FromStream(new PictureBytes(file)) is not { } size || size.Width > largestSide || size.Height > largestSide
                 || !PngReader.IsHonest(file, size.Width, size.Height))
                 return null;
-            var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+            var image = ImageResult.FromStream(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);
             MultiplyByOpacity(image.Data);
             return new Picture(name, image.Width, image.Height, image.Data);
         }
@@ -104,7 +104,7 @@ public sealed class Picture : EngineAsset, ISharedData
             return new Picture(name, width, height, new Lazy<byte[]>(() => Unpack(name, file, width, height))) { IsLasting = isLasting };
         try
         {
-            var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+            var image = ImageResult.FromStream(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);
             MultiplyByOpacity(image.Data);
             return new Picture(name, image.Width, image.Height, image.Data) { IsLasting = isLasting };
         }

@@ -24,6 +24,9 @@ sealed class AviFile
     {
         if (file.Length < 12 || !file.AsSpan(0, 4).SequenceEqual("RIFF"u8) || !file.AsSpan(8, 4).SequenceEqual("AVI "u8))
             throw new InvalidDataException("expected an AVI file");
+        long length = 8L + BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4));
+        if (length > file.Length)
+            throw new InvalidDataException($"it is cut off after {file.Length} of {length} bytes");
         var read = new AviFile(file);
         read.ReadParts(12, file.Length, 0);
         if (read.Pictures.Count == 0 || !(read.PicturesPerSecond is > 0 and <= 120))
@@ -61,7 +64,7 @@ sealed class AviFile
         {
             var kind = file.AsSpan(at, 4);
             uint length = BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(at + 4));
-            int start = at + 8, there = (int)Math.Min(length, end - start);   // a file that was cut off ends early
+            int start = at + 8, there = (int)Math.Min(length, end - start);   // whatever it says
             if (kind.SequenceEqual("LIST"u8) && there >= 4 && depth < DeepestList)
                 ReadParts(start + 4, start + there, depth + 1);
             else

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using StbImageSharp;
 using Tumble.Audio;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 
@@ -61,7 +62,7 @@ public sealed class VideoClip : EngineAsset, ISharedData
             if (SizeOf(picture) == (Width, Height))
                 UnpackWhole(picture, pixels);
         }
-        catch (Exception e) when (e is IndexOutOfRangeException or InvalidOperationException or ArgumentException or NullReferenceException)
+        catch (Exception e)   // as above
         {
             EngineLog.Warning($"Picture {picture} of the film \"{Name}\" is broken: {e.Message}");
         }
@@ -85,9 +86,9 @@ public sealed class VideoClip : EngineAsset, ISharedData
         return ImageInfo.FromStream(bytes) is { } info ? (info.Width, info.Height) : (0, 0);
     }
 
-    MemoryStream Bytes(int picture)
+    PictureBytes Bytes(int picture)
     {
         var (start, length) = pictures[picture].GetOffsetAndLength(file.Length);
-        return new MemoryStream(file, start, length, writable: false);
+        return new PictureBytes(file, start, length);
     }
 }

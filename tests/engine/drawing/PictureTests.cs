@@ -42,6 +42,8 @@ public class PictureTests : EngineTest
     {
         Assert.Null(Picture.Read("text", "no picture"u8.ToArray()));
         ExpectError("\"text\"");
+        Assert.Null(Picture.Read("cut off", [0xFF, 0xD8, 0xFF, 0xE0, 0, 16, .. "JFIF"u8]));   // a JPEG that ends in its head
+        ExpectError("\"cut off\"");
 
         var half = Picture.Read("half", Png(4, 4, new byte[20]))!;
         Assert.Equal(new byte[64], half.Pixels);

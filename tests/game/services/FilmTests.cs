@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using Quillfen.HyperCasual;
+using Tumble.Drawing;
 using Tumble.Storage;
 using Tumble.Video;
 
@@ -52,16 +53,21 @@ public class FilmTests : GameTest
     public void What_comes_from_afar_can_be_broken_and_does_no_harm()
     {
         byte[] whole = File.ReadAllBytes(Films[0]);
-        int size = Find(whole, [0xFF, 0xC0]) + 5;   // of the first picture, as it says itself
+        int picture = Find(whole, [0xFF, 0xD8]), size = Find(whole, [0xFF, 0xC0]) + 5;   // of the first picture, as it says itself
 
-        var huge = whole[..200_000];
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("cut off", whole[..^1000]));
+        byte[] first = whole[picture..(picture + BinaryPrimitives.ReadInt32LittleEndian(whole.AsSpan(picture - 4)))];
+        Assert.NotNull(Picture.ReadForeign("whole", first, 2048));
+        Assert.Null(Picture.ReadForeign("cut off", first[..^100], 2048));
+
+        var huge = Begin(whole, 200_000);
         BinaryPrimitives.WriteUInt16BigEndian(huge.AsSpan(size), 16384);
         Assert.Throws<InvalidDataException>(() => VideoClip.Read("huge", huge));
         Assert.Throws<InvalidDataException>(() => VideoClip.Read("picture", whole[20..]));
-        Assert.Throws<InvalidDataException>(() => VideoClip.Read("nothing", whole[..200]));
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("nothing", Begin(whole, 200)));
 
         byte[] nested = new byte[1_200_012];   // lists in lists in lists
-        whole.AsSpan(0, 12).CopyTo(nested);
+        Begin(whole, 12).CopyTo(nested, 0);
         for (int at = 12; at < nested.Length; at += 12)
         {
             "LIST"u8.CopyTo(nested.AsSpan(at));
@@ -73,14 +79,22 @@ public class FilmTests : GameTest
         var dice = new Random(1);
         for (int i = 0; i < 40; i++)
         {
-            byte[] damaged = whole[..300_000];
+            byte[] damaged = Begin(whole, 300_000);
             for (int k = 0; k < 20; k++)
                 damaged[dice.Next(size + 20, damaged.Length)] = (byte)dice.Next(256);
             var film = VideoClip.Read("damaged", damaged);
             byte[] pixels = new byte[film.Width * film.Height * 4];
-            for (int picture = 0; picture < film.Pictures; picture += 4)
-                film.Unpack(picture, pixels);
+            for (int at = 0; at < film.Pictures; at += 4)
+                film.Unpack(at, pixels);
         }
+    }
+
+    /// <summary>A shorter film, which says so.</summary>
+    static byte[] Begin(byte[] film, int length)
+    {
+        byte[] begin = film[..length];
+        BinaryPrimitives.WriteInt32LittleEndian(begin.AsSpan(4), length - 8);
+        return begin;
     }
 
     static int Find(byte[] bytes, ReadOnlySpan<byte> mark) => bytes.AsSpan().IndexOf(mark);
