@@ -3,7 +3,7 @@ using Tumble.Physics;
 
 namespace Hurtle.Levels;
 
-/// <summary>Spikes tear the vehicle apart, hold what is left of it, and end the run, unless the driver flies on without it.</summary>
+/// <summary>Spikes tear the vehicle apart, hold what is left of it, and end the run. Whoever still reaches the goal before his result has won.</summary>
 public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
 {
     /// <summary>The share of its speed that the vehicle loses in a second; grows with each frame.</summary>
@@ -86,8 +86,6 @@ public sealed class SpikesTrigger : Component, ITriggerEntered, ITriggerLeft
                 yield return Wait.Seconds(gameEndDelay);
         }
         IsOnSpikes = isOnTrigger = false;
-        if (vehicle.Driver is { ragdollEnabled: true } or { physicRagdollEnabled: true })
-            yield break;   // he may still reach the goal; the run ends where he comes to rest
         if (destroyVehicleAtEnd)
             vehicle.SoftResetGameplay(destroyCar: true);
         else

@@ -79,14 +79,15 @@ public class HazardTests : LevelTest
     }
 
     [Fact]
-    public void The_run_goes_on_with_a_driver_who_left_his_car_before_the_spikes()
+    public void Spikes_end_the_run_of_who_has_left_his_car_too_but_before_his_result_he_may_still_win()
     {
         var car = Throw("spikes");
         car.ragdollController!.EnableRagdoll(false);
         WaitFor(() => SpikesTrigger.IsOnSpikes, "the spikes", 5);
-        Seconds(1);
-        Assert.Equal((true, false, true), (car.rigid!.IsKinematic, car.isEnded, GameManager.inGameplay));
-        WaitFor(() => !GameManager.inGameplay, "the end of his fall", 15);
+        WaitFor(() => car.isEnded, "the end of the run", 2);
+        Assert.False(GameRun.Now.IsOver);
+        New<SceneTarget>().HitTarget(car.ragdollController.ragdollMainRigid!);
+        Assert.True(GameManager.win);
     }
 
     [Fact]
