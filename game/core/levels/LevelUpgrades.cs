@@ -3,7 +3,7 @@ using Hurtle.Cameras;
 namespace Hurtle;
 
 /// <summary>What a level makes of the player's upgrades: the launch and flight of heroes without a vehicle.</summary>
-public sealed class LevelUpgrades : Component, IUpgradeRange
+public sealed class LevelUpgrades : Component
 {
     static readonly PerRun<LevelUpgrades?> ins = new(null);
 
@@ -37,6 +37,7 @@ public sealed class LevelUpgrades : Component, IUpgradeRange
             rig.deltaVector1 = DeltaVector1;
     }
 
+    /// <summary>From now on it takes so many levels more.</summary>
     public void Shift(int levels) => (minUpgradeLvl, maxUpgradeLvl) = (minUpgradeLvl + levels, maxUpgradeLvl + levels);
 
     public Vector3 GetStartingVelocity(float upgradeLevel) => Ease.Mix(startVelocityMin, startVelocityMax, Factor(upgradeLevel));

@@ -32,7 +32,7 @@ public sealed class Handicap : Component
     protected override void OnCreated()
     {
         (level, loop) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops);   // a win moves on before anybody hears of it
-        Get<IUpgradeRange>()?.Shift(Now);
+        Get<LevelUpgrades>()?.Shift(Now);
         GameManager.Instance?.OnGameplayStop.Add(Note);
     }
 

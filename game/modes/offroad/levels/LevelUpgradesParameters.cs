@@ -1,7 +1,7 @@
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>What the player's upgrades make of the vehicle on this level.</summary>
-public sealed class LevelUpgradesParameters : Component, IUpgradeRange
+public sealed class LevelUpgradesParameters : Component
 {
     public sealed class UpgradeParameters
     {
@@ -22,10 +22,6 @@ public sealed class LevelUpgradesParameters : Component, IUpgradeRange
     /// <summary>What comes on top once all levels have been played. Speed and power only ever rise by it.</summary>
     public List<UpgradeParameters> nextLoopOverriddenUpgrades = [];
 
-    int shift;
-
-    public void Shift(int levels) => shift += levels;
-
     protected override void OnFirstFrame() => GameManager.Instance?.OnGameplayStart.Add(SetUpVehicle);
     protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStart.Remove(SetUpVehicle);
 
@@ -33,7 +29,7 @@ public sealed class LevelUpgradesParameters : Component, IUpgradeRange
     {
         if (NewCarCounterManager.Instance?.CarScript is not { } car || car.Object.InChildren<GameVehicleController>() is not { } vehicle)
             return;
-        float level = (CarParameterManager.Instance?.AvgUpgradesLvl ?? 0) - shift;
+        float level = CarParameterManager.Instance?.AvgUpgradesLvl ?? 0;
         foreach (var upgrade in upgrades)
             Apply(vehicle, upgrade.nameParameter, upgrade.GetUpgradeValue(level), checkMax: false);
         if (LevelSelectController.Instance is not { IsGameLoop: true })
