@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Modes.OffRoad;
 using MultiProject;
+using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -124,22 +125,29 @@ public class VehicleTests : OffRoadTest
         Assert.True(vehicle.isEnded);
     }
 
-    [Fact]
-    public void Whom_no_throttle_moves_any_more_is_out_at_once()
-    {
-        var vehicle = Drive(fuel: 10);
-        Hold(true);
-        Seconds(2);
-        (Wheels.Body.Velocity, Wheels.Body.Drag) = (default, 1000);
-        Seconds(0.3f);
-        Assert.False(vehicle.isEnded);
-        Seconds(0.3f);
-        Assert.True(vehicle.isEnded);
-    }
-
     sealed class Reverse : VehicleInputProvider
     {
         public override float Brakes() => 1;
+    }
+
+    [Fact]
+    public void Who_ran_into_a_wall_backs_out_and_who_pushes_on_is_stuck_after_four_seconds()
+    {
+        var vehicle = Drive(fuel: 30);
+        NewBox("Wall", new(0, 3, 40), new(20, 6, 1));
+        Hold(true);
+        Seconds(7);
+        Assert.False(vehicle.isEnded);
+        float wall = Place.Z;
+        Hold(false);
+        var back = New<Reverse>();
+        Seconds(4);
+        EngineObject.Destroy(back);
+        Assert.True(Place.Z < wall - 5 && !vehicle.isEnded, $"{wall} to {Place.Z}");
+
+        Hold(true);
+        Seconds(10);
+        Assert.True(vehicle.isEnded);
     }
 
     [Fact]
@@ -248,6 +256,19 @@ public class VehicleTests : OffRoadTest
     [InlineData(0, 1), InlineData(5, 1.5f), InlineData(20, 2)]
     public void Upgrades_lead_from_one_value_to_the_other(float level, float value) =>
         Assert.Equal(value, new LevelUpgradesParameters.UpgradeParameters { minValue = 1, maxValue = 2 }.GetUpgradeValue(level));
+
+    [Fact]
+    public void No_upgrade_makes_a_vehicle_worse_in_any_round_and_each_makes_it_faster()
+    {
+        var rounds = Templates.Instantiate("offroad/level")!.AllInChildren<LevelUpgradesParameters>(inactiveToo: true);
+        Assert.Equal(5, rounds.Count);
+        foreach (var upgrade in rounds.SelectMany(static r => r.upgrades.Concat(r.nextLoopOverriddenUpgrades)))
+            for (int level = 0; level < 199; level++)
+            {
+                float more = upgrade.GetUpgradeValue(level + 1) - upgrade.GetUpgradeValue(level);
+                Assert.True(upgrade.nameParameter == "MaxSpeed" ? more > 0 : more >= 0, $"{upgrade.nameParameter} at {level}: {more}");
+            }
+    }
 
     [Fact]
     public void A_prop_wakes_its_relatives_once()

@@ -11,17 +11,10 @@ public sealed partial class NewMobileVehicleInputProvider
     /// <summary>And for who steers else: at his speed it would sway.</summary>
     const float LooksFarAhead = 12;
 
-    /// <summary>Who looks past his road by more than this cosine turns round first: at full lock, and no faster than so many m/s.</summary>
-    const float LooksAway = 0.5f, TurnsAt = 6, BrakesToTurn = 0.35f;
-
     /// <summary>Who steers sees his driver's face in place of the road: for that long it keeps to it by itself.</summary>
     public bool LooksAtDriver { get; set; }
 
     float splineProgress;
-    bool turnsRound;
-
-    /// <summary>The road lies behind it, and it is too fast for a turn.</summary>
-    bool SlowsToTurn => turnsRound && currentSteering == SteeringType.AutomaticSteering && GameVehicleController.Instance?.Vehicle is { Speed: > TurnsAt };
 
     float KeepToRoad()
     {
@@ -32,15 +25,12 @@ public sealed partial class NewMobileVehicleInputProvider
     /// <summary>How far to turn the wheels so that the vehicle comes to its road so many metres ahead, -1 to 1.</summary>
     internal float WayToRoad(float metres)
     {
-        turnsRound = false;
         if (RacePath.Ins?.spline is not { } road || GameVehicleController.Instance?.Vehicle is not { } vehicle)
             return 0;
-        bool rollsAhead = Vector3.Dot(vehicle.Body.Velocity, vehicle.Transform.Forward) >= 0, forward = rollsAhead || vehicle.VerticalInput > 0;
+        bool forward = Vector3.Dot(vehicle.Body.Velocity, vehicle.Transform.Forward) >= 0 || vehicle.VerticalInput > 0;
         float ahead = forward ? metres : -metres;
         splineProgress = road.FindProgress(vehicle.Transform.Position, splineProgress, ahead, false, 1, forward);
         var goal = road.GetPoint(road.FollowDistance(splineProgress, ahead));
-        var way = Vectors.Unit(vehicle.Transform.ToLocal(goal));
-        turnsRound = rollsAhead && way.Z < LooksAway && vehicle.Transform.Up.Y > 0;
-        return turnsRound ? MathF.CopySign(1, way.X) : RacePath.CalculateSteerAngle(vehicle.Transform, goal, vehicle.maxSteerAngle) / vehicle.maxSteerAngle;
+        return RacePath.CalculateSteerAngle(vehicle.Transform, goal, vehicle.maxSteerAngle) / vehicle.maxSteerAngle;
     }
 }

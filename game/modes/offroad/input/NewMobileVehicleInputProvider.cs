@@ -116,7 +116,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
         {
             SteeringType.Joystick => throttleValue >= 0 && HasFuel,
             SteeringType.SteeringWheel => IsWheelHeld(SteeringWheelControl.Forward),
-            _ => Controls.PointerHeld && HasFuel && !SlowsToTurn,
+            _ => Controls.PointerHeld && HasFuel,
         };
         return isWanted || car.winFinalRide ? throttleValue : 0;
     }
@@ -124,8 +124,7 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     public override float Brakes() =>
         Controls.Held(Key.S) ? 1
         : currentSteering == SteeringType.Joystick ? joystick.OrNull() is { Vertical: < 0 } ? 1 : 0
-        : currentSteering == SteeringType.SteeringWheel && IsWheelHeld(SteeringWheelControl.Reverse) ? Reverse
-        : SlowsToTurn ? BrakesToTurn : 0;
+        : currentSteering == SteeringType.SteeringWheel && IsWheelHeld(SteeringWheelControl.Reverse) ? Reverse : 0;
 
     public override float Steering()
     {

@@ -9,8 +9,8 @@ public sealed partial class VehicleController : Component
     /// <summary>Newton metres of the foot brake on each wheel.</summary>
     const float FootBrake = 3000;
 
-    /// <summary>m/s below which brakes drive back, and up to which they do; and the part of the engine's force that they have.</summary>
-    const float Standing = 1, FastestBack = 3, BackShare = 0.5f;
+    /// <summary>m/s below which brakes drive back, and up to which they do, so that who backs out of a wall isn't stuck; and the part of the engine's force that they have.</summary>
+    const float Standing = 1, FastestBack = 5, BackShare = 0.5f;
 
     /// <summary>Below this speed in m/s the engine has no more force, nor beyond this part of what the tyres bear.</summary>
     const float LowestGear = 2, Traction = 0.9f;

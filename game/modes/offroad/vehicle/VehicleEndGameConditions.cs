@@ -28,14 +28,6 @@ public sealed class VehicleEndGameConditions : Component
     /// <summary>A vehicle that is slower than so many m/s stands, and is stuck after so many seconds.</summary>
     public float minVelocityThreshold = 3, minVelocityMaxDuration = 4;
 
-    /// <summary>
-    /// Seconds after which a vehicle is stuck that doesn't move at all, with its throttle down or its tank empty: nothing more will come.
-    /// </summary>
-    public float wedgedMaxDuration = 0.4f;
-
-    /// <summary>m/s below which it doesn't move.</summary>
-    const float Still = 0.5f;
-
     /// <summary>Limits that hold on the bonus level: degrees, and m/s and radians a second.</summary>
     public float allowedAngle = 70, maxDetectionSpeedBL = 2;
 
@@ -43,7 +35,7 @@ public sealed class VehicleEndGameConditions : Component
     RearWheelDrive? engine;
     Body? rigid;
     Vector3 startingPosition;
-    float minVelocityTime, wedgedTime, flippedOverTime, blockedTime;
+    float minVelocityTime, flippedOverTime, blockedTime;
 
     protected override void OnCreated()
     {
@@ -70,11 +62,8 @@ public sealed class VehicleEndGameConditions : Component
 
     void CheckSpeed(Body body)
     {
-        float speed = body.Velocity.Length();
-        minVelocityTime = speed > minVelocityThreshold ? 0 : minVelocityTime + Clock.Delta;
-        bool canDoNoMore = VehicleInputProvider.Combined.Throttle > 0 || GameVehicleController.Instance is { currentFuel: <= 0 };
-        wedgedTime = speed <= Still && canDoNoMore ? wedgedTime + Clock.Delta : 0;
-        if (minVelocityTime <= minVelocityMaxDuration && wedgedTime <= wedgedMaxDuration || GameVehicleController.currentFuelNormalize >= HasBegun)
+        minVelocityTime = body.Velocity.Length() > minVelocityThreshold ? 0 : minVelocityTime + Clock.Delta;
+        if (minVelocityTime <= minVelocityMaxDuration || GameVehicleController.currentFuelNormalize >= HasBegun)
             return;
         Events.Raise(VehicleBlockedEvent);
         if (endGameIfVehicleBlocked)
