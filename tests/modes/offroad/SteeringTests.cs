@@ -1,9 +1,11 @@
 using System.Numerics;
 using Hurtle.Modes.OffRoad;
 using MultiProject;
+using Tumble.Content;
 using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Storage;
+using Tumble.Time;
 using Tumble.UI;
 using static Hurtle.Modes.OffRoad.NewMobileVehicleInputProvider;
 
@@ -93,6 +95,24 @@ public class SteeringTests : OffRoadTest
         Controls.SetKey(Tumble.Input.Key.Left, false);
         Seconds(0.35f);
         Assert.Equal((true, 0f), (wheel.IsHeld, wheel.Turn));
+    }
+
+    [Theory]
+    [InlineData(0, 0.7f, 1)]
+    [InlineData(8, 1.4f, 2.2f)]
+    public void After_a_hit_the_wheel_is_the_players_again_as_soon_as_his_vehicle_stands_on_its_wheels(float thrownUp, float from, float to)
+    {
+        TakeWheel();
+        Templates.Instantiate("managers/cameraRig");
+        New<DriveView>(static view => (view.atHit, view.withWheel) = (New<OrbitCamera>(), New<OrbitCamera>()));
+        NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 10);
+        for (int i = 0; i < 600 && !Instance!.LooksAtDriver; i++)
+            Frames(1);
+        Wheels.Body.Velocity += thrownUp * Vector3.UnitY;
+        float hit = Clock.Now;
+        while (Instance!.LooksAtDriver)
+            Frames(1);
+        Assert.InRange(Clock.Now - hit, from, to);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class DriveView : Component
     /// <summary>Shows what a hit does to the driver, for as long as that lasts: see <see cref="Falls"/>.</summary>
     public OrbitCamera? atHit;
 
+    /// <summary>Seconds for which a hit is seen at least. Then who steers gets his road and the wheel back as soon as his vehicle stands on its wheels.</summary>
+    public float leastAtHit = 0.75f;
+
     /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
     public CanvasGroup? hud, dry;
 
@@ -29,6 +32,7 @@ public sealed class DriveView : Component
 
     OrbitCamera? current;
     CockpitView? cockpit;
+    float lastSeen = float.NegativeInfinity;
 
     protected override void OnCreated()
     {
@@ -67,7 +71,9 @@ public sealed class DriveView : Component
                 falls.Face(rig.Cam.Transform.Position);   // from behind, too: there the goal bursts before him
             return;
         }
-        bool isHit = Clock.Now - vehicle.LastHit < falls.lasts;
+        if (Steers && !vehicle.HasBanged && Clock.Now - vehicle.LastHit > leastAtHit && GameVehicleController.Instance?.Vehicle is { StandsOnWheels: true })
+            lastSeen = vehicle.LastHit;
+        bool isHit = Clock.Now - vehicle.LastHit < falls.lasts && vehicle.LastHit > lastSeen;
         if (isHit)
             falls.Film(atHit);
         CameraMove.Instance?.Get<ClearSight>()?.HitBy = isHit ? falls.By.Object : null;

@@ -50,6 +50,8 @@ public sealed partial class VehicleController : Component
 
     public bool IsRunning => runs;
 
+    public bool StandsOnWheels => Array.TrueForAll(wheels, static wheel => wheel.IsGrounded);
+
     /// <summary>The brakes drive the vehicle back.</summary>
     public bool GoesBack { get; private set; }
 
