@@ -19,7 +19,7 @@ public sealed class RagdollSimpleController : Component
     /// <summary>What the camera shows in his place.</summary>
     public Transform? shown;
 
-    /// <summary>The part of the speed that a hit takes from the vehicle which he keeps, and the m/s that he gains upwards: with 0 he stays where it stops.</summary>
+    /// <summary>The part of the speed that a hit takes from the vehicle which he keeps, and the m/s at which he flies up, however fast that falls: with 0 he goes on as it does.</summary>
     public float speedKeptAtHit, ejectionSpeed;
 
     List<Body> rigids = [];
@@ -74,11 +74,11 @@ public sealed class RagdollSimpleController : Component
             (body.Velocity, body.AngularVelocity) = (speed, vehicle.AngularVelocity);
     }
 
-    /// <summary>With which he leaves the vehicle now. However fast that falls, he flies up.</summary>
+    /// <summary>With which he leaves the vehicle now.</summary>
     internal Vector3 SpeedOff(Body vehicle)
     {
         var speed = Ease.Mix(vehicle.Velocity, speedBefore, speedKeptAtHit);
-        return speed.WithY(MathF.Max(speed.Y, 0) + ejectionSpeed);
+        return ejectionSpeed > 0 ? speed.WithY(MathF.Max(speed.Y, 0) + ejectionSpeed) : speed;
     }
 
     /// <summary>One of his limbs touches something solid.</summary>

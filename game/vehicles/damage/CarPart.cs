@@ -16,9 +16,6 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
     /// <summary>More hits than the fewest, if there is no upper number.</summary>
     const int UsualSpread = 3;
 
-    /// <summary>The share of the vehicle's speed that is left to what leaps off: with all of it, it would reach goals that its vehicle misses.</summary>
-    const float KeptByLeap = 0.35f;
-
     /// <summary>What the part is: only for authors, the game doesn't ask.</summary>
     public CarPartEnum partType;
 
@@ -34,6 +31,9 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
 
     /// <summary>Metres a second at which it leaps off along the vehicle's upward axis, however fast that falls; with 0 it goes on as the vehicle did.</summary>
     public float leap;
+
+    /// <summary>The share of the vehicle's speed that the part keeps: with all of it, what leaps off would reach goals that its vehicle misses.</summary>
+    public float speedKept = 1;
 
     /// <summary>The part vanishes in place of falling off.</summary>
     public bool disableOnFallOff;
@@ -133,9 +133,9 @@ public sealed class CarPart : Component, ITriggerEntered, ITriggerStayed
         LooseParts.LetGo(body, carRigid);
         if (!Alive(carRigid))
             return;
-        body.Velocity = carRigid.Velocity * Dice.Real(0.85f, 1.15f);
+        body.Velocity = carRigid.Velocity * (speedKept * Dice.Real(0.85f, 1.15f));
         if (leap > 0)
-            body.Velocity = body.Velocity.WithY(0) * KeptByLeap + leap * carRigid.Transform.Up;
+            body.Velocity = body.Velocity.WithY(0) + leap * carRigid.Transform.Up;
         body.AngularVelocity = carRigid.AngularVelocity * Dice.Real(0.85f, 1.15f);
     }
 

@@ -8,7 +8,7 @@ namespace Hurtle.Tests.Driver;
 public class RagdollSimpleControllerTests : DriverTest
 {
     [Theory]
-    [InlineData(0, 0, 0, 0, 0)]
+    [InlineData(0, 0, 12, -12, 0)]
     [InlineData(0.5f, 4, 0, 4, 10)]
     [InlineData(0.5f, 4, 12, 4, 10)]
     public void Flies_on_with_the_speed_that_he_keeps_and_up_when_his_vehicle_is_stopped(float kept, float up, float falls, float upwards, float ahead)
@@ -22,7 +22,7 @@ public class RagdollSimpleControllerTests : DriverTest
         (rider.myVehicleRigid, rider.mainRigid, rider.speedKeptAtHit, rider.ejectionSpeed) = (vehicle, body, kept, up);
         Seconds(0.1f);
 
-        vehicle.Velocity = default;
+        vehicle.Velocity = new(0, -falls, 0);
         rider.HandleTriggerEnter();
         Assert.Equal(new Vector3(0, upwards, ahead), body.Velocity, (a, b) => Vector3.Distance(a, b) < 0.2f);
         Assert.Equal(body.Velocity, rider.SpeedOff(vehicle), (a, b) => Vector3.Distance(a, b) < 0.2f);   // as fast as who is thrown off with him
