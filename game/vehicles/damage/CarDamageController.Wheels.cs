@@ -61,8 +61,6 @@ public sealed partial class CarDamageController
 
     void LoseWheels(int zone, float damage)
     {
-        if (zone == Belly)
-            LoseWheel(Dice.Whole(0, 2) == 0 ? Front : Rear, damage / AllGoAt);   // it takes a harder fall, and either axle may break
         if (zone is not (Front or Rear))
             return;
         if (damage > AllGoAt * (zone == Front ? frontWheelDetachFactor : rearWheelDetachFactor))
