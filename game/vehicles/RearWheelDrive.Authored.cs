@@ -111,6 +111,9 @@ public sealed partial class RearWheelDrive
     public float inputConstantForceZ;
     public bool inputConstantBeforeJump = true;
 
+    /// <summary>Between number walls: metres that the vehicle may go further aside than others, and how fast it goes to where a drag wants it, a second.</summary>
+    public float minMaxPosAddDiffX, inputMoveSpeed3 = 10;
+
     // Hits
 
     /// <summary>Layers of what the vehicle may touch without being hit.</summary>

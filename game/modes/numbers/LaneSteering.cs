@@ -10,9 +10,6 @@ public sealed class LaneSteering : Component, IFinger
     /// <summary>Metres a second for each pixel of a drag; a frame's share of it counts.</summary>
     const float Drag = 0.5f;
 
-    /// <summary>How fast it goes to where the drag wants it, a second.</summary>
-    const float Rate = 10;
-
     /// <summary>Degrees of lean and of turn for each m/s to the side, and at most; and how fast it comes to them.</summary>
     const float Lean = 1.2f, Turn = 2, MostLean = 6, LeanRate = 8;
 
@@ -25,7 +22,7 @@ public sealed class LaneSteering : Component, IFinger
     float lastPointer, wanted, now, middle, lean;
     Vector2 finger = AutoPlayer.Thumb;
 
-    float Range => MathMultiplierController.MinMaxPosDiffX;
+    float Range => MathMultiplierController.MinMaxPosDiffX + car.minMaxPosAddDiffX;
 
     protected override void OnCreated()
     {
@@ -50,8 +47,8 @@ public sealed class LaneSteering : Component, IFinger
         if (Controls.PointerHeld && !Controls.PointerPressed)
             wanted = Math.Clamp(wanted + (pointer - lastPointer) * Drag * Clock.Delta, -Range, Range);
         lastPointer = pointer;
-        now = Ease.Mix(now, wanted, Clock.Delta * Rate);
-        LeanTo(Math.Clamp((wanted - now) * Rate * Lean, -MostLean, MostLean));
+        now = Ease.Mix(now, wanted, Clock.Delta * car.inputMoveSpeed3);
+        LeanTo(Math.Clamp((wanted - now) * car.inputMoveSpeed3 * Lean, -MostLean, MostLean));
     }
 
     /// <summary>Steers by the vehicle's speed, so that it keeps rolling and meets all that is in its way.</summary>
