@@ -91,8 +91,7 @@ sealed class SkidTrails(RearWheelDrive car)
             return;
         var velocity = car.gauge.currentRigidbodyVelocity;
         float speed = velocity.Length();
-        bool isDriven = !car.IsRiderOut;   // a wreck that slides on its own is no feat
-        if (drifting && isDriven && speed > 1e-15f && Vector3.Dot(car.trans.Forward, velocity) / speed < MathF.Cos(DriftAngle * MathF.PI / 180))
+        if (drifting && speed > 1e-15f && Vector3.Dot(car.trans.Forward, velocity) / speed < MathF.Cos(DriftAngle * MathF.PI / 180))
             points.AddDriftPoints();
         else
             points.CancelDrift();

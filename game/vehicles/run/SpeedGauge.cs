@@ -93,11 +93,7 @@ sealed class SpeedGauge(RearWheelDrive car)
         else
             currentDistanceFloat = distance;
         currentDistance = Rounding.ToInt(currentDistanceFloat);
-        if (!GameManager.inGameplay)
-            return;
-        if (car.Hero is not { ragdollEnabled: true } rider)
+        if (GameManager.inGameplay)
             Speedometer.Instance?.SetSpeed(Kmh);
-        else if (!car.isEnded && !car.hasReseted && !GameRun.Now.IsFinished)
-            Speedometer.Instance?.SetSpeed(rider.velocity.Length() * ToKmh);   // once he flies, it is his; who has burst or sunk only falls
     }
 }
