@@ -10,17 +10,11 @@ sealed class VehicleSounds(RearWheelDrive car)
     /// <summary>Seconds in which an engine of its own calms down after the jump.</summary>
     const float CalmDown = 2;
 
-    /// <summary>How loud engine and wind begin and how loud they become, and m/s and seconds until then: the crash is to be the loudest.</summary>
-    const float Quiet = 0.25f, Loud = 0.7f, FullSpeed = 30, FullWind = 3;
-
-    /// <summary>How loud the starter is: a run is to grow from its first moment on.</summary>
-    const float Starter = 0.5f;
-
     float enginePitchMin = 0.01f, flyLoopVolume = 1;
 
     bool HasEngine => !EngineObject.Alive(car.flyingAnimation);
 
-    float EngineVolume(float forward) => (car.useCustomPitchValues ? car.customEngineSoundVolume : 1) * Ease.Mix(Quiet, Loud, forward / FullSpeed);
+    float EngineVolume => car.useCustomPitchValues ? car.customEngineSoundVolume : 1;
 
     ClipType engineClipType =>
         car.useCustomPitchValues ? car.customPitchEngineSound
@@ -40,7 +34,7 @@ sealed class VehicleSounds(RearWheelDrive car)
     public void Idle()
     {
         if (car.useCustomPitchValues && car.playCustomPitchEngineAtStart)
-            SfxManager.Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, EngineVolume(0));
+            SfxManager.Instance?.PlaySoundLoop(engineClipType, car.customPitchEngineAtStartFactor * car.customMinPitch, EngineVolume);
     }
 
     public void StopIdling()
@@ -54,11 +48,11 @@ sealed class VehicleSounds(RearWheelDrive car)
         if (SfxManager.Instance is not { } sounds)
             return;
         if (GameRules.Now.DrivesInLine && !car.itsElectricCar && HasEngine)
-            sounds.PlaySound(ClipType.engineStart, Starter);
+            sounds.PlaySound(ClipType.engineStart);
         if (sounds.IsPlaying(engineClipType))
             return;
         if (car.useCustomPitchValues || HasEngine)
-            sounds.PlaySoundLoop(engineClipType, car.useCustomPitchValues ? car.customMinPitch : 1, EngineVolume(0));
+            sounds.PlaySoundLoop(engineClipType, car.useCustomPitchValues ? car.customMinPitch : 1, EngineVolume);
     }
 
     public void StopEngine() => SfxManager.Instance?.StopSound(engineClipType);
@@ -70,16 +64,12 @@ sealed class VehicleSounds(RearWheelDrive car)
             Rev(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
         else if (GameRules.Now.SpeedIsRiders && flyLoopVolume > 0)
             FadeWind();
-        else if (!GameRules.Now.SpeedIsRiders && !car.afterFirstHit)
-            SfxManager.Instance?.SetSoundVolume(flyLoopClip, Ease.Mix(Quiet, Loud, (Clock.Real - car.jumpTime) / FullWind));
         if (car.afterJump && GameRules.Now.HearsEngineWhileProtected && car.useCustomPitchValues && car.undestroyableSemafor > 0)
             SetOwnPitch(car.gauge.currentRigidbodyForwardSpeedMagnitudeMS);
     }
 
     void Rev(float forward)
     {
-        if (car.useCustomPitchValues || HasEngine)
-            SfxManager.Instance?.SetSoundVolume(engineClipType, EngineVolume(forward));
         if (car.useCustomPitchValues)
             SetOwnPitch(forward);
         else if (HasEngine)

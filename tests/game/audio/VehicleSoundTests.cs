@@ -26,10 +26,10 @@ public class VehicleSoundTests : VehicleTest
         Start(car);
         Frames(2);
         var sound = Heard(engine)!;
-        var (volume, pitch) = (sound.Volume, sound.Pitch);
+        float pitch = sound.Pitch;
         car.rigid!.Velocity = new(0, 0, 25);
         Frames(2);
-        Assert.True(sound.Volume > 2 * volume);
+        Assert.Equal(car.customEngineSoundVolume, sound.Volume);
         Assert.True(sound.Pitch > 1.5f * pitch);
     }
 
