@@ -44,7 +44,7 @@ static class RaceBench
             }
     }
 
-    /// <summary>How long players win, and lose, without a break: the rival gets faster with each win.</summary>
+    /// <summary>How long players win, and lose, without a break, as their races get longer.</summary>
     static void Careers(int races)
     {
         const int Seeds = 8;

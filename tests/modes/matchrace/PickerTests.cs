@@ -1,15 +1,17 @@
 using Hurtle.Modes.MatchRace;
+using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Modes.MatchRace;
 
 public class PickerTests : RaceTest
 {
     [Fact]
-    public void Each_further_track_costs_more_and_so_do_those_of_later_races()
+    public void Each_further_track_on_a_screen_costs_more()
     {
-        Prefs.SetString("coinsValueString", "34000");
+        Prefs.SetString("coinsValueString", "5000");
         Load(level: 5);
         var picker = ChunkPicker.Instance!;
         var prices = new List<int>();
@@ -21,12 +23,33 @@ public class PickerTests : RaceTest
         var kept = Track.Chunks[0];
         picker.ButtonCoins();
 
-        Assert.Equal([8500, 9562, 12750, 18062], prices);
-        Assert.Equal(34000u - 8500 - 9562 - 12750, CoinsManager.Instance!.Coins);
+        Assert.Equal([1000, 1125, 1500, 2125], prices);
+        Assert.Equal(5000u - 1000 - 1125 - 1500, CoinsManager.Instance!.Coins);
         Assert.Equal(kept, Track.Chunks[0]);   // who can't pay keeps his
 
         Load(level: 10);
-        Assert.Equal(16000, ChunkPicker.Instance!.CoinsPrice);
+        Assert.Equal(1000, ChunkPicker.Instance!.CoinsPrice);
+    }
+
+    [Fact]
+    public void Two_keys_draw_another_track_for_nothing_one_of_them_with_rare_forms_and_neither_starts_the_race()
+    {
+        Load(level: 5);
+        Seconds(2);
+        foreach (string key in new[] { "Track", "Rare" })
+        {
+            var before = Track.Chunks[0];
+            Controls.MovePointer(KeyPlace.Of(ChunkPicker.Instance!.videoButtonParent!.Below(key)!.Get<Button>()!));
+            Frames(1);
+            Controls.SetPointer(true);
+            Frames(3);
+            Controls.SetPointer(false);
+            Frames(3);
+            Assert.NotEqual(before, Track.Chunks[0]);
+        }
+
+        Assert.Equal(CarTypeEnum.TankWheels, Track.ChunksPool.First(terrain => terrain.Name == "Wrecks").BestCarType);
+        Assert.Equal((false, 1000), (Race.IsGame, ChunkPicker.Instance!.CoinsPrice));
     }
 
     [Fact]

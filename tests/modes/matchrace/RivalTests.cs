@@ -5,20 +5,45 @@ namespace Hurtle.Tests.Modes.MatchRace;
 
 public class RivalTests : RaceTest
 {
-    [Fact]
-    public void The_rival_gets_further_after_each_win_of_the_player_and_less_far_after_a_loss()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void Nobody_overtakes_who_switches_in_time(int level)
     {
-        var paces = new List<float>();
-        foreach (bool wins in new[] { true, true, false, true })
+        for (int race = 0; race < 3; race++)
         {
-            Start();
-            Frames(5);
-            paces.Add(Race.opponentParent.LocalScale.X);
-            Assert.Equal(1, Race.opponentParent.LocalScale.X * Race.OpponentCurrentCar!.Transform.LocalScale.X, 0.001f);   // he himself stays as long as he is
-            Race.GameEnd(wins);
+            Start(level);
+            var player = new AutoPlayer(new SwitchStyle { Delay = -0.1f });
+            while (Race.IsGame)
+            {
+                player.BeforeFrame();
+                Frames(1);
+                Assert.Equal(1, CarTypeController.PlayerPosition);
+            }
+            Assert.True(Race.ItsVictory);
         }
+    }
 
-        Assert.True(paces[1] > paces[0] && paces[2] > paces[1] && paces[3] < paces[2], string.Join(", ", paces));
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Behind_the_player_the_rival_takes_the_best_form_and_ahead_of_him_often_another_one(bool isAhead)
+    {
+        int right = 0;
+        const int races = 12;
+        for (int race = 0; race < races; race++)
+        {
+            Start(level: 5);
+            Frames(2);
+            var (player, rival) = (Race.CurrentCar!, Race.OpponentCurrentCar!);
+            float border = Track.OpponentCurrentChunk!.EndPosition.X;
+            rival.WorldPosition = rival.WorldPosition with { X = border };
+            player.WorldPosition = player.WorldPosition with { X = border + (isAhead ? -30 : 30) };
+            Frames(20);   // longer than he hesitates
+            right += Race.OpponentCurrentCarType == Track.OpponentCurrentChunk!.RandomBestCarType ? 1 : 0;
+        }
+        Assert.Equal(isAhead, right < races);
     }
 
     [Theory]

@@ -1,23 +1,26 @@
 namespace Hurtle.Modes.MatchRace;
 
-/// <summary>
-/// The opponent's head: he waits a while, switches, and waits again. Behind the player he takes the best form, ahead of him he dawdles; up to
-/// the tenth level he believes to be further ahead than he is, less so towards the end.
-/// </summary>
+/// <summary>The opponent's head: he waits a while, switches, and waits again. Behind the player he takes the best form, ahead of him he dawdles.</summary>
 public sealed partial class CarTypeController
 {
-    const int FirstLevels = 1, LastEasyLevel = 9;
+    /// <summary>His habits, by level: the last ones that have begun count.</summary>
+    public List<RivalHabits> rivalHabits =
+    [
+        new() { start = new(1.25f, 2.5f), reaction = new(0.7f, 1.875f), afterBest = new(0.5f, 1.5f), afterOther = new(1.5f, 3), believes = 0 },
+        new() { fromLevel = 2 },
+        new() { fromLevel = 10, start = new(3.125f, 6.25f), reaction = new(0.2625f, 0.9375f), afterBest = new(4.375f, 7.5f), afterOther = new(0.5625f, 1.875f), believes = 0 },
+    ];
 
     Routine? opponentRoutine;
 
-    bool IsHard => CurrentLevel > LastEasyLevel;
+    RivalHabits Rival => rivalHabits.FindLast(habits => habits.fromLevel <= CurrentLevel)!;
 
     /// <param name="itsNewChunk">He has just come to another terrain.</param>
     public IEnumerator OpponentCorutine(bool itsNewChunk)
     {
         if (!IsGame)
             yield break;
-        yield return Wait.Seconds(itsNewChunk ? ReactionTime() : StartTime());
+        yield return Wait.Seconds(Draw(itsNewChunk ? Rival.reaction : Rival.start));
         while (true)
         {
             float wait = Decide();
@@ -27,41 +30,28 @@ public sealed partial class CarTypeController
         }
     }
 
-    float ReactionTime() => CurrentLevel <= FirstLevels ? Dice.Real(0.7f, 1.875f) : Dice.Real(0.35f, 1.25f) * (IsHard ? 0.75f : 1);
-    float StartTime() => Dice.Real(2.5f, 5) * (CurrentLevel <= FirstLevels ? 0.5f : IsHard ? 1.25f : 1);
-
     /// <summary>Switches, or doesn't, and says for how many seconds that will do.</summary>
     float Decide()
     {
         var best = Track.GetCurrentBestCar(forOpponent: true);
-        return OpponentAvailableCarTypes.Count == 2 ? DecideOfTwo(best) : DecideOfMany(best);
-    }
-
-    float DecideOfTwo(CarTypeEnum best)
-    {
-        if (OpponentCurrentCar!.WorldPosition.X < CurrentCar!.WorldPosition.X)
-        {
-            ChangeOpponentCar(best, force: false);
-            return Dice.Real(0.5f, 1.5f);
-        }
-        ChangeOpponentCar(OpponentAvailableCarTypes[OpponentAvailableCarTypes[0] == OpponentCurrentCarType ? 1 : 0], force: false);
-        return Dice.Real(1.5f, 3);
-    }
-
-    float DecideOfMany(CarTypeEnum best)
-    {
-        const float ChanceAhead = 0.25f;
         bool isBehind = OpponentCurrentCar!.WorldPosition.X + Handicap() < CurrentCar!.WorldPosition.X;
-        var form = GetRandomOpponentCarType(isBehind ? 1 : ChanceAhead, best);
+        if (!isBehind && OpponentAvailableCarTypes is [var first, var second])
+        {
+            ChangeOpponentCar(first == OpponentCurrentCarType ? second : first, force: false);   // of two he takes turns
+            return Draw(Rival.afterOther);
+        }
+        var form = GetRandomOpponentCarType(isBehind ? 1 : Rival.bestWhileAhead, best);
         ChangeOpponentCar(form, force: false);
-        return form == best ? Dice.Real(3.5f, 6) * (IsHard ? 1.25f : 1) : Dice.Real(0.75f, 2.5f) * (IsHard ? 0.75f : 1);
+        return Draw(form == best ? Rival.afterBest : Rival.afterOther);
     }
+
+    static float Draw(Vector2 between) => Dice.Real(between.X, between.Y);
 
     /// <summary>Metres that he believes to be further ahead.</summary>
     float Handicap()
     {
-        const float AtStart = 3.5f, FadesBy = 1.33f;
-        return IsHard ? 0 : AtStart * (1 - Math.Clamp(FadesBy * Track.GetLevelPercentage(forOpponent: false), 0, 1));
+        const float FadesBy = 1.33f;
+        return Rival.believes * (1 - Math.Clamp(FadesBy * Track.GetLevelPercentage(forOpponent: false), 0, 1));
     }
 
     CarTypeEnum GetRandomOpponentCarType(float chanceToBest_0_1, CarTypeEnum bestTypeEnum)

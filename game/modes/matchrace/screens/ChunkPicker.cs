@@ -29,15 +29,11 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
     /// <summary>What the first new track costs; each further one on the same screen costs more.</summary>
     public int startPrice = 1000;
 
-    /// <summary>What each race that was won adds to the first one's price: later races pay more.</summary>
-    public int priceByLevel;
-
     Vector2 coinsRectSize;
     int usedPrice, lastBoard = -1;
     bool isShowed, itsLegendaryVideo;
 
-    public int CoinsPrice => FirstPrice + Rounding.ToInt(FirstPrice * 0.125f * usedPrice * usedPrice);
-    int FirstPrice => startPrice + priceByLevel * (CarTypeController.Instance?.CurrentLevel ?? 0);
+    public int CoinsPrice => startPrice + Rounding.ToInt(startPrice * 0.125f * usedPrice * usedPrice);
 
     static BoardManager.Board PreRaceBoard => BoardManager.Board.levelSelect;
 
