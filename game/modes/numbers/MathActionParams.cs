@@ -37,11 +37,6 @@ public sealed class MathActionParams
     /// <summary>The sum gets larger by it, or at least no smaller.</summary>
     public bool IsPositive => mathAction is MathActionEnum.add or MathActionEnum.multiply;
 
-    /// <summary>Times one, or divided by it: whoever drove there would wonder why.</summary>
-    public bool DoesNothing => mathAction is MathActionEnum.multiply or MathActionEnum.divide && mathValue == 1;
-
-    public bool IsSame(MathActionParams other) => (mathAction, mathValue) == (other.mathAction, other.mathValue);
-
     /// <summary>The sum behind this wall: never below 0, and never more than a whole number holds.</summary>
     public int After(int sum)
     {

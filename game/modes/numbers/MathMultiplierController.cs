@@ -14,9 +14,6 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
     /// <summary>km/h and the like begin with what a car has by itself.</summary>
     const int StartSpeed = 20;
 
-    /// <summary>A row of very many walls has no further signs.</summary>
-    const int MostRedraws = 20;
-
     /// <summary>The panes of walls that add or multiply, and of those that take away.</summary>
     public Material matPositive = new(), matNegative = new();
 
@@ -56,23 +53,12 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
             wallRows[i].Init(DoMath);
             foreach (var wall in wallRows[i].walls)
             {
-                var action = Draw(wallRows[i], isFirstRow: i == 0);
+                var action = new MathActionParams(isFirstRow: i == 0);
                 wall.SetWall(action, MathMaterial(action));
             }
         }
         RearWheelDrive.AdditionalEvents.OnStartGameEvent += LetSteer;
         RearWheelDrive.AdditionalEvents.OnParametersSetEvent += ShowRows;
-    }
-
-    /// <summary>
-    /// Draws what a wall does: something, and with another sign than the row's other walls have, as between two of the same there is nothing to choose.
-    /// </summary>
-    static MathActionParams Draw(MathWallRow row, bool isFirstRow)
-    {
-        var action = new MathActionParams(isFirstRow);
-        for (int tries = 0; tries < MostRedraws && (action.DoesNothing || row.walls.Exists(wall => wall.mathActionParams?.IsSame(action) == true)); tries++)
-            action = new MathActionParams(isFirstRow);
-        return action;
     }
 
     protected override void OnFirstFrame()

@@ -31,18 +31,6 @@ public class NumberWallTests : GameTest
             Assert.InRange(new MathActionParams(isFirstRow: true) is { mathAction: MathActionEnum.add } wall ? wall.mathValue : 0, 5, 20);
     }
 
-    [Fact]
-    public void Each_wall_changes_the_sum_in_another_way_than_the_one_beside_it()
-    {
-        const int sum = 60;   // which all numbers on walls divide
-        for (int run = 0; run < 3; run++)
-        {
-            LoadMain();
-            foreach (var row in MathMultiplierController.Instance!.WallRows)
-                Assert.Equal(row.walls.Count, row.walls.Select(wall => wall.mathActionParams!.After(sum)).Where(after => after != sum).Distinct().Count());
-        }
-    }
-
     static void HoldToRace()
     {
         LoadMain();
