@@ -9,8 +9,11 @@ namespace Hurtle.Ragdolls;
 /// <summary>What he hits while he flies in one piece, and how a hero lands who has won.</summary>
 public sealed partial class RagdollController : IContactEntered
 {
-    /// <summary>Seconds in which he comes to a stand.</summary>
-    const float LandingTime = 1;
+    /// <summary>Seconds in which he comes to a stand, and how fast his clip plays at first and at last.</summary>
+    const float LandingTime = 1, LandingPace = 2, StandingPace = 0.5f;
+
+    /// <summary>The share of the way to upright that he turns in a second.</summary>
+    const float LandingTurn = 5;
 
     /// <summary>Metres of his middle over the water that he lands in: also who leaps for joy keeps his feet in it.</summary>
     const float HeightInWater = -0.2f;
@@ -20,6 +23,9 @@ public sealed partial class RagdollController : IContactEntered
 
     readonly List<RayHit> below = [];
     bool ragdollHit, hasLanded;
+
+    /// <summary>He has won, touched the ground, and comes to a stand.</summary>
+    internal bool IsLanding { get; private set; }
 
     void IContactEntered.OnContactEntered(Contact contact)
     {
@@ -92,18 +98,23 @@ public sealed partial class RagdollController : IContactEntered
 
     IEnumerator Land()
     {
-        hasLanded = true;
+        hasLanded = IsLanding = true;
         collider!.Enabled = false;
         rigid.UseGravity = false;
         var speed = rigid.Velocity.WithY(0);
         for (float t = 0; t <= LandingTime; t += Clock.Delta)
         {
+            if (anim?.IsPlayingClip("LandingLoop") == false)
+                anim.Play("LandingLoop");
+            anim.SetRealSpeed("LandingLoop", Ease.Mix(LandingPace, StandingPace, t / LandingTime));
+            Transform.Rotation = Ease.Slerp(Transform.Rotation, Quaternion.Identity, LandingTurn * Clock.Delta);
             rigid.AngularVelocity = default;
             rigid.Velocity = Ease.Mix(speed, Vector3.Zero, t / LandingTime);
             if (LandedHeight() is { } height)
                 Transform.Position = Transform.Position.WithY(height);
             yield return Wait.EndOfFrame;
         }
+        IsLanding = false;
         rigid.IsKinematic = true;
         rearWheelDrive.OrNull()?.DoEndGame(false);
     }

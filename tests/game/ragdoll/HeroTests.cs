@@ -1,5 +1,6 @@
 using System.Numerics;
 using MultiProject;
+using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -58,6 +59,25 @@ public class HeroTests : DriverTest
         Controls.SetPointer(false);
         Frames(2);
         Assert.Equal(hero.fallingConstantForce, force.Force);
+    }
+
+    [Fact]
+    public void Who_has_won_runs_out_his_landing_and_cheers_then()
+    {
+        Ground();
+        new SceneObject("Eye").Add<Camera>();
+        new SceneObject("Level").Add<LevelUpgrades>();
+        var hero = Driver(Vehicle(new(0, 20, 0), Ahead), Vardelle);
+        hero.anim!.clips.Add(new("LandingLoop") { length = 0.5f, repeats = true });
+        hero.EnableRagdoll(false);
+        GameManager.win = true;
+        Seconds(1.2f);
+        Assert.False(hero.IsLanding);
+        WaitFor(() => hero.IsLanding, "the ground");
+        Frames(2);
+        Assert.True(hero.anim.IsPlayingClip("LandingLoop"));
+        Seconds(1.1f);
+        Assert.Equal((false, false, false), (hero.IsLanding, hero.anim.IsPlayingClip("LandingLoop"), hero.physicRagdollEnabled));
     }
 
     [Theory]
