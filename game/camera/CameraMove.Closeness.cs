@@ -38,6 +38,9 @@ public sealed partial class CameraMove
     /// <summary>For all that is seen from where the rig is: also the driver as he is thrown, and the win.</summary>
     internal Vantage Vantage { get; } = new();
 
+    /// <summary>Metres round him at the end in which things may hide him.</summary>
+    const float RoundEnd = 8;
+
     State foundIn;
 
     /// <summary>What the rig's turn gets on top, so that the player is seen. A scene is made for one side: there only <see cref="ClearSight"/> helps.</summary>
@@ -48,7 +51,11 @@ public sealed partial class CameraMove
         if (!seeksClearView)
             return triggerRotateAdd;
         if (isCut || foundIn != cameraState)
+        {
+            if (cameraState == State.finish)
+                Vantage.LookRound(shot.Player, RoundEnd, static thing => thing.InParents<Body>() is null);
             Vantage.Cut(shot);
+        }
         foundIn = cameraState;
         return Vantage.Seek(shot);
     }

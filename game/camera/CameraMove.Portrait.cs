@@ -51,6 +51,9 @@ public sealed partial class CameraMove
     /// <summary>Cuts to that scene, which it shows from now on, above the result.</summary>
     public void Portray(Transform scene)
     {
+        boneBreak.End();
+        crash.End();
+        thrown.End();
         target = scene;
         portrait.Show(scene);
         (separateFinishTargetDelta, resultTilt) = ((Canvas.HasRoomBeside ? SceneDistanceInPlace : SceneDistance) * Vector3.UnitY, SceneTilt);
@@ -96,7 +99,7 @@ public sealed partial class CameraMove
     Vantage.Shot ShotOfEnd(Vector3 offset)
     {
         var shot = ShotOf(currentTargetPosition, currentRotationEuler, offset) with { Head = portrait.Head.OrNull() };
-        return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays } : shot;
+        return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Loose = 1, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays } : shot;
     }
 
     /// <summary>Neither the goal nor a wall before it would fill the whole picture behind him.</summary>

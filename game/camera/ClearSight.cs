@@ -102,12 +102,13 @@ public sealed class ClearSight : Component
             FadeRound(rig, eye + way / 2, moment.Clears * way.Length(), ground, driver);
     }
 
+    /// <summary>His vehicle only vanishes where it hides him: else one wouldn't know what he has fallen from.</summary>
     void FadeRound(CameraMove rig, Vector3 middle, float radius, SceneObject? ground, in Thrown driver)
     {
         stack.Clear();
         PhysicsWorld.OverlapSphere(middle, radius, stack);   // a figure that stands is only felt
         foreach (var near in stack)
-            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && !IsCrashing(rig, thing))
+            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && thing.Get<RearWheelDrive>() is null)
                 Know(thing).IsInTheWay = true;
     }
 

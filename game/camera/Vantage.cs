@@ -14,8 +14,8 @@ sealed class Vantage
     const int Step = 20;
     static readonly float[] lifts = [0, 8, 16, 26, 38, 52];
 
-    /// <summary>What it costs if a wall hides him, more than all else together, a tree or a flag, and something loose, which vanishes; an eye within something is as bad as two walls.</summary>
-    const float Wall = 20, Untouched = 2, Loose = 0.3f;
+    /// <summary>What it costs if a wall hides him, more than all else together, an eye within one being as bad as two; and if a tree or a flag hides his middle or one of his sides, so many metres from it.</summary>
+    const float Wall = 20, Untouched = 1, Side = 0.6f;
 
     /// <summary>By how much another place has to be better: else the eye would wander between two that are alike.</summary>
     const float Lead = 0.2f;
@@ -32,8 +32,8 @@ sealed class Vantage
     /// <summary>m/s above which a thing is about to be out of the way again, and the time scale below which it isn't.</summary>
     const float Passing = 2, Frozen = 0.1f;
 
-    /// <summary>Metres from the eye within which anything fills the picture, and counts as a wall; and within which the eye is in it, however fast it passes.</summary>
-    const float AtEye = 0.8f, RoundEye = 0.1f;
+    /// <summary>Metres from the eye within which it is in a wall.</summary>
+    const float RoundEye = 0.1f;
 
     /// <summary>Where it looks past him for how open a place is, in parts of the distance to him, and the metres from which on all is far. The low ones keep things out of the foreground.</summary>
     static readonly Vector2[] round = [new(-0.25f, 0.4f), new(0, 0.46f), new(0.25f, 0.4f), new(-0.28f, 0), new(0.28f, 0), new(-0.23f, -0.29f), new(0.23f, -0.29f)];
@@ -56,6 +56,9 @@ sealed class Vantage
         /// <summary>What it costs to look from a right angle to the side that was asked for, and from each 10 degrees higher.</summary>
         public float Aside { get; init; } = 1;
         public float Up { get; init; } = 0.6f;
+
+        /// <summary>What it costs if something loose hides him: little, as it vanishes.</summary>
+        public float Loose { get; init; } = 0.3f;
 
         /// <summary>What it is worth to see his face from before him, and to see far round him.</summary>
         public float Face { get; init; }
@@ -109,10 +112,18 @@ sealed class Vantage
     public static float SideOf(Body subject, Vector3 middle, Vector3 toEye)
     {
         var vantage = new Vantage();
-        float reach = toEye.Length();
-        var near = new Bounds(middle - new Vector3(reach), middle + new Vector3(reach));
-        vantage.drawn.AddRange(Find.All<MeshRenderer>().Where(thing => thing is { IsOn: true, surface: Surface.Thing } && thing.Bounds.Meets(near) && !thing.Object.IsBelow(subject.Object)));
+        vantage.LookRound(middle, toEye.Length(), thing => !thing.IsBelow(subject.Object));
         return vantage.FindBest(new(middle, default, toEye) { Followed = subject, Above = 0, Aside = 3, Open = 0.5f, Up = Wall }, 0).Y;
+    }
+
+    /// <summary>From now on what can't be touched hides him as well, such as trees, flags and the tyres of a pier. It is looked for once, as that takes a while.</summary>
+    public void LookRound(Vector3 middle, float reach, Predicate<SceneObject> counts)
+    {
+        var near = new Bounds(middle - new Vector3(reach), middle + new Vector3(reach));
+        drawn.Clear();
+        foreach (var thing in Find.All<MeshRenderer>())
+            if (thing is { IsOn: true, surface: Surface.Thing } && thing.Bounds.Meets(near) && counts(thing.Object))
+                drawn.Add(thing);
     }
 
     Vector3 FindBest(in Shot shot, float lead)
@@ -141,32 +152,35 @@ sealed class Vantage
     float Hidden(in Shot shot, Vector3 way)
     {
         var eye = shot.Player + way;
-        float hidden = Before(eye, shot.Player + shot.Above * Vector3.UnitY, shot.Followed);
-        return shot.Head is { } head ? MathF.Max(hidden, Before(eye, head.Position + AboveHead * Vector3.UnitY, shot.Followed)) : hidden;
+        float hidden = Before(shot, eye, shot.Player + shot.Above * Vector3.UnitY);
+        if (shot.Head is { } head)
+            hidden = MathF.Max(hidden, Before(shot, eye, head.Position + AboveHead * Vector3.UnitY));
+        var right = Side * Vectors.Unit(Vector3.Cross(way, Vector3.UnitY));
+        for (int side = -1; side <= 1 && drawn.Count > 0; side++)
+            hidden += IsCovered(shot.Player + side * right, eye) ? Untouched : 0;
+        return hidden;
     }
 
     /// <summary>What the worst thing costs that is between them.</summary>
-    float Before(Vector3 eye, Vector3 him, Body? followed)
+    float Before(in Shot shot, Vector3 eye, Vector3 him)
     {
         var way = eye - him;
         inSight.Clear();
         PhysicsWorld.SphereCastAll(him, SightRadius, way, inSight, way.Length(), triggersToo: false);
         float most = 0;
         foreach (var hit in inSight)
-            if (!LeansOn(hit, him, way) && !(hit.Body is { } body && (followed is not null && body.Object.IsBelow(followed.Object) || RagdollController.Ins?.Owns(body.Object) == true)))
-                most = MathF.Max(most, Cost(hit, Vector3.Distance(hit.Collider.ClosestPoint(eye), eye)));
-        return most < Untouched && IsCovered(him, eye) ? Untouched : most;
+            most = MathF.Max(most, hit.Body is { } body ? Hides(body, shot.Followed) ? shot.Loose : 0
+                : LeansOn(hit, him, way) ? 0 : Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < RoundEye ? 2 * Wall : Wall);
+        return most;
     }
 
-    static float Cost(in RayHit hit, float fromEye) =>
-        fromEye < RoundEye ? 2 * Wall
-        : hit.Body is not { } body ? Wall
-        : Clock.Scale > Frozen && body.Velocity.LengthSquared() > Passing * Passing ? 0
-        : fromEye < AtEye ? Wall : Loose;
+    static bool Hides(Body loose, Body? followed) =>
+        (Clock.Scale < Frozen || loose.Velocity.LengthSquared() < Passing * Passing)
+        && RagdollController.Ins?.Owns(loose.Object) != true && !(followed is not null && loose.Object.IsBelow(followed.Object));
 
     /// <summary>He lies right before it, and one looks at him from the open side: else whoever lies at a wall would be hidden from everywhere, and seen from above.</summary>
     static bool LeansOn(in RayHit hit, Vector3 from, Vector3 way) =>
-        hit.Body is null && hit.Normal == default && Vector3.Dot(way, hit.Collider.ClosestPoint(from) - from) < 0;
+        hit.Normal == default && Vector3.Dot(way, hit.Collider.ClosestPoint(from) - from) < 0;
 
     /// <summary>How far one sees round him, 0 to 1.</summary>
     float Openness(Vector3 player, Vector3 way)
@@ -186,7 +200,7 @@ sealed class Vantage
     bool IsCovered(Vector3 from, Vector3 to)
     {
         foreach (var thing in drawn)
-            if (thing.Covers(from, to))
+            if (EngineObject.Alive(thing) && thing.Covers(from, to))
                 return true;
         return false;
     }

@@ -32,14 +32,12 @@ public sealed class BreakCut : Cut
     double start;
     Vector3 turn;
 
-    public override bool IsOn => breaking is not null;
-
     /// <summary>One was shown, or is.</summary>
     public bool HasBegun => start > 0;
 
     public void Begin(Transform limb)
     {
-        (breaking, start, head) = (limb, Clock.RealTime, Faces.HeadOf(Rig.target!));
+        (IsOn, breaking, start, head) = (true, limb, Clock.RealTime, Faces.HeadOf(Rig.target!));
         var next = Rota.Next(turns, static turn => $"break {turn}");
         turn = new(next.X, Angles.Heading(Rig.Cam.Transform.Forward) + next.Y, 0);   // so far he was seen from behind
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
@@ -61,7 +59,7 @@ public sealed class BreakCut : Cut
         float since = Clock.RealSince(start);
         if (!Alive(breaking) || !Alive(head) || since > Longest || since > SlowsDown && Clock.Scale > CameraMove.SlowMotion || !GameManager.inGameplay)
         {
-            breaking = null;
+            End();
             return false;
         }
         Rig.Show(ShotOf(turn + new Vector3(0, Orbit * since, 0)), vantage);

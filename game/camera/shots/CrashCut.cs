@@ -38,6 +38,9 @@ public sealed class CrashCut : Cut
     /// <summary>Metres by which the picture's middle is then above them in a narrow window: below them there would be nothing but ground.</summary>
     const float SkyInNarrow = 0.65f;
 
+    /// <summary>Real seconds for which they are still on it, whatever it hides.</summary>
+    const float OnBoard = 0.5f;
+
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
 
@@ -53,25 +56,24 @@ public sealed class CrashCut : Cut
     float forTwo, sky;
     bool showsDriver, showsBoth;
 
-    public override bool IsOn => crashed is not null;
-
     /// <summary>The crash itself is over, and the picture stays with his face: what he has reached may be told.</summary>
     public bool Lingers => Clock.RealSince(start) >= seconds;
 
-    public bool ShowsVehicle => !showsDriver;
+    /// <summary>It is part of the picture, even before who was in it: two who ride together are still on it at first.</summary>
+    public bool ShowsVehicle => !showsDriver || Rig.Rider.OrNull() is not null && Clock.RealSince(start) < OnBoard;
 
     /// <summary>The vehicle, as long as it alone counts; else null.</summary>
-    public Vector3? Subject => Alive(crashed) && !showsDriver && !showsBoth ? crashed.Position + CameraMove.AboveWheels * Vector3.UnitY : null;
+    public Vector3? Subject => IsOn && Alive(crashed) && !showsDriver && !showsBoth ? crashed.Position + CameraMove.AboveWheels * Vector3.UnitY : null;
 
     /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
-    public Vector3? NextEye => Alive(crashed) && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(then.distance * Vector3.UnitY, Angles.ToTurn(then.turn)) : null;
+    public Vector3? NextEye => IsOn && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(then.distance * Vector3.UnitY, Angles.ToTurn(then.turn)) : null;
 
     internal override float Clears => showsDriver ? base.Clears : 0;   // what flies about is part of the crash
     internal override bool FollowsHead => showsDriver && Rig.Rider.OrNull() is null;
 
     public void Begin(Transform vehicle)
     {
-        (crashed, body, start, showsDriver) = (vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
+        (IsOn, crashed, body, start, showsDriver) = (true, vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
         first = Rota.Next(ofVehicle, static view => $"crash {view.turn}") ?? first;
         then = Rota.Next(ofDriver, static view => $"face {view.turn}") ?? then;
         showsBoth = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
@@ -92,7 +94,7 @@ public sealed class CrashCut : Cut
 
     /// <summary>From ahead, or from wherever no wall is, as they have likely hit one: rather from a little higher than that one would see their backs until they have turned.</summary>
     Vantage.Shot ShotOfRiders =>
-        Rig.ShotOf(Rig.target!.Position, then.turn, new(0, then.distance + forTwo, sky)) with { Aside = 3, Up = 0.3f, Cuts = true };
+        Rig.ShotOf(Rig.target!.Position, then.turn, new(0, then.distance + forTwo, sky)) with { Aside = 3, Up = 0.5f, Cuts = true };
 
     /// <returns>False once the shot is over: so it is when a bone breaks, which has a slow motion of its own.</returns>
     public override bool Frame()
@@ -104,7 +106,7 @@ public sealed class CrashCut : Cut
         {
             if (!RagdollSkeleton.WasSlowMotion)
                 Clock.Scale = 1;
-            return End();
+            return GoOn();
         }
         Clock.Scale = timeScale.At(since);
         if (since < alone && showsBoth)
@@ -117,9 +119,9 @@ public sealed class CrashCut : Cut
     }
 
     /// <summary>From before him the camera cuts to behind him: easing would turn the picture round.</summary>
-    bool End()
+    bool GoOn()
     {
-        crashed = null;
+        End();
         if (showsDriver)
             Rig.CutToView();
         return false;
@@ -150,7 +152,7 @@ public sealed class CrashCut : Cut
     bool ShowRiders(float since)
     {
         if (since >= seconds || !GameManager.inGameplay)
-            return End();
+            return GoOn();
         if (since < Knocked)
             return false;
         if (!showsDriver)

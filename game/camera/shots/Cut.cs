@@ -8,8 +8,10 @@ public abstract class Cut
 
     internal CameraMove Rig = null!;
 
-    /// <summary>It shows, unless one that is worth more is on.</summary>
-    public abstract bool IsOn { get; }
+    /// <summary>It shows, unless one that is worth more is on. Whoever begins a cut switches it on.</summary>
+    public bool IsOn { get; protected set; }
+
+    public void End() => IsOn = false;
 
     /// <summary>Nothing loose is nearer to the place halfway between him and the eye, in parts of their distance. At 0.5 it would reach him.</summary>
     internal virtual float Clears => 0.5f;

@@ -20,16 +20,13 @@ sealed class MouthCut : Cut
     Transform? inside;
     double since;
 
-    /// <summary>Something is in there, and the camera waits before the mouth.</summary>
-    public override bool IsOn => inside is not null;
-
     /// <summary>Where who went in comes out again, and the way there.</summary>
     public Transform? Exit { get; set; }
     public Vector3 ExitWay { get; private set; }
 
     public void Begin(Transform who, Transform comesOutAt)
     {
-        (inside, since) = (who, Clock.RealTime);
+        (IsOn, inside, since) = (true, who, Clock.RealTime);
         Rig.LookFromNear();
         Clock.Scale = 1;
         ExitWay = Vectors.Unit((comesOutAt.Position - who.Position).WithY(0));
@@ -41,13 +38,13 @@ sealed class MouthCut : Cut
     {
         if (!Alive(inside) || Exit is null || Rig.cameraState == CameraMove.State.finish && !GameManager.win)
         {
-            inside = null;
+            End();
             return false;
         }
         bool isOut = Vector3.Dot(inside.Position - Exit.Position, ExitWay) > -OutBeforeExit;
         if (isOut || Clock.RealTime - since > LongestInside)
         {
-            inside = null;
+            End();
             Rig.win.ShowComingOut();
             return false;
         }

@@ -28,23 +28,26 @@ public sealed class PairCut : Cut
     double start;
     float narrow, up, height;
 
-    public override bool IsOn => EngineObject.Alive(pair);
-
     public void Begin(Transform scene)
     {
-        (pair, start, narrow, up, height) = (scene, Clock.RealTime, distanceInNarrow, middle, 0);
+        (IsOn, pair, start, narrow, up, height) = (true, scene, Clock.RealTime, distanceInNarrow, middle, 0);
         Rig.LookFromNear();
         Rig.CutSight();
     }
 
     public override bool Frame()
     {
+        if (!EngineObject.Alive(pair))
+        {
+            End();   // then the win is shown as for a single winner
+            return false;
+        }
         Rig.win.KeepTime();
         float since = Clock.RealSince(start);
         if (GameRun.Now.IsOver && !Canvas.HasRoomBeside)
             RiseAboveResult();
         float away = (Canvas.HasRoomBeside ? distance : narrow) * Ease.Smooth(FarAtFirst, 1, since / ComingNear);
-        var turn = new Vector3(tilt, pair!.Euler.Y + sway / 2 * MathF.Sin(since * SwayRate), 0);
+        var turn = new Vector3(tilt, pair.Euler.Y + sway / 2 * MathF.Sin(since * SwayRate), 0);
         Rig.Show(pair.Position + new Vector3(0, up, 0), turn, away * Vector3.UnitY);
         return true;
     }

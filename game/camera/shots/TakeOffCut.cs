@@ -15,12 +15,11 @@ public sealed class TakeOffCut : Cut
 
     double start;
     float usual;
-    bool isOn, isShown;
+    bool isShown;
 
-    public override bool IsOn => isOn;
     internal override bool FollowsHead => true;
 
-    public void Begin() => (isOn, isShown, start) = (seconds > 0, false, Clock.RealTime);
+    public void Begin() => (IsOn, isShown, start) = (seconds > 0, false, Clock.RealTime);
 
     public override bool Frame()
     {
@@ -29,7 +28,7 @@ public sealed class TakeOffCut : Cut
             return false;
         if (since > after + seconds || !GameManager.inGameplay || !Alive(Rig.target) || RagdollController.firstHitDone || RagdollSkeleton.WasSlowMotion)
         {
-            isOn = false;
+            End();
             if (isShown)
             {
                 Rig.Cam.fieldOfView = usual;

@@ -43,15 +43,14 @@ public sealed class ThrownCut : Cut
 
     readonly Vantage vantage = new();
     readonly List<RayHit> inWay = [];
-    bool isOn, isShown;
+    bool isShown;
     float heading, aside, away, lift;
     Vector3 ahead;
 
-    public override bool IsOn => isOn;
     internal override bool FollowsHead => true;
 
     /// <summary>He has crashed; the first time counts.</summary>
-    public void Begin() => isOn = distance > 0 && Canvas.HasRoomBeside;
+    public void Begin() => IsOn = distance > 0 && Canvas.HasRoomBeside;
 
     public override bool Frame()
     {
@@ -59,7 +58,8 @@ public sealed class ThrownCut : Cut
         {
             if (isShown)
                 Rig.CutToView();
-            isOn = isShown = false;
+            isShown = false;
+            End();
             return false;
         }
         var (at, velocity) = (Rig.AboveSurface(driver.position), driver.velocity);

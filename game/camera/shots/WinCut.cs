@@ -40,9 +40,6 @@ public sealed class WinCut : Cut
     float distance, distanceBefore, orbit, glide;
     int number;
 
-    /// <summary>From the hit of the goal on.</summary>
-    public override bool IsOn => hitter is not null;
-
     /// <summary>How often it has cut to another shot: by that the winner knows that nobody sees him strike another pose.</summary>
     public int Cuts { get; private set; }
 
@@ -54,7 +51,7 @@ public sealed class WinCut : Cut
     /// <param name="goalPlace">The middle of what he hit.</param>
     public void Begin(Transform by, Vector3 goalPlace)
     {
-        hitter = by;
+        (IsOn, hitter) = (true, by);
         (hitPlace, goal) = (hitter.Position, goalPlace);
         winner = hitter == Rig.targetRigid.OrNull()?.Transform && Vector3.Distance(Rig.target!.Position, hitPlace) > LeftBehind ? hitter : Rig.target;
         start = Clock.RealTime;

@@ -81,4 +81,37 @@ public class VantageTests : DriverTest
         Frames(30);
         Assert.False(seen.Enabled);
     }
+
+    [Theory, InlineData(0), InlineData(600)]
+    public void Two_who_have_won_together_are_whole_and_large(float margin)
+    {
+        Throw();
+        Canvas.Margin = margin;
+        var pair = new SceneObject("Pair").Transform;
+        rig.ShowPair(pair);
+        Seconds(1);
+        Vector3 feet = rig.Cam.ToViewport(pair.Position), crowns = rig.Cam.ToViewport(pair.Position + 1.8f * Vector3.UnitY);
+        Assert.InRange(feet.Y, 0.02f, 0.4f);
+        Assert.InRange(crowns.Y, 0.6f, 0.98f);
+    }
+
+    [Fact]
+    public void Who_has_lost_is_as_large_as_title_and_card_leave_room()
+    {
+        new SceneObject("Eye").Add<Camera>();
+        var figure = new SceneObject("Figure");
+        var mesh = figure.Add<MeshRenderer>().Mesh = Models.Load("pine")!.Parts[0].Mesh;
+        figure.Transform.LocalScale = new(1.8f / mesh!.Bounds.Size.Y);
+        var page = new SceneObject("Page", new RectTransform());
+        var frame = page.Add<SideBySide>();
+        New<FitsAbove>(fits => fits.figure = figure, page);
+        Assert.Equal(7 / 5f, Zoom(7) / Zoom(5), 0.05f);
+
+        float Zoom(float away)
+        {
+            figure.Transform.Position = new(0, -0.9f, away);
+            Seconds(8);
+            return frame.aboveZoom;
+        }
+    }
 }
