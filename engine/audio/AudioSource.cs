@@ -3,8 +3,8 @@ using Tumble.Objects;
 
 namespace Tumble.Audio;
 
-/// <summary>How a sound fades with distance.</summary>
-public enum RolloffMode { Logarithmic, Linear }
+/// <summary>How a sound fades with distance. Custom needs a curve, which nothing gives yet: it fades as by default.</summary>
+public enum RolloffMode { Logarithmic, Linear, Custom }
 
 /// <summary>
 /// Plays one clip at a time. All may be changed while it sounds, without a click. What a frame asks for begins at the frame's end, so

@@ -66,7 +66,7 @@ public class Config : PropertyTree
         }
         try
         {
-            object made = Json.DeserializeFromPropertyTree(type, tree)!;
+            object made = JsonDeserializer.DeserializeWrittenByHand(type, tree)!;
             deserializedObjectsReferences[tree] = new(made);
             return made;
         }

@@ -140,7 +140,7 @@ static class LiveObjectPatch
         }
         try
         {
-            replace(Json.DeserializeFromPropertyTree(type, patch));
+            replace(JsonDeserializer.DeserializeWrittenByHand(type, patch));
         }
         catch (Exception e)
         {

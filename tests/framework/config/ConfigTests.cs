@@ -24,13 +24,31 @@ public class ConfigTests : FrameworkTest
     [Fact]
     public void A_section_that_is_missing_or_broken_has_its_defaults()
     {
-        var config = Read("""{"broken":{"taste":"Bitter"}}""");
+        var config = Read("""{"broken":{"core_InstanceType":"Talvori.Config.Config","cooks":5}}""");
         var missing = config.GetDeserializedPropertyTree<Kitchen>("kitchen");
         Assert.Equal(2, missing.cooks);
         Assert.Same(missing, config.GetDeserializedPropertyTree<Kitchen>("kitchen"));
         Assert.Single(lines, l => l == "Info: Could not find property tree data under kitchen. Defaulting values!");
-        Assert.Equal(Taste.Sour, config.GetDeserializedPropertyTree<Kitchen>("broken").taste);
+        Assert.Equal(2, config.GetDeserializedPropertyTree<Kitchen>("broken").cooks);
         ExpectError("Json deserialization exception.");
+    }
+
+    [Fact]
+    public void A_mistyped_word_costs_itself_alone()
+    {
+        var menu = Read("""{"menu":{"taste":"Bitter","dish":"pie","courses":["Sauer","Sour"],"byGuest":{"Ada":"Sauer","Bob":"Sour"}}}""").GetDeserializedPropertyTree<Menu>("menu");
+        Assert.Equal((Taste.Sour, "pie"), (menu.taste, menu.dish));
+        Assert.Equal([default, Taste.Sour], menu.courses);
+        Assert.Equal(("Bob", Taste.Sour), (Assert.Single(menu.byGuest).Key, menu.byGuest["Bob"]));
+        Assert.Equal(3, errors.RemoveAll(static e => e.Contains("'Bitter'") || e.Contains("'Sauer'")));
+    }
+
+    sealed class Menu
+    {
+        public Taste taste = Taste.Sour;
+        public string dish = "";
+        public List<Taste> courses = [];
+        public Dictionary<string, Taste> byGuest = [];
     }
 
     [Fact]

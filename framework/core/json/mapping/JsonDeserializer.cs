@@ -15,7 +15,16 @@ public static class JsonDeserializer
 {
     /// <exception cref="InvalidCastException">The tree names a type that can't stand where it is.</exception>
     /// <exception cref="ArgumentException">An enumeration has no such member, or a dictionary two equal keys.</exception>
-    public static object? DeserializeFromPropertyTree(Type? type, PropertyTree? tree, StringNullTreatment nullTreatment = StringNullTreatment.Default)
+    public static object? DeserializeFromPropertyTree(Type? type, PropertyTree? tree, StringNullTreatment nullTreatment = StringNullTreatment.Default) =>
+        Read(type, tree, new Manner(nullTreatment));
+
+    /// <summary>For what people write: a word that an enumeration doesn't have is told, and costs itself alone.</summary>
+    /// <exception cref="InvalidCastException">The tree names a type that can't stand where it is.</exception>
+    internal static object? DeserializeWrittenByHand(Type type, PropertyTree tree) => Read(type, tree, new Manner(StringNullTreatment.Default, LeavesOutWrongWords: true));
+
+    readonly record struct Manner(StringNullTreatment Nulls, bool LeavesOutWrongWords = false);
+
+    static object? Read(Type? type, PropertyTree? tree, Manner manner)
     {
         if (tree is null)
         {
@@ -40,7 +49,7 @@ public static class JsonDeserializer
         if (type == typeof(object))
             type = tree.HasSequentialLayout ? typeof(object[]) : typeof(Dictionary<string, object>);
         if (type.IsArray)
-            return ReadArray(type, tree, nullTreatment);
+            return ReadArray(type, tree, manner);
 
         object instance = ReflectionUtility.CreateInstance(Nullable.GetUnderlyingType(type) ?? type)!;
         switch (instance)
@@ -49,13 +58,13 @@ public static class JsonDeserializer
                 custom.Deserialize(tree);
                 return instance;
             case IDictionary dictionary when type.IsGenericType:
-                ReadDictionary(dictionary, type.GetGenericArguments(), tree, nullTreatment);
+                ReadDictionary(dictionary, type.GetGenericArguments(), tree, manner);
                 break;
             case IList list when type.IsGenericType:
-                ReadList(list, type.GetGenericArguments()[0], tree, nullTreatment);
+                ReadList(list, type.GetGenericArguments()[0], tree, manner);
                 break;
             default:
-                ReadFields(instance, tree, nullTreatment);
+                ReadFields(instance, tree, manner);
                 break;
         }
         (instance as IDeserializationCallback)?.OnDeserialization(null);
@@ -68,42 +77,46 @@ public static class JsonDeserializer
     public static bool TryParseValueType(Type type, string value, out object? parsedValue, JsonObjectType jsonObjectType = JsonObjectType.String) =>
         JsonScalars.TryRead(type, value, jsonObjectType, out parsedValue);
 
-    static void ReadFields(object instance, PropertyTree tree, StringNullTreatment nullTreatment)
+    static void ReadFields(object instance, PropertyTree tree, Manner manner)
     {
         var type = instance.GetType();
         foreach (var (name, property) in tree.Properties)
         {
             if (JsonField.Find(type, name) is not { } field)
                 continue;
-            bool isNull = nullTreatment == StringNullTreatment.Default && property.Value == "null";
-            field.Set(instance, isNull ? null : ReadScalar(field.Type, property, field.Name));
+            bool isNull = manner.Nulls == StringNullTreatment.Default && property.Value == "null";
+            object? value = null;
+            if (isNull || TryReadScalar(field.Type, property, field.Name, manner, out value))
+                field.Set(instance, value);
         }
         foreach (var (name, child) in tree.PropertyTrees)
             if (JsonField.Find(type, name) is { } field)
-                field.Set(instance, DeserializeFromPropertyTree(field.Type, child, nullTreatment));
+                field.Set(instance, Read(field.Type, child, manner));
     }
 
     /// <summary>First the plain elements, then the nested ones, as trees hold them.</summary>
-    static void ReadList(IList list, Type elementType, PropertyTree tree, StringNullTreatment nullTreatment)
+    static void ReadList(IList list, Type elementType, PropertyTree tree, Manner manner)
     {
         foreach (var (_, property) in tree.Properties)
-            list.Add(ReadScalar(elementType, property, $"array[{list.Count}]"));
+            list.Add(TryReadScalar(elementType, property, $"array[{list.Count}]", manner, out object? value) ? value : ReflectionUtility.GetDefaultValue(elementType));
         foreach (var (_, child) in tree.PropertyTrees)
-            list.Add(DeserializeFromPropertyTree(elementType, child, nullTreatment));
+            list.Add(Read(elementType, child, manner));
     }
 
-    static void ReadDictionary(IDictionary dictionary, Type[] types, PropertyTree tree, StringNullTreatment nullTreatment)
+    static void ReadDictionary(IDictionary dictionary, Type[] types, PropertyTree tree, Manner manner)
     {
         foreach (var (name, property) in tree.Properties)
-            dictionary.Add(ReadKey(name), ReadScalar(types[1], property, "value"));
+            if (TryReadKey(name, out object? key) && TryReadScalar(types[1], property, "value", manner, out object? value))
+                dictionary.Add(key!, value);
         foreach (var (name, child) in tree.PropertyTrees)
-            dictionary.Add(ReadKey(name), DeserializeFromPropertyTree(types[1], child, nullTreatment));
+            if (TryReadKey(name, out object? key))
+                dictionary.Add(key!, Read(types[1], child, manner));
 
-        object ReadKey(string name) => ReadScalar(types[0], name, JsonObjectType.String, "key")!;
+        bool TryReadKey(string name, out object? key) => TryReadScalar(types[0], name, JsonObjectType.String, "key", manner, out key);
     }
 
     /// <summary>Each element at its place; those that are missing stay empty. An array of several ranks is a list of lists.</summary>
-    static Array ReadArray(Type type, PropertyTree tree, StringNullTreatment nullTreatment)
+    static Array ReadArray(Type type, PropertyTree tree, Manner manner)
     {
         var elementType = type.GetElementType()!;
         int[] lengths = new int[type.GetArrayRank()];
@@ -130,20 +143,23 @@ public static class JsonDeserializer
                         Fill(child!, rank + 1);
                 }
                 else if (isNested)
-                    array.SetValue(DeserializeFromPropertyTree(elementType, child, nullTreatment), place);
-                else if (from.Properties.TryGetValue(key, out var property))
-                    array.SetValue(ReadScalar(elementType, property, ""), place);
+                    array.SetValue(Read(elementType, child, manner), place);
+                else if (from.Properties.TryGetValue(key, out var property) && TryReadScalar(elementType, property, "", manner, out object? value))
+                    array.SetValue(value, place);
             }
         }
     }
 
-    static object? ReadScalar(Type type, SmartProperty<string> property, string where) =>
-        ReadScalar(type, property.Value, (property as JsonProperty)?.ObjectType ?? JsonObjectType.String, where);
+    static bool TryReadScalar(Type type, SmartProperty<string> property, string where, Manner manner, out object? value) =>
+        TryReadScalar(type, property.Value, (property as JsonProperty)?.ObjectType ?? JsonObjectType.String, where, manner, out value);
 
-    static object? ReadScalar(Type type, string text, JsonObjectType kind, string where)
+    /// <summary>False if nothing is to be put there.</summary>
+    static bool TryReadScalar(Type type, string text, JsonObjectType kind, string where, Manner manner, out object? value)
     {
-        if (!JsonScalars.TryRead(type, text, kind, out object? value))
-            Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", where, text);
-        return value;
+        if (JsonScalars.TryRead(type, text, kind, out value))
+            return true;
+        Log.ErrorFormat("Can't parse and match type for field: {0} with value '{1}'", where, text);
+        bool isWrongWord = value is string;   // what is no number counts as zero
+        return !(isWrongWord && manner.LeavesOutWrongWords);
     }
 }
