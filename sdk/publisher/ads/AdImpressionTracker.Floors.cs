@@ -46,7 +46,10 @@ public sealed partial class AdImpressionTracker
     void PassAnalyticsFloors()
     {
         while (actualFloor + 1 < revenueFloors.Length && lifetimeRevenue > revenueFloors[actualFloor + 1])
-            Core.GetService<IFirebaseService>()?.LogEventOnce(NameOf(revenueFloors[++actualFloor]));
+        {
+            string name = NameOf(revenueFloors[++actualFloor]);   // also where nobody hears of it
+            Core.GetService<IFirebaseService>()?.LogEventOnce(name);
+        }
     }
 
     void PassAttributionFloors()

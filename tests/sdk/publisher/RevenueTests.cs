@@ -47,6 +47,17 @@ public class RevenueTests : PublisherTest
         Assert.Equal(11.1, double.Parse(Prefs.GetString("POMK_LIFETIME_REVENUE"), System.Globalization.CultureInfo.InvariantCulture), 9);
     }
 
+    [Fact]
+    public void Marks_are_passed_also_where_no_analytics_hear_of_them()
+    {
+        StartSdk();
+        Core.Reset([]);
+        Earn(0.15);
+        Earn(0.15);
+        Assert.Empty(events);
+        Assert.Equal("0.3", Prefs.GetString("POMK_LIFETIME_REVENUE"));
+    }
+
     [Theory]
     [InlineData("NaN")]
     [InlineData("-4")]
