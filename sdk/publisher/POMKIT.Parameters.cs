@@ -8,6 +8,7 @@ public sealed partial class POMKIT
     /// <summary>The path of the build's own settings.</summary>
     const string ConfigurationPath = "Android/AndroidConfiguration";
 
+    /// <summary>Null until the SDK has looked; empty if it found nothing that can be read.</summary>
     IReadOnlyDictionary<string, string>? configuration;
 
     /// <summary>The value that came with the build; empty if there is none.</summary>

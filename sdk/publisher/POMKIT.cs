@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using Talvori;
 using Talvori.Privacy;
 using Tumble.Objects;
@@ -103,7 +104,7 @@ public sealed partial class POMKIT : Component
 
     void Begin()
     {
-        configuration = PropertyList.Load(ConfigurationPath);
+        configuration = PropertyList.Load(ConfigurationPath) ?? ReadOnlyDictionary<string, string>.Empty;
         rewardedMechanism = AddPart<RewardedMechanism>();
         rewardedMechanism.Initialize();
         isFirstSession = Prefs.GetInt(FirstSessionKey, 1) == 1;

@@ -38,6 +38,9 @@ public abstract class FullScreenController<TAd>(CrossPromoService service, strin
     /// <param name="pagePath">The file, as is the film's.</param>
     protected abstract TAd Create(string id, string pagePath, string filmPath, DisplayedAdInfo adInfo);
 
+    /// <summary>The page says that it has gone.</summary>
+    protected virtual bool IsEnd(string eventId) => eventId == "hidden";
+
     /// <param name="grantReward">What the player did earned a reward.</param>
     protected abstract void Hide(TAd ad, bool grantReward);
 
@@ -52,7 +55,7 @@ public abstract class FullScreenController<TAd>(CrossPromoService service, strin
             case "shown":
                 Find(adId, "executed")?.OnAdExecuted(isTrue);
                 break;
-            case "hidden":
+            case var _ when IsEnd(eventId):
                 if (Find(adId, "hidden") is { } ad)
                     Hide(ad, isTrue);
                 activeAds.Remove(adId);

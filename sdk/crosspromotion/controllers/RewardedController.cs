@@ -19,5 +19,7 @@ public sealed class RewardedController(CrossPromoService service) : FullScreenCo
 
     protected override Rewarded Create(string id, string pagePath, string filmPath, DisplayedAdInfo adInfo) => new(id, pagePath, filmPath, adInfo);
 
+    protected override bool IsEnd(string eventId) => eventId is "hidden" or "OnAdHidden";
+
     protected override void Hide(Rewarded ad, bool grantReward) => ad.HideWithResult(grantReward);
 }

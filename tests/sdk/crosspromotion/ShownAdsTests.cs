@@ -74,8 +74,10 @@ public class ShownAdsTests : SdkTest
         }
     }
 
-    [Fact]
-    public void A_film_that_was_watched_grants_its_reward_once_the_page_has_gone()
+    [Theory]
+    [InlineData("hidden")]
+    [InlineData("OnAdHidden")]
+    public void A_film_that_was_watched_grants_its_reward_once_the_page_has_gone(string end)
     {
         var ad = Get<Rewarded>();
         bool? result = null;
@@ -83,7 +85,7 @@ public class ShownAdsTests : SdkTest
         ShowWith(ad, "true");
         pages.Tell("shown", "true");
         pages.Tell("click", "");
-        pages.Tell("hidden", "True");
+        pages.Tell(end, "True");
         Assert.Equal("shown shown", Told());
         Frames(3);
         Assert.Equal(("hidden", true, 1, 1), (Told(), result, seen.Count, clicked.Count));

@@ -57,6 +57,9 @@ public class SettingsTests : PublisherTest
         Assert.Null(PropertyList.Load("Missing"));
         Assert.Null(PropertyList.Load("Broken"));
         Assert.ThrowsAny<Exception>(() => PropertyList.Read([.. "bplist00"u8, .. Enumerable.Repeat((byte)255, 40)]));
+
+        POMKIT.StartPOMKIT();
+        Assert.Equal("", POMKIT.GetAppId());
     }
 
     [Theory]
