@@ -86,7 +86,10 @@ public static class ContentCheck
                 {
                     at = sound;
                     if (Path.GetExtension(sound) is not (".wav" or ".ogg"))
+                    {
+                        faults.Add($"content/{sound}: expected WAV or OGG, which alone can be played");
                         continue;
+                    }
                     AudioClips.Load(Path.ChangeExtension(sound["sounds/".Length..], null));
                     if (!AudioClips.IsWhole(ContentFiles.Bytes(sound)))
                         faults.Add($"content/{sound}: the end of the sound is missing");

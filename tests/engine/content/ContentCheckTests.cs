@@ -33,6 +33,7 @@ public class ContentCheckTests : ContentTest
         Write("common/scenes/Cellar.json", """{ "children": [ { "name": "A", "use": "dark" }, { "name": "B", "use": "dark" }, { "name": "C", "Torch": {} } ] }""");
         Write("builds/Alvenor/templates/lamp.json", """{ "Torch": { "strength": "much" } }""");
         Write("builds/Alvenor/scenes/Broken.json", "[");
+        Write("common/sounds/horn.mp3", "");
 
         string[] expected =
         [
@@ -44,6 +45,7 @@ public class ContentCheckTests : ContentTest
             "content/builds/Alvenor/scenes/Broken.json:1: ",
             "content/builds/Alvenor/templates/lamp.json:1: lamp: expected a number, not \"much\"",
             "content/templates/lamp.json: lamp: a lamp without strength",
+            "content/sounds/horn.mp3: expected WAV or OGG",
         ];
         var faults = ContentCheck.Run();
 
