@@ -25,6 +25,8 @@ public sealed class RunWatch : Component
             (played, place, stoodFor, hasMoved, wasTold) = (Played.Current, Played.Current?.Position ?? default, 0, false, false);
         if (played?.Way is { } way && DistanceManager.IsInstanceNotNull)
             DistanceManager.Instance!.SetDistance(MetresOf(played), way != 0 ? way : (int)RunProgress.Goal);
+        if (played is { Waits: true })
+            return;
         if (played is not null && Vector3.Distance(played.Position, place) > corner)
             (place, stoodFor, hasMoved, wasTold) = (played.Position, 0, true, false);
         if (hasMoved || played is null)   // who hasn't set off yet has all the time that he wants

@@ -15,6 +15,7 @@ public sealed partial class RearWheelDrive : IRosterVehicle, IVehicle
     int? IPlayed.Way => gauge?.Way;
     bool IPlayed.HasDriver => Alive(ragdollController);
     bool IPlayed.IsInAir => flying;
+    bool IPlayed.Waits => waitsForShot;
 
     bool IPlayed.End(RunEnding how)
     {

@@ -11,9 +11,15 @@ public sealed partial class RearWheelDrive
     /// <summary>m/s² upward: weaker gravity asks for less down-force.</summary>
     const float LowGravity = -9;
 
+    /// <summary>The run has begun, but the vehicle is still in its slingshot.</summary>
+    bool waitsForShot;
+
     void GameplayStart()
     {
-        if (!IsSelected || !Alive(rigid) || Find.First<ILauncher>() is { } launcher && launcher.Take(this))
+        if (!IsSelected || !Alive(rigid))
+            return;
+        waitsForShot = Find.First<ILauncher>() is { } launcher && launcher.Take(this);
+        if (waitsForShot)
             return;
         SetBurningAnimation(false);
         if (NewCarCounterManager.Instance is { autoPlayAndBoost: true })

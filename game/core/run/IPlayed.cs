@@ -41,6 +41,9 @@ public interface IPlayed
     /// <summary>Nothing carries it.</summary>
     bool IsInAir => false;
 
+    /// <summary>It sits in a sling, and waits for the player: he has all the time that he wants.</summary>
+    bool Waits => false;
+
     /// <summary>
     /// Ends the run. False for a win if the run was lost before. Who doesn't write an end of his own gets the result after a moment.
     /// </summary>

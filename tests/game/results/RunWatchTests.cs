@@ -12,6 +12,7 @@ public class RunWatchTests : GameTest
         public Body? Body => null;
         public Vector3 Position => Transform.Position;
         public int Distance => 0;
+        public bool Waits { get; set; }
 
         public bool End(RunEnding how)
         {
@@ -40,6 +41,11 @@ public class RunWatchTests : GameTest
         Assert.Empty(stone.ends);   // who hasn't set off yet may think
 
         stone.Transform.Position = new Vector3(0, 0, 5);
+        stone.Waits = true;
+        Seconds(3);
+        Assert.Empty(stone.ends);   // nor does it count while he aims
+
+        stone.Waits = false;
         Seconds(1.5f);
         Assert.Equal(RunEnding.Arrived, Assert.Single(stone.ends));
         Assert.True(GameManager.inGameplay);

@@ -8,6 +8,20 @@ public class AimedSlingTests : GameTest
 {
     protected override string Build => "Dunmarra";
 
+    [Fact]
+    public void Who_aims_has_all_the_time_that_he_wants()
+    {
+        Scenes.Load("showroom/aimed");
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the play menu");
+        Seconds(2);
+        Controls.MovePointer(AutoPlayer.Thumb);
+        Controls.SetPointer(true);
+        WaitFor(() => GameManager.inGameplay, "the run", seconds: 2);
+        Controls.MovePointer(AutoPlayer.Thumb - new Vector2(0, 300));
+        Seconds(30);
+        Assert.True(GameManager.inGameplay);
+    }
+
     [Theory]
     [InlineData(-300)]
     [InlineData(300)]

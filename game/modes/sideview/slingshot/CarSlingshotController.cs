@@ -13,6 +13,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     /// <summary>Metres a second below which it rests, and seconds of game time from one look to the next.</summary>
     const float Rest = 1.25f, Look = 1;
 
+    /// <summary>The height below which there is nothing any more: a blow may throw a car through the ground.</summary>
+    const float Abyss = -60;
+
     public Body2D carRigid = null!;
     public WheelJoint2D? frontwheel, backwheel;
 
@@ -96,7 +99,6 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
         MyVelocity = Transform.Right.Flat() * SpeedFor(force);   // the wheels with it, or they would turn it over
         start = Transform.Position;
         afterJump = true;
-        Played.Come(this);
         boostObject.OrNull()?.SetActive(true);
         SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.flyLoop);
     }
@@ -105,6 +107,8 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     {
         if (freeze)
             return;
+        if (Transform.Position.Y < Abyss)
+            TryGameOver();
         if (Controls.PointerPressed)
             SetExhaust(true);
         else if (Controls.PointerReleased)
@@ -178,6 +182,7 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     Vector3 IPlayed.Velocity => new(Chassis.Velocity, 0);
     int IPlayed.Distance => Rounding.ToInt(Transform.Position.X - start.X);
     bool IPlayed.IsInAir => afterJump && itsFirstHit;
+    bool IPlayed.Waits => !afterJump;
     Body2D IPlayedFlat.Body => carRigid;
     Vector2 IPlayedFlat.Velocity { get => Chassis.Velocity; set => Chassis.Velocity = value; }
     bool IPlayedFlat.Rolls => AnyWheelsTouchingSomething;

@@ -53,7 +53,7 @@ public sealed partial class SlingshotController
     {
         const float Near = 0.66f;
         var goal = phase0 ? phase0Pos : linePos0;
-        SetBand(Ease.Mix(currentLinePos, goal, Clock.Delta * (phase0 ? phase0Speed : phase1Speed) * 4));
+        SetBand(Ease.Mix(currentLinePos, goal, Clock.Delta * (phase0 ? phase0Speed : phase1Speed)));
         if (Vector3.Distance(currentLinePos, goal) >= Near)
             return;
         if (!phase0)

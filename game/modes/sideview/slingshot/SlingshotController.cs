@@ -15,8 +15,8 @@ public sealed partial class SlingshotController : Component, ISling
 {
     static readonly PerRun<SlingshotController?> instance = new(null);
 
-    /// <summary>Whoever lets go within so many real seconds, or has dragged no further than that on the canvas, has only touched the sling.</summary>
-    const float Touch = 0.25f, LeastDrag = 80;
+    /// <summary>Whoever has dragged no further than that on the canvas has only touched the sling.</summary>
+    const float LeastDrag = 80;
 
     /// <summary>Writes each step into the log.</summary>
     public bool debug;
@@ -39,7 +39,6 @@ public sealed partial class SlingshotController : Component, ISling
 
     CarSlingshotController? currentCarOnSlingshot;
     bool pointerDown, isSlow;
-    float pressedAt;
     Vector2 pressedWhere;
 
     public static SlingshotController? Instance => instance.OrFound();
@@ -101,6 +100,7 @@ public sealed partial class SlingshotController : Component, ISling
         currentCarOnSlingshot = cars[currentCarIndex];
         currentCarOnSlingshot.Trans.Object.Parent?.SetActive(true);
         currentCarOnSlingshot.Sit(carParent);
+        Played.Come(currentCarOnSlingshot);
         if (CameraMove2D.Instance is { } camera)
             camera.targetRigid = currentCarOnSlingshot.carRigid;
         if (LiveOpsManager.Instance is not { win: false } missions)
@@ -122,7 +122,7 @@ public sealed partial class SlingshotController : Component, ISling
             return;
         CameraMove2D.Instance?.SetState(CameraMove2D.State.slingshot);
         (pointerDown, Enabled) = (true, true);
-        (pressedAt, pressedWhere) = (Clock.Real, Controls.PointerPosition);
+        pressedWhere = Controls.PointerPosition;
         startSlingshotButton.OrNull()?.DisableButton();
         LiveOpsManager.Instance?.SetShotGui(false);
         LiveOpsManager.Instance?.SetNormalModeGui(false);
@@ -134,7 +134,7 @@ public sealed partial class SlingshotController : Component, ISling
     {
         if (blockInput || !GameManager.inGameplay || !pointerDown || currentCarOnSlingshot is not { afterJump: false } car)
             return;
-        if (Clock.Real - pressedAt < Touch || Vector2.Distance(Controls.PointerPosition, pressedWhere) < LeastDrag)
+        if (Vector2.Distance(Controls.PointerPosition, pressedWhere) < LeastDrag)
         {
             PutBack();
             return;
