@@ -4,7 +4,7 @@ using Tumble.Time;
 
 namespace Tumble.Animation;
 
-/// <summary>Plays clips by their names, in game time, after the frame steps and before the late ones.</summary>
+/// <summary>Plays clips by their names, after the frame steps and before the late ones.</summary>
 public sealed class ClipPlayer : Component
 {
     /// <summary>The clips, in the order of their <see cref="Names"/>. To be set before the first of them is used.</summary>
@@ -15,6 +15,9 @@ public sealed class ClipPlayer : Component
 
     /// <summary>Plays the default clip as soon as its object is active.</summary>
     public bool playsAtOnce;
+
+    /// <summary>Goes on while the game's time is slow, or stands still.</summary>
+    public bool usesRealTime;
 
     static readonly List<ClipPlayer> on = [], due = [];
 
@@ -29,7 +32,7 @@ public sealed class ClipPlayer : Component
             due.AddRange(on);   // a clip may switch players on and off
             foreach (var player in due)
                 if (player.IsOn)
-                    Guard.Call(player, static p => ((ClipPlayer)p).Advance(Clock.Delta));
+                    Guard.Call(player, static p => ((ClipPlayer)p).Advance());
             due.Clear();
         });
         Loop.WasReset += on.Clear;
@@ -133,8 +136,9 @@ public sealed class ClipPlayer : Component
             next.Weight = 1;
     }
 
-    void Advance(float seconds)
+    void Advance()
     {
+        float seconds = usesRealTime ? Clock.UnscaledDelta : Clock.Delta;
         if (queue.Count > 0 && !IsPlaying)
             StartQueued();
         bool isAny = false;

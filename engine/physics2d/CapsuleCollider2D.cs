@@ -4,7 +4,7 @@ using Tumble.Objects;
 
 namespace Tumble.Physics2D;
 
-/// <summary>A box whose two shorter sides are round.</summary>
+/// <summary>A box whose two shorter sides are round. Turned about its long axis it stays as wide.</summary>
 public sealed class CapsuleCollider2D : Collider2D
 {
     /// <summary>Metres along the object's axes, round ends included, before its scale.</summary>
@@ -15,11 +15,15 @@ public sealed class CapsuleCollider2D : Collider2D
         var half = Vector2.Max(Vector2.Abs(Size), new Vector2(0.001f)) / 2;
         float radius = MathF.Min(half.X, half.Y);
         var end = new Vector3(half - new Vector2(radius), 0);
-        var side = half.X > half.Y ? new Vector3(0, radius, 0) : new Vector3(radius, 0, 0);
-        float placedRadius = Vector2.Distance(place(default), place(side));
-        if (end.LengthSquared() > 1e-6f)
-            AddHull(to, place(-end - side), place(end - side), place(end + side), place(side - end));
-        to.Add(Circle(place(end), placedRadius));
-        to.Add(Circle(place(-end), placedRadius));
+        Vector2 middle = place(default), first = place(-end), last = place(end);
+        var across = place(half.X > half.Y ? new Vector3(0, radius, 0) : new Vector3(radius, 0, 0)) - middle;
+        float placedRadius = MathF.Sqrt(across.LengthSquared() + Vector2.DistanceSquared(middle, place(new Vector3(0, 0, radius))));
+        if (Vector2.Distance(first, last) is > 1e-3f and var length)
+        {
+            var side = new Vector2(first.Y - last.Y, last.X - first.X) * (placedRadius / length);
+            AddHull(to, first - side, last - side, last + side, first + side);
+        }
+        to.Add(Circle(last, placedRadius));
+        to.Add(Circle(first, placedRadius));
     }
 }

@@ -33,6 +33,20 @@ public class FlatWorldTests : EngineTest
         return body;
     }
 
+    /// <summary>It is round: seen from the side it is as wide, however it is turned about its length.</summary>
+    [Theory, InlineData(0), InlineData(90), InlineData(30)]
+    public void A_capsule_lies_on_the_ground_with_half_its_width(float turned)
+    {
+        Ground();
+        var lying = Object("Lying", new(0, 2, 0));
+        lying.Add<Body2D>();
+        var capsule = Object("Capsule", new(0, 2, 0), lying);
+        capsule.Transform.Rotation = Angles.ToTurn(0, 0, 90) * Angles.ToTurn(0, turned, 0);
+        capsule.Add<CapsuleCollider2D>().Size = new(1, 3);
+        Seconds(3);
+        Assert.Equal(0.5f, lying.Transform.Position.Y, 0.05f);
+    }
+
     static (Body2D Car, WheelJoint2D Rear) Car(Vector3 at)
     {
         var car = Crate(at, 200, size: new(3.6f, 1));

@@ -104,19 +104,51 @@ public class SlingTests : GameTest
         Assert.Equal(missions.Pay(isWon ? 2 : 1).ToString("N0", System.Globalization.CultureInfo.InvariantCulture), page.nextRewardTxt!.Text);
     }
 
-    [Fact]
-    public void Who_only_taps_the_sling_still_has_all_his_cars()
+    /// <summary>However quick or slow the finger is.</summary>
+    [Theory, InlineData(0, 0.05f, 0), InlineData(0, 2, 0), InlineData(340, 0.05f, 1), InlineData(340, 2, 1)]
+    public void The_distance_of_a_pull_says_whether_it_was_one(float drag, float seconds, int shots)
     {
         Open(1, mission: 0);
         Frames(5);
+        Controls.MovePointer(new(540, 900));
+        Controls.SetPointer(true);
+        Frames(1);
+        Controls.MovePointer(new(540 - drag, 900 - drag / 2));
+        Seconds(seconds);
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal((shots, false), (SlingshotController.Instance!.ShotsFired, SlingshotController.Instance.IsPulled));
+    }
+
+    [Fact]
+    public void Who_aims_has_all_the_time_that_he_wants()
+    {
+        Open(1, mission: 2);
+        Frames(5);
         var sling = SlingshotController.Instance!;
         sling.OnSlingshotDown();
+        Seconds(30);
+        Assert.True(GameManager.inGameplay && sling.IsPulled);
+        Controls.MovePointer(new(100, 100));
+        Frames(2);
+        sling.OnSlingshotUp();
+        WaitFor(() => sling.currentCarIndex == 1, "the next car", seconds: 20);
+        Seconds(30);
+        Assert.True(GameManager.inGameplay);
+    }
+
+    [Fact]
+    public void A_car_that_falls_out_of_the_world_ends_its_shot()
+    {
+        Open(1, mission: 0);
+        var sling = SlingshotController.Instance!;
+        Frames(5);
+        sling.OnSlingshotDown();
+        Controls.MovePointer(new(100, 100));
         Frames(3);
         sling.OnSlingshotUp();
-        Seconds(1);
-        Assert.Equal((0, false), (sling.ShotsFired, sling.IsPulled));
-        Play(new AutoPlayer(), runs: 1);
-        Assert.Equal(1, Prefs.GetInt("lomi"));   // and a pull shoots as ever
+        sling.CurrentCar!.MyPosition = new(2000, -30, 0);
+        WaitFor(() => sling.currentCarIndex == 1, "the next car", seconds: 5);
     }
 
     [Fact]
@@ -129,19 +161,6 @@ public class SlingTests : GameTest
             hits += wrecks.Count > 0 || firstHit is not (null or "Line") ? 1 : 0;   // who comes down before it may yet slide into it
         }
         Assert.InRange(hits, 9, 10);
-    }
-
-    [Theory]
-    [InlineData(-6, 0, 3)]   // after three losses in a row a car less is to be wrecked
-    [InlineData(0, 0, 4)]
-    [InlineData(3, 2, 4)]
-    public void Who_wins_finds_more_in_the_way_and_who_loses_fewer_cars(int steps, int inTheWay, int cars)
-    {
-        Prefs.SetInt("slingInTheWay", steps);
-        Open(1, mission: 2);
-        Assert.Equal((inTheWay, cars), (Find.First<InTheWay>()!.Object.Children.Count(static child => child.ActiveSelf), LiveOpsSceneManager.Instance!.oponentCarsOnStartCount));
-        LiveOpsManager.Instance!.LiveOpsSuccess();
-        Assert.True(Prefs.GetInt("slingInTheWay") > steps);
     }
 
     [Fact]
@@ -159,6 +178,8 @@ public class SlingTests : GameTest
         Assert.NotNull(firstHit);
         Seconds(0.3f);
         Assert.True(driver.Get<Body2D>()!.Velocity.Length() > 2);
+        Seconds(3.5f);
+        Assert.InRange(driver.Transform.Position.Y, 0.4f, 3);   // no deck holds him, nor does anything press him into the ground
     }
 
     /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>
@@ -187,7 +208,7 @@ public class SlingTests : GameTest
     [InlineData(1, 2, 21, "Parked1")]
     [InlineData(1, 2, 32, "Parked2")]
     [InlineData(2, 1, 52, "Parked2")]   // beside the ball, which rolls over it
-    [InlineData(3, 1, 10, "Parked0")]
+    [InlineData(3, 0, 10, "Parked0")]
     public void Each_target_has_its_angle(int place, int mission, float angle, string target)
     {
         Shoot(place, mission, angle);

@@ -163,7 +163,11 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
         HasLeft = true;
         moods?.IsThrownWhole = true;
         Object.SetParent(null);
-        Get<StepsAside>()?.Begin();
+        if (Get<StepsAside>() is { } aside)
+        {
+            aside.Begin();
+            Object.Layer = SideLayers.Beside;
+        }
         body.IsSimulated = true;
         body.Velocity = Chassis.Turned(velocity, velocity.X < 0 ? -rise : rise) * speedKept;
         body.AngularVelocity = Dice.Real(spin.X, spin.Y);

@@ -7,6 +7,10 @@ static class SideLayers
 {
     public static int Car => Layers.Named("car2D");
     public static int CarPart => Layers.Named("carPart2D");
+
+    /// <summary>Who falls before all that stands there, seen from the eye: only ground and walls hold him.</summary>
+    public static int Beside => Layers.Named("Ragdoll0");
+
     public static int Things => Layers.Mask("Default");
     public static int Ground => Layers.Mask("ground2D");
 
@@ -20,5 +24,7 @@ static class SideLayers
         PhysicsWorld2D.LayersCollide(Car, CarPart, false);
         PhysicsWorld2D.LayersCollide(Car, passed, false);
         PhysicsWorld2D.LayersCollide(CarPart, passed, false);
+        foreach (int plane in (int[])[Layers.Named("Default"), Car, CarPart])
+            PhysicsWorld2D.LayersCollide(Beside, plane, false);
     }
 }

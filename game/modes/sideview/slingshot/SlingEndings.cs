@@ -1,5 +1,4 @@
 using Hurtle.Modes.LiveOps;
-using Tumble.Animation;
 using Tumble.UI;
 
 namespace Hurtle.Modes.Sideview;
@@ -10,7 +9,7 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed class SlingEndings : Component
 {
-    /// <summary>Templates that take turns, each with the clips "Come" and "Stay". He looks against z.</summary>
+    /// <summary>Templates of a <see cref="LittleScene"/> that take turns.</summary>
     public SceneObject[] won = [], lost = [];
 
     /// <summary>Where the eye is before the result comes, and with it: beside him in a wide window, below him in a tall one.</summary>
@@ -20,10 +19,7 @@ public sealed class SlingEndings : Component
     public float fieldOfView = 40;
 
     /// <summary>Real seconds that one looks at the last wreck before.</summary>
-    public float after = 0.3f;
-
-    /// <summary>Seconds of "Come" that have gone by as the eye cuts to him: he is in the picture at once.</summary>
-    const float OnHisWay = 0.22f;
+    public float after = 0.9f;
 
     /// <summary>His head's node, and its height in metres where he stands on the ground. Above a result the eye rises with it.</summary>
     const string Head = "Skull";
@@ -63,16 +59,9 @@ public sealed class SlingEndings : Component
 
     void Show(SceneObject[] scenes)
     {
-        if (Rota.Next(scenes, static scene => scene.Name)?.Clone() is not { } scene)
+        if (Rota.Next(scenes, static scene => scene.Name) is not { } next)
             return;
-        scene.SetParent(Object);
-        scene.Transform.Place(Transform.Position, Transform.Rotation);
-        head = Named(Head, scene);
-        Clock.Scale = 1;   // the last blow may still slow it
-        var clips = scene.Get<ClipPlayer>()!;
-        clips.Play("Come");
-        clips["Come"]!.Time = OnHisWay;
-        clips.Queue("Stay");
+        head = Named(Head, LittleScene.Begin(next, Transform.Position, Transform.Rotation));
         SlingshotController.Instance?.HideDrivers();   // he is here now
         CameraMove2D.Instance?.Enabled = false;
         RunViews.Known?.Enabled = false;

@@ -73,13 +73,11 @@ public sealed partial class SlingshotController
         yield return Wait.RealSeconds(isOwnGame ? 2 : 4);
         if (LiveOpsManager.Instance is { win: true })
             yield break;
-        InTheWay.NoteLoss();
         ShowOutOfAmmo();
         if (isOwnGame)
         {
             blockInput = true;
             LiveOpsManager.Instance?.EndLost();   // what still rolls changes nothing any more
-            Clock.Scale = 1;
             SlingEndings.Instance?.ShowLoss();
             GameManager.Instance?.EndGameplay(false);
             BoardManager.Instance?.ShowBoard(BoardManager.Board.liveOps_resultPage);
