@@ -8,6 +8,9 @@ static class SideviewBench
     static readonly Dictionary<string, string> seen = [];
     static string lost = "";
 
+    /// <summary>m/s below which a car that has hit something goes at a walking pace.</summary>
+    const float Walks = 6;
+
     /// <param name="args">Upgrade levels; those of the balance sheet if none are named.</param>
     public static void Run(string[] args)
     {
@@ -23,7 +26,7 @@ static class SideviewBench
         };
         foreach (int level in (int[])[0, 1, 2])
         {
-            Console.WriteLine($"\nlevel {level + 1}  lip m/s  boosted  lands at  turned  ends at  mast  stars  seconds");
+            Console.WriteLine($"\nlevel {level + 1}  lip m/s  boosted  lands at  turned  ends at  mast  stars  seconds, walks");
             foreach (int upgrade in upgrades)
                 Console.WriteLine($"{upgrade,7}  " + Play(level, upgrade));
         }
@@ -43,16 +46,18 @@ static class SideviewBench
         lost = "";
         Scenes.Load("Main");
         var player = new AutoPlayer();
-        int frames = 0;
+        int frames = 0, slow = 0;
         for (int i = 0; i < 90 * 60 && player.Runs == 0; i++)
         {
             player.BeforeFrame();
             Loop.RunFrame();
             if (GameManager.inGameplay)
                 frames++;
+            if (GameManager.inGameplay && seen.ContainsKey("FirstHit.distance") && Played.Current!.Velocity.Length() < Walks)
+                slow++;
         }
         string Value(string key) => seen.GetValueOrDefault(key, "-");
         return $"{Value("Jump.speed"),7}  {Value("BoostEnd.speed"),7}  {Value("FirstHit.distance"),8}  {Value("FirstHit.turn"),6}  {Value("RunEnd.distance"),7}  "
-            + $"{Value("Mast.height"),4}  {Value("Stars.count"),5}  {frames / 60,3}  {Value("RunEnd.how")}{lost}";
+            + $"{Value("Mast.height"),4}  {Value("Stars.count"),5}  {frames / 60,3} {slow / 60f,4:0.0}  {Value("RunEnd.how")}{lost}";
     }
 }

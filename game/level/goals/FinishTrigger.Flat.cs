@@ -9,8 +9,8 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
     /// <summary>The part of its speed and spin that is left to what comes through the air.</summary>
     const float SpeedKept = 0.1f, SpinKept = 0.15f;
 
-    /// <summary>How fast it loses its speed, per second, and the speed at which it stands.</summary>
-    const float Braking = 5, Rest = 0.1f;
+    /// <summary>How fast it loses its speed, per second, and m/s ahead and up below which it stands: a car that turns in the air never gets much slower.</summary>
+    const float Braking = 5, Rest = 0.2f;
 
     public void OnTriggerEntered(Collider2D other)
     {
@@ -48,10 +48,8 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
                 yield break;
             if (Controls.AnyHeld)
                 continue;
-            // In the air only the way ahead is braked: it comes down as all things do.
-            var velocity = played.Velocity;
-            played.Velocity = Ease.Mix(velocity, played.Rolls ? Vector2.Zero : velocity with { X = 0 }, Clock.Delta * Braking);
-            if (velocity.Length() >= Rest || !played.Rolls)
+            var velocity = played.Velocity = Ease.Mix(played.Velocity, Vector2.Zero, Clock.Delta * Braking);
+            if (velocity.X >= Rest || velocity.Y >= Rest)
                 continue;
             played.Stand();
             yield break;

@@ -45,9 +45,6 @@ public sealed partial class RunViews : Component
     public View[] atBlow = [];
     public float blowSeconds = 1.5f;
 
-    /// <summary>From the end of a lost run to its result: one sees what becomes of the driver.</summary>
-    public View? atRest;
-
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
 
@@ -111,7 +108,7 @@ public sealed partial class RunViews : Component
     }
 
     View OnTheWay(CarController car) =>
-        (!car.AfterJump ? onSlope : car.HasStopped ? atRest : !car.HasHit ? null : AfterBlow(car) ?? afterHit) ?? inRun;
+        (!car.AfterJump ? onSlope : !car.HasHit ? null : AfterBlow(car) ?? afterHit) ?? inRun;
 
     View? AfterBlow(CarController car)
     {
@@ -133,8 +130,9 @@ public sealed partial class RunViews : Component
 
     View AtSling(View inIt) =>
         rig is not { state: CameraMove2D.State.follow or CameraMove2D.State.cameraCloseUp } ? inIt
+        : SlingshotController.Known?.SeenCar?.HitAt is { } hit && Clock.RealSince(hit) < impactSeconds && atImpact is not null ? atImpact
         : afterLastWreck is not null && LiveOpsManager.Instance is { win: true } ? afterLastWreck
-        : SlingshotController.Known?.SeenCar?.HitAt is { } hit ? (Clock.RealSince(hit) < impactSeconds ? atImpact : afterHit) ?? afterShot ?? inRun
+        : SlingshotController.Known?.SeenCar?.HitAt is not null ? afterHit ?? afterShot ?? inRun
         : GameRun.Now.IsOver ? afterLoss : afterShot ?? inRun;
 
     protected override void OnLateFrame()

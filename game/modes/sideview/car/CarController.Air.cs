@@ -69,8 +69,6 @@ public sealed partial class CarController
     /// <summary>Holding lifts the nose, letting go lowers it. The step is one a frame, whatever the time scale.</summary>
     void TurnInAir()
     {
-        if (Clock.Now < leapsUntil)
-            return;
         if (Controls.PointerPressed)
             waitForTouchDown = false;
         if (itsFirstHit && waitForTouchDown)

@@ -5,15 +5,23 @@ using Tumble.Physics2D;
 namespace Hurtle.Modes.Sideview;
 
 /// <summary>
-/// On a <see cref="RoofDriver"/>: what becomes of him when his car stops short. He is thrown off its roof, and something comes down on the same
-/// spot: mostly something else than before. It decides nothing.
+/// On a <see cref="RoofDriver"/>: what becomes of him when his car stops short, mostly something else than before. He may stay in his seat; or he is
+/// thrown off, and something comes down on the same spot, or a scene of its own shows him there. It decides nothing.
 /// </summary>
 public sealed class RoofFalls : Component
 {
     public sealed class Fall
     {
-        /// <summary>The clip that he ends with.</summary>
+        /// <summary>The clip that he ends with; by it, or by its scene, one fall is known again.</summary>
         public string clip = "";
+
+        /// <summary>He keeps his seat.</summary>
+        public bool stays;
+
+        /// <summary>A <see cref="LittleScene"/> that shows him in place of the clip.</summary>
+        public SceneObject? scene;
+
+        internal string Name => scene.OrNull()?.Name ?? clip + (stays ? " in his seat" : "");
 
         /// <summary>Where his hips are then, in metres from the car's middle: ahead, above the ground, and away from the eye.</summary>
         public Vector3 place;
@@ -51,15 +59,37 @@ public sealed class RoofFalls : Component
         Enabled = falls.Length > 0;
     }
 
-    void ThrowOff()
+    void Happen()
     {
+        CameraMove2D.Instance?.Watch(Get<Body2D>()!);   // up to now he moved with his car
+        var driver = Get<RoofDriver>()!;
+        if (!driver.IsInSeat || driver.TryClimbOut() || Rota.Next(falls, static fall => fall.Name) is not { stays: false } next)
+        {
+            Enabled = false;
+            return;
+        }
         var middle = car.Transform.Position;
-        now = Rota.Next(falls, static fall => fall.clip)!;
-        float x = middle.X + now.place.X, ground = GroundAt(x, middle.Y);
-        thingTo = new Vector3(x, ground + now.above, now.place.Z);
-        leap = new Leap(Transform, new Vector3(x, ground + now.place.Y, now.place.Z), Angles.ToTurn(now.turn), seconds, rise);
+        float x = middle.X + next.place.X;
+        var ground = new Vector3(x, GroundAt(x, middle.Y), next.place.Z);
         Object.SetParent(null);
-        now.thing.OrNull()?.SetParent(null);
+        if (Alive(next.scene))
+            ShowScene(next, next.scene, ground);
+        else
+            ThrowOff(now = next, ground);
+    }
+
+    void ShowScene(Fall fall, SceneObject scene, Vector3 ground)
+    {
+        LittleScene.Begin(scene, ground, Angles.ToTurn(fall.turn));
+        Transform.Position = ground + new Vector3(0, fall.place.Y, 0);   // there the eye looks for him
+        Object.SetActive(false);
+    }
+
+    void ThrowOff(Fall fall, Vector3 ground)
+    {
+        thingTo = ground + new Vector3(0, fall.above, 0);
+        leap = new Leap(Transform, ground + new Vector3(0, fall.place.Y, 0), Angles.ToTurn(fall.turn), seconds, rise);
+        fall.thing.OrNull()?.SetParent(null);
         Get<RoofDriver>()!.Pose = RoofDriver.Thrown;
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.bounceCartoon);
     }
@@ -74,13 +104,7 @@ public sealed class RoofFalls : Component
     protected override void OnFrame()
     {
         if (now is null && car.Velocity.Length() < Slow)
-        {
-            CameraMove2D.Instance?.Watch(Get<Body2D>()!);   // up to now he moved with his car
-            if (Get<RoofDriver>()!.TryClimbOut())
-                Enabled = false;
-            else
-                ThrowOff();
-        }
+            Happen();
         if (now is null)
             return;
         leap.GoOn();

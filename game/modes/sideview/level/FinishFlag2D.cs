@@ -89,7 +89,8 @@ public sealed class FinishFlag2D : Component
     static void Cheer()
     {
         const float Confetti = 14;
-        CarController.HideReadings();
+        BoardManager.Instance?.HideBoard();
+        CoinsManager.Instance?.HideAirCoins();
         ResultScreenManager.Instance?.ShowConfetti(Confetti);
     }
 

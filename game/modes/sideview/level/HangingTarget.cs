@@ -12,7 +12,7 @@ public sealed class HangingTarget : Component
     /// <summary>What hangs there, and its pieces.</summary>
     public SceneObject whole = null!, shards = null!;
 
-    /// <summary>As it bursts the car flies on with them. Once it is down again they are off.</summary>
+    /// <summary>As it bursts they hang over the car, and stay there until it is down.</summary>
     public Transform balloons = null!;
 
     /// <summary>Where they are then, in metres from the car's middle, and how large: the picture is to hold them as well as the winner.</summary>
@@ -27,10 +27,6 @@ public sealed class HangingTarget : Component
 
     /// <summary>m/s with which its pieces leave the car, and its balloons the place.</summary>
     public float burstSpeed = 16, balloonSpeed = 5;
-
-    /// <summary>m/s ahead and up with which the car leaps into it, seconds up to the hit, and those until it is down again.</summary>
-    public Vector2 leap = new(36, 10);
-    public float hitsAfter = 0.1f, leapSeconds = 2;
 
     Pieces pieces = null!;
     bool isBurst, carries;
@@ -61,10 +57,12 @@ public sealed class HangingTarget : Component
     void Carry()
     {
         if (CarController.Known is { AnyWheelsTouchingSomething: false } car)
-            balloons.Place(car.MyPosition + overCar, Angles.ToTurn(0, 90, 0));   // side by side for who looks at the car
+            HangOver(car);
         else
             carries = false;
     }
+
+    void HangOver(CarController car) => balloons.Place(car.MyPosition + overCar, Angles.ToTurn(0, 90, 0));   // side by side for who looks at the car
 
     /// <summary>How high its foot has to be for the car to hit its middle; null as long as that is far away.</summary>
     float? Coming(CarController car)
@@ -76,19 +74,15 @@ public sealed class HangingTarget : Component
         return MathF.Max(car.MyPosition.Y + fall - middle - (Transform.Position.Y - Transform.LocalPosition.Y), 0);
     }
 
-    /// <summary>The car has won: it leaps into the target.</summary>
-    public void Leap()
-    {
-        CarController.Known?.LeapUp(leap, leapSeconds);
-        Later(Burst, hitsAfter);
-    }
-
-    void Burst()
+    /// <summary>The car has won.</summary>
+    public void Burst()
     {
         if (isBurst)
             return;
         isBurst = carries = true;
         balloons.LocalScale *= sizeOverCar;
+        if (CarController.Known is { } car)
+            HangOver(car);
         whole.SetActive(false);
         shards.SetActive(true);
         pieces.Burst(CarController.Position, burstSpeed);
