@@ -13,6 +13,11 @@ public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>
 
     public List<UiText> timerTxts = [];
 
+    /// <summary>They fill as the time passes.</summary>
+    public List<Image> timerImages = [];
+
+    int interval;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -31,6 +36,7 @@ public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>
 
     public void UnlockTimerStart(int time)
     {
+        interval = FortuneWheelPopup.Instance?.TimeIntervalForShow ?? time;   // it grows with each spin
         UnlockTimerUpdate(time);
         foreach (var anim in doneAnimations)
             anim.SetStartPosition();
@@ -43,6 +49,8 @@ public sealed class FortuneUnlockTimer : SceneSingleton<FortuneUnlockTimer>
         string text = TimeUtils.GetTimeString(time);
         foreach (var label in timerTxts)
             label.Text = text;
+        foreach (var image in timerImages)
+            image.fillAmount = 1 - time / (float)interval;
     }
 
     public void UnlockTimerEnd(int time)
