@@ -19,6 +19,9 @@ public sealed class Sun : Component
     /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
     public float intensity = 1;
 
+    /// <summary>Degrees from there to the right in which it shines for who looks ahead: it comes over his left shoulder.</summary>
+    const float OverShoulder = 35;
+
     static int created;
 
     static Sun() => Loop.WasReset += static () =>
@@ -37,6 +40,16 @@ public sealed class Sun : Component
                     return (on[i].Transform.Forward, Light(on[i].colour, on[i].intensity));
             return (usualWay, created > 0 ? Vector3.Zero : Light(Colour.Parse("FFF7EA"), 1));
         }
+    }
+
+    /// <summary>
+    /// Lets it shine on what somebody sees who looks that way, as high as before. All shadows jump, so this is for the frame of a cut.
+    /// </summary>
+    /// <param name="heading">Degrees to the right of z.</param>
+    public static void ShineAlong(float heading)
+    {
+        if (on.FindLast(static sun => !sun.IsGone) is { } present)
+            present.Transform.Euler = present.Transform.Euler with { Y = heading + OverShoulder };
     }
 
     static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;

@@ -1,5 +1,6 @@
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
+using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Cameras;
@@ -126,6 +127,9 @@ public sealed partial class CameraMove
     /// <summary>From where he is seen best.</summary>
     internal void Show(in Vantage.Shot shot, Vantage from) => Show(shot.Player, shot.Turn + from.Seek(shot), shot.Offset);
 
+    /// <summary>It has cut to a winner, who looks at the camera: the sun is to shine on his face, wherever that looks from.</summary>
+    internal bool IsLightDue { private get; set; }
+
     /// <summary>Puts the camera there at once, wherever it was before.</summary>
     internal void Show(Vector3 place, Vector3 turn, Vector3 offset)
     {
@@ -134,6 +138,9 @@ public sealed partial class CameraMove
         if (Moment is { FollowsHead: true } && Alive(target))
             KeepFaceFree();
         cam.near = NearestSeen(offset.Length());
+        if (IsLightDue)
+            Sun.ShineAlong(Angles.Heading(camTrans.Forward));
+        IsLightDue = false;
         shake.Quake();
     }
 

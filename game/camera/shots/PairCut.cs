@@ -33,6 +33,7 @@ public sealed class PairCut : Cut
         (IsOn, pair, start, narrow, up, height) = (true, scene, Clock.RealTime, distanceInNarrow, middle, 0);
         Rig.LookFromNear();
         Rig.CutSight();
+        Rig.IsLightDue = true;
     }
 
     public override bool Frame()

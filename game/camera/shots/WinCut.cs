@@ -110,6 +110,7 @@ public sealed class WinCut : Cut
         Cuts++;
         Rig.Vantage.Cut(ShotOf(ShownPlace, turn, distance));
         Rig.CutSight();
+        Rig.IsLightDue = shot.ofPlayer;
     }
 
     float DistanceOf(WinShot shot, Transform shown) => shot.distance + (Rig.IsOut && shown == Rig.target ? 0 : VehicleDistance * Rig.ReachBack);
