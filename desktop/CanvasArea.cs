@@ -22,4 +22,11 @@ readonly record struct CanvasArea(int X, int Y, int Width, int Height)
     /// <summary>Turns a place in the window, counted from its upper left, into canvas units from the lower left.</summary>
     public Vector2 ToCanvas(Vector2 inWindow, int windowHeight) =>
         new Vector2(inWindow.X - X, windowHeight - inWindow.Y - Y) * (Controls.CanvasHeight / Height);
+
+    /// <summary>The way back.</summary>
+    public Vector2 ToWindow(Vector2 onCanvas, int windowHeight)
+    {
+        var there = onCanvas * (Height / Controls.CanvasHeight);
+        return new Vector2(X + there.X, windowHeight - Y - there.Y);
+    }
 }

@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
-using Hurtle.Desktop;
 using Hurtle.Desktop.Keyboard;
 using Tumble.UI;
 using static Hurtle.Bench.AtWindow;
+using static Hurtle.Bench.Sitting;
 
 namespace Hurtle.Bench;
 
@@ -35,41 +35,14 @@ static class KeysBench
     /// <summary>Boards that one leaves when one likes.</summary>
     static readonly string[] stays = ["levelSelect", "carSelect", "settings", "languages", "coinsStore", "liveOps_playMenu"];
 
-    static string folder = "";
-    static int pictures, faults, run;
+    public static void Run(string[] args) => Sitting.Play(args, "the keyboard", PlayRun, ComeToMenu);
 
-    public static void Run(string[] args)
+    static void PlayRun()
     {
-        folder = Directory.CreateDirectory(args[0]).FullName;
-        int runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 10;
-        EngineLog.Written += static (level, line) =>
-        {
-            if (level == LogLevel.Error)
-                Fault(line);
-        };
-        AtWindow.Run(() => Play(runs), ["--size", args.Length > 2 ? args[2] : "540x960", .. args.Length > 3 ? ["--lang", args[3]] : Array.Empty<string>()]);
-        Console.WriteLine($"{run} of {runs} runs by the keyboard alone, {pictures} pictures, {faults} faults (wanted: 0) {(run == runs && faults == 0 ? "ok" : "FAILED")}");
-    }
-
-    static void Play(int runs)
-    {
-        try
-        {
-            while (run < runs)
-            {
-                ComeToMenu();
-                Upgrade();
-                if (BenchGame.Build == "Brasmoor" && errands.TryGetValue(run + 1, out var errand))
-                    errand();
-                Drive();
-                run++;
-            }
-            ComeToMenu();
-        }
-        catch (TimeoutException e)
-        {
-            Fault(e.Message);
-        }
+        Upgrade();
+        if (BenchGame.Build == "Brasmoor" && errands.TryGetValue(Sitting.Run, out var errand))
+            errand();
+        Drive();
     }
 
     /// <summary>Answers whatever comes by what is marked, and leaves what marks nothing.</summary>
@@ -102,7 +75,7 @@ static class KeysBench
         }
         string[] cards = See(static () => Find.All<Screens.UpgradeButton>().Where(static card => card.Get<Button>() is { IsInteractable: true } && CoinsManager.Instance!.HasCoins(card.price))
             .Select(static card => card.Object.Name).ToArray());
-        if (cards.Length > 0 && Go(cards[run % cards.Length]))
+        if (cards.Length > 0 && Go(cards[Sitting.Run % cards.Length]))
             Press("Return");
         Press("Escape");
     }
@@ -195,28 +168,14 @@ static class KeysBench
     }
 
     static string Style => styles.GetValueOrDefault(BenchGame.Build, "+space 5 -space 0.3");
-    static bool IsAtMenu => See(static () => GameManager.Instance is { CanStartGameplay: true } && BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu }
-        && !MenuReader.IsCovered(BoardManager.Board.playMenu));
-    static bool IsLesson => See(static () => GameTutorial.IsThirdTutorialEnabled);
-    static bool IsInRun => See(static () => GameManager.inGameplay);
     static string Marked => See(static () => Find.First<MarkRing>()?.Shown?.Object.Name ?? "");
-    static string Board => See(static () => $"{BoardManager.Instance?.CurrentBoard}");
 
-    /// <summary>The picture is what he saw then.</summary>
     static void Press(string key)
     {
-        string file = Path.Combine(folder, $"{++pictures:000}-{Board}-{key}-{Marked}.png");
-        See(() => { Window.SavePicture(file); return 0; });
-        Wait(0.1);
+        Keep($"{key}-{Marked}");
         Send("keydown", key);
         Wait(Tap);
         Send("keyup", key);
         Wait(Look);
-    }
-
-    static void Fault(string line)
-    {
-        faults++;
-        Console.WriteLine($"run {run + 1}: {line.Split('\n')[0]}");
     }
 }
