@@ -25,7 +25,7 @@ static class MouseBench
 
     static void PlayRun()
     {
-        if (Sitting.Run > 3)
+        if (Sitting.Run > 3 && !IsInRun)
             foreach (string list in (ReadOnlySpan<string>)["Levels", "Vehicles", "FirstMission"])
                 OpenByWord(list);
         Drive();
@@ -34,7 +34,7 @@ static class MouseBench
 
     static void ComeToMenu()
     {
-        for (var watch = Stopwatch.StartNew(); !IsAtMenu || NextPress is not null || IsLesson; Wait(Look))
+        for (var watch = Stopwatch.StartNew(); !IsInRun && (!IsAtMenu || NextPress is not null || IsLesson); Wait(Look))   // a lesson ends in a run
         {
             if (watch.Elapsed.TotalSeconds > LongestWay)
                 throw new TimeoutException($"No way back to the menu from {Board}");

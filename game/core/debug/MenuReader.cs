@@ -24,6 +24,8 @@ sealed class MenuReader(PlayStyle style)
     {
         if (PageLayer.IsOpen)
             return Find.First<VideoPage>() is { IsOver: false } ? null : KeyPlace.Find(static b => b.Get<BackButtonHandler>() is { } back && PageLayer.Holds(back));
+        if (board == BoardManager.Board.gamePlay)
+            return null;   // he gives no run up
         if (IsMenu(board))
             return FindPopupKey() ?? FindUpgrade() ?? FindOffer();
         if (board != BoardManager.Board.resultPage || ResultScreenManager.Instance is not { multiplierIndicator: { MultiplierTypeID: > 0 } needle } page)

@@ -33,6 +33,17 @@ public class SkyTests : LevelTest
         Assert.Equal(storm.ThunderVol, thunder.Max(static t => t.Volume));
     }
 
+    [Fact]
+    public void The_sun_comes_round_to_shine_on_what_one_sees_as_high_as_before()
+    {
+        New<Sun>(static s => s.Transform.Euler = new(40, 72, 0));
+        var before = Sun.Current.Way;
+        Sun.ShineAlong(-120);
+        var way = Sun.Current.Way;
+        Assert.Equal(before.Y, way.Y, 0.001f);
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(way with { Y = 0 }), Vector3.Transform(Vector3.UnitZ, Tumble.Maths.Angles.ToTurn(0, -120, 0))), 0.7f, 1);
+    }
+
     [Theory]
     [InlineData(StadionBannerSwapUV.WrapMode.once, 1, 1, false)]
     [InlineData(StadionBannerSwapUV.WrapMode.once, -1, 0, false)]

@@ -117,4 +117,27 @@ public class KeyFingerTests : GameTest
         Assert.NotEqual("Play", Marked);
         Assert.False(GameManager.inGameplay);
     }
+
+    [Fact]
+    public void What_has_just_become_the_thing_to_press_takes_the_mark()
+    {
+        Prefs.SetInt("attemptsCounter", 20);
+        Prefs.SetInt("attemptsEndCounter", 20);
+        LoadMain();
+        Seconds(1);
+        Tap(Key.Tab);
+        while (finger.Marked?.Object.Get<ButtonOpenCoinsStore>() is null)
+            Tap(Key.Tab);
+        Tap(Key.Enter);
+        Seconds(2);
+        Assert.Equal("Close", Marked);   // the key that led there can still be pressed
+        Tap(Key.Enter);
+        Seconds(2);
+        Assert.True(finger.Marked is { IsGround: true });
+        Tap(Key.Enter);
+        WaitFor(static () => GameManager.inGameplay, "the run");
+
+        Controls.SetKey(Key.Escape, true);
+        WaitFor(static () => !GameManager.inGameplay, "the way back");
+    }
 }

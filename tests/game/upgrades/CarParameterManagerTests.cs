@@ -95,6 +95,25 @@ public class CarParameterManagerTests : GameTest
     }
 
     [Fact]
+    public void The_second_click_on_what_took_the_last_coins_is_not_heard()
+    {
+        new SceneObject("Wallet").Add<CoinsManager>().AddCoins(300, forceSave: true, withAnim: false);
+        var engine = new SceneObject("Engine").Add<UpgradeButton>();
+        int heard = 0;
+        engine.OnButtonAction.Add(() => heard++);
+        NewManager(u => (u.engineUpgradeButton, u.priceCurve) = (engine, Curve.Linear(0, 300, 10, 1300)));
+        Frames(1);
+
+        engine.ButtonAction();
+        Seconds(0.2f);
+        engine.ButtonAction();   // would open a film, or the coins store
+        Assert.Equal(1, heard);
+        Seconds(0.4f);
+        engine.ButtonAction();
+        Assert.Equal(2, heard);
+    }
+
+    [Fact]
     public void A_level_that_was_stepped_back_from_is_not_paid_for_again()
     {
         new SceneObject("Wallet").Add<CoinsManager>().AddCoins(100_000, forceSave: true, withAnim: false);
