@@ -19,8 +19,11 @@ public sealed class Sun : Component
     /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
     public float intensity = 1;
 
-    /// <summary>Degrees from there to the right in which it shines for who looks ahead: it comes over his left shoulder.</summary>
-    const float OverShoulder = 35;
+    /// <summary>
+    /// Degrees to the right in which it shines for who looks ahead, over his left shoulder, and down at least: a low one throws the shadows of
+    /// rocks and houses a long way.
+    /// </summary>
+    const float OverShoulder = 35, Down = 46;
 
     static int created;
 
@@ -43,13 +46,13 @@ public sealed class Sun : Component
     }
 
     /// <summary>
-    /// Lets it shine on what somebody sees who looks that way, as high as before. All shadows jump, so this is for the frame of a cut.
+    /// Lets it shine on what somebody sees who looks that way. All shadows jump, so this is for the frame of a cut.
     /// </summary>
     /// <param name="heading">Degrees to the right of z.</param>
     public static void ShineAlong(float heading)
     {
         if (on.FindLast(static sun => !sun.IsGone) is { } present)
-            present.Transform.Euler = present.Transform.Euler with { Y = heading + OverShoulder };
+            present.Transform.Euler = new Vector3(MathF.Max(present.Transform.Euler.X, Down), heading + OverShoulder, 0);
     }
 
     static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;

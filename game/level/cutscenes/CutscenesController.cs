@@ -63,7 +63,11 @@ public sealed partial class CutscenesController : Component
         if (Alive(main))
             main.Enabled = false;
         Initialize();
-        camera.OrNull()?.Object.SetActive(true);
+        if (Alive(camera))
+        {
+            camera.Object.SetActive(true);
+            Sun.ShineAlong(Angles.Heading(camera.Transform.Forward));
+        }
         EnableAnimations(true);
         Report.Write("CutScene");
         yield return Wait.Seconds(duration);

@@ -34,9 +34,9 @@ public class SkyTests : LevelTest
     }
 
     [Fact]
-    public void The_sun_comes_round_to_shine_on_what_one_sees_as_high_as_before()
+    public void The_sun_comes_round_to_shine_on_what_one_sees()
     {
-        New<Sun>(static s => s.Transform.Euler = new(40, 72, 0));
+        New<Sun>(static s => s.Transform.Euler = new(60, 72, 0));
         var before = Sun.Current.Way;
         Sun.ShineAlong(-120);
         var way = Sun.Current.Way;
