@@ -34,12 +34,13 @@ sealed class AheadView
     List<SceneTarget>? goals;
     Transform? head;
 
-    /// <summary>Puts the eye back where it would be without this.</summary>
-    public void Before(Transform eye)
+    /// <summary>Puts the eye back where it would be without this, and says whether it was there.</summary>
+    public bool Before(Transform eye)
     {
-        if (isThere)
-            (eye.Position, eye.Rotation) = (position, rotation);
-        isThere = false;
+        if (!isThere)
+            return false;
+        (eye.Position, eye.Rotation, isThere) = (position, rotation, false);
+        return true;
     }
 
     public void Show(Transform eye, Transform hero, BallController ball)

@@ -42,9 +42,6 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
     public float startMaxAngularMgn = 10;
     public Vector3 minStartAngularVelocity, maxStartAngularVelocity, onJumpRotation;
 
-    /// <summary>No two kicks are alike: m/s by which they differ, at most.</summary>
-    public Vector3 scatter;
-
     /// <summary>Layers of the ground on which the ball rolls.</summary>
     public LayerMask collLayerMask;
 
@@ -131,7 +128,6 @@ public sealed partial class BallController : Component, IContactEntered, ISeenFr
         kickAudio.OrNull()?.PlayRandom();
         if (addStartAngularVelocity)
             Spin();
-        Rigid.Velocity += Dice.Real(-scatter, scatter);
         OnKickEvent.Invoke();
         (isBallJumped, kickedAt) = (true, Clock.Now);
         if (changeCameraOffsetOnJump && CameraController.Instance is { } eye)

@@ -75,6 +75,7 @@ public sealed class CameraController : Component, IEventCamera
 
     readonly KickView kick = new();
     readonly AheadView ahead = new();
+    readonly GoalAhead goalAhead = new();
     bool showsFace;
     float distanceFactor = 1, distanceCameraFactorTarget = 1, positionOffsetSpeed = 1, distanceFactorSpeed = 1, landingTime, together, lift, freeWay = 1;
     Vector3 currTargetPosition, currentVelocityRef;
@@ -86,6 +87,9 @@ public sealed class CameraController : Component, IEventCamera
         oldCamera.OrNull()?.SetActive(false);
         cameraTriggerDistanceCameraFactor = landingDistanceCameraFactor = cameraFollowSpeed = 1;
     }
+
+    /// <summary>It stays behind the ball, as that is about to get to a goal.</summary>
+    internal bool WatchesGoal => goalAhead.IsOn;
 
     /// <summary>From now on it is before who goes after the ball.</summary>
     internal void ShowFace() => showsFace = true;
@@ -124,13 +128,15 @@ public sealed class CameraController : Component, IEventCamera
                 Rest.Show(Transform, ball);
             return;
         }
-        ahead.Before(Transform);
+        bool sawFace = ahead.Before(Transform) || Near.IsOn;
+        goalAhead.Before(Transform);
         kick.Before(Transform);
         Follow(target, Clock.Delta);
         if (GameManager.inGameplay && chosen.OrNull() is { } kicked)
         {
             kick.Show(Transform, kicked);
-            if (showsFace && !Near.IsOn && companion.OrNull() is { } hero)
+            goalAhead.Show(Transform, kicked, cuts: sawFace);
+            if (showsFace && !WatchesGoal && !Near.IsOn && companion.OrNull() is { } hero)
                 ahead.Show(Transform, hero, kicked);
         }
         Near.Show(Transform);

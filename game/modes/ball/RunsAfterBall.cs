@@ -142,13 +142,17 @@ public sealed class RunsAfterBall : Component
         next = Elbows.Pass(next, velocity, ball, out float floor);
         bool bumps = floor > next.Y + StepUp;
         at = next.WithY(Height(next.Y, floor, ball));
-        if (inHisWay.OrNull()?.Goes(ball) == true)
+        bool watchesGoal = CameraController.Instance is { WatchesGoal: true };
+        if (!watchesGoal && inHisWay.OrNull()?.Goes(ball) == true)
         {
             isAway = true;
             return;
         }
         if (isAway)
+        {
             (isAway, clip) = (false, "");
+            inHisWay!.End();   // a goal came between
+        }
         Transform.Position = at;
         if (bumps || rises < -Hurts && at.Y <= floor)
             mishaps.OrNull()?.Land();
@@ -156,7 +160,7 @@ public sealed class RunsAfterBall : Component
         if (!hasLanded && (ball.HasLanded || comesDown && at.Y <= floor))
             Land();
         if (velocity.LengthSquared() > 0.1f)
-            Turn(hasLanded ? TowardsUs() : Angles.Look(velocity));
+            Turn(hasLanded && !watchesGoal ? TowardsUs() : Angles.Look(velocity));
         if (mishaps.OrNull() is { IsGoingOn: true })
             clip = "";
         else

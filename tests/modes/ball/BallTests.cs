@@ -83,6 +83,47 @@ public class BallTests : GameTest
     }
 
     [Fact]
+    public void He_and_his_ball_are_in_the_picture_as_he_kicks_it()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        var hero = Find.First<RunsAfterBall>()!.Object;
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => GameManager.inGameplay, "the run");
+        Seconds(0.3f);   // the eye comes round
+        while (Find.First<BallSelection>()!.Kicked is null)
+        {
+            AssertSeen(RagdollController.Ins!.ragdollMainRigid!.Transform);
+            AssertSeen(hero.Below("Pelvis/Chest/Skull")!.Transform);
+            Frames(1);
+        }
+    }
+
+    [Fact]
+    public void As_the_ball_comes_near_a_goal_one_sees_both()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        PreGameplayBoard.Instance!.PreButtonAction(0);
+        WaitFor(() => Find.First<BallSelection>()!.Kicked is { HasLanded: true }, "the first bounce");
+        var goal = Find.All<SceneTarget>().MaxBy(target => target.Transform.Position.Z)!.Transform;
+        var ball = RagdollController.Ins!.ragdollMainRigid!;
+        ball.Get<DontGoThroughThings>()!.Enabled = false;   // it would take him back to the first house on that way
+        ball.Transform.Position = goal.Position + new System.Numerics.Vector3(-3, 0, -14) with { Y = -19 - goal.Position.Y };   // past what stands there
+        ball.Velocity = new(0, 0, 13);
+        Seconds(0.4f);
+        Assert.True(CameraController.Instance!.WatchesGoal);
+        AssertSeen(ball.Transform);
+        AssertSeen(goal);
+    }
+
+    static void AssertSeen(Transform what)
+    {
+        var seen = Tumble.Drawing.Camera.Shown!.ToViewport(what.Position);
+        Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f }, $"{what.Object.Name} is at {seen}");
+    }
+
+    [Fact]
     public void Once_his_ball_has_bounced_one_sees_his_face()
     {
         Prefs.SetInt("attemptsCounter", 3);
@@ -91,8 +132,11 @@ public class BallTests : GameTest
         PreGameplayBoard.Instance!.PreButtonAction(0);
         WaitFor(() => Find.First<BallSelection>()!.Kicked is { HasLanded: true }, "the first bounce");
         int looks = 0, seen = 0;
-        for (; !GameManager.win && !GameRun.Now.IsOver; Frames(10), looks++)
+        for (; !GameManager.win && !GameRun.Now.IsOver; Frames(10))
         {
+            if (CameraController.Instance!.WatchesGoal)
+                continue;
+            looks++;
             var eye = Tumble.Drawing.Camera.Shown!;
             var at = eye.ToViewport(face.Position);
             if (at is { X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f } && System.Numerics.Vector3.Dot(face.Forward, eye.Transform.Position - face.Position) > 0)

@@ -1,0 +1,63 @@
+using Hurtle.Levels;
+
+namespace Hurtle.Modes.Ball;
+
+/// <summary>As the ball is about to get to a goal, one sees both, from behind him: whether it gets there. And for a moment longer if it doesn't.</summary>
+sealed class GoalAhead
+{
+    /// <summary>Seconds of its way before a goal from which on one watches, metres at most, and for how long after that.</summary>
+    const float Soon = 1.2f, Farthest = 26, After = 0.4f;
+
+    /// <summary>Metres from a goal's middle at which a ball passes it by, for each metre of its scale.</summary>
+    const float Aside = 2.1f;
+
+    /// <summary>Metres from the ball back and up to the eye; and to a goal round which that no longer turns, and looks less and less at it.</summary>
+    const float Away = 6, High = 1.7f, Close = 10;
+
+    /// <summary>Seconds in which the eye gets there, unless it cuts.</summary>
+    const float Comes = 0.35f;
+
+    List<SceneTarget>? goals;
+    SceneTarget? next;
+    Vector3 way, position;
+    Quaternion rotation;
+    float until, share;
+
+    public bool IsOn { get; private set; }
+
+    /// <summary>Puts the eye back where it would be without this.</summary>
+    public void Before(Transform eye)
+    {
+        if (IsOn)
+            (eye.Position, eye.Rotation) = (position, rotation);
+    }
+
+    /// <param name="cuts">The eye is before his face: from there it doesn't fly.</param>
+    public void Show(Transform eye, BallController ball, bool cuts)
+    {
+        foreach (var goal in goals ??= Find.All<SceneTarget>())
+            if (ball.HasLanded && Nears(ball, goal))
+                (next, until) = (goal, Clock.Now + After);
+        bool begins = !IsOn;
+        IsOn = Clock.Now < until;
+        if (!IsOn)
+            return;
+        (position, rotation) = (eye.Position, eye.Rotation);
+        share = begins ? cuts ? 1 : 0 : MathF.Min(share + Clock.Delta / Comes, 1);
+        var (lies, middle) = (ball.Transform.Position, next!.Transform.Position);
+        float left = middle.Z - lies.Z;
+        if (begins || left > Close)
+            way = Vector3.Normalize((middle - lies).WithY(0));
+        var from = lies - Away * way + High * Vector3.UnitY;
+        from.Y += Elbows.Over(from);
+        var looks = Vector3.Normalize(lies - from) + Math.Clamp(2 * left / Close, 0, 1) * Vector3.Normalize(middle - from);
+        float smooth = Ease.Smooth(0, 1, share);
+        eye.Place(Ease.Mix(position, from, smooth), Ease.Slerp(rotation, Angles.Look(looks), smooth));
+    }
+
+    static bool Nears(BallController ball, SceneTarget goal)
+    {
+        var (way, speed) = (goal.Transform.Position - ball.Transform.Position, ball.Rigid.Velocity);
+        return way.Z > 0 && way.Z < MathF.Min(Soon * speed.Z, Farthest) && MathF.Abs(way.X - speed.X * way.Z / speed.Z) < Aside * goal.Transform.Scale.X;
+    }
+}
