@@ -66,12 +66,13 @@ public class NumberWallTests : GameTest
     [Fact]
     public void Two_ways_through_the_walls_make_two_sums()
     {
-        Tumble.Maths.Dice.Seed(4);
+        Drive(1);   // the game's first start draws other walls
+        Tumble.Maths.Dice.Seed(3);
         int left = Drive(-1);
-        Tumble.Maths.Dice.Seed(4);
+        Tumble.Maths.Dice.Seed(3);
         Assert.NotEqual(left, Drive(1));
 
-        Tumble.Maths.Dice.Seed(4);
+        Tumble.Maths.Dice.Seed(3);
         CameraMirrorController.CameraMirrorVerticalEnabled = true;
         Assert.Equal(left, Drive(1));   // what is left there lies on the right of the picture
     }
