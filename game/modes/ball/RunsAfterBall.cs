@@ -151,7 +151,7 @@ public sealed class RunsAfterBall : Component
         if (isAway)
         {
             (isAway, clip) = (false, "");
-            inHisWay!.End();   // a goal came between
+            inHisWay!.End();   // also if a goal came between
         }
         Transform.Position = at;
         if (bumps || rises < -Hurts && at.Y <= floor)

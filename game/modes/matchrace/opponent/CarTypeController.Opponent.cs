@@ -3,7 +3,7 @@ namespace Hurtle.Modes.MatchRace;
 /// <summary>The opponent's head: he waits a while, switches, and waits again. Behind the player he takes the best form, ahead of him he dawdles.</summary>
 public sealed partial class CarTypeController
 {
-    /// <summary>His habits, by level: the last ones that have begun count.</summary>
+    /// <summary>His habits, by level: the last ones that have begun count, and the first ones begin at 0.</summary>
     public List<RivalHabits> rivalHabits =
     [
         new() { start = new(1.25f, 2.5f), reaction = new(0.7f, 1.875f), afterBest = new(0.5f, 1.5f), afterOther = new(1.5f, 3), believes = 0 },
