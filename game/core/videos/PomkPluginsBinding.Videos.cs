@@ -28,8 +28,8 @@ public sealed partial class PomkPluginsBinding
     /// <summary>Real seconds after which a video that still hasn't begun is given up, whoever was to show it.</summary>
     const float LongestSilence = Waits * SecondsBetweenLooks + 6;
 
-    /// <summary>What these give is the same whenever it comes. All others know only now what was asked for.</summary>
-    static readonly BonusType[] mayComeLater =
+    /// <summary>What these give is the same whenever it comes. All others lead somewhere: nobody is taken there who hasn't just asked for it.</summary>
+    static readonly BonusType[] comeWithMenu =
     [
         BonusType.upgrade_engine, BonusType.upgrade_boost, BonusType.upgrade_bonus, BonusType.mystery_box, BonusType.fortune_Wheel, BonusType.coins_store,
         BonusType.more_income, BonusType.more_games,
@@ -45,8 +45,13 @@ public sealed partial class PomkPluginsBinding
     /// <summary>The first run's result gives its video reward without a video.</summary>
     public bool firstRVForFree;
 
-    /// <summary>The player has seen all of the video, and hasn't closed it yet: whatever ends the game there, the next menu gives its reward.</summary>
-    static BonusType Earned { get => (BonusType)Prefs.GetInt("videoEarned", (int)BonusType.none); set => Prefs.SetInt("videoEarned", (int)value); }
+    /// <summary>
+    /// A bit for each kind of video that the player has seen to its end without getting its reward: something ended the game before he closed it. It
+    /// comes with the next menu, or with the next press on the video's key.
+    /// </summary>
+    static int Earned { get => Prefs.GetInt("videosEarned"); set => Prefs.SetInt("videosEarned", value); }
+
+    static bool IsEarned(BonusType bonus) => bonus != BonusType.none && (Earned & 1 << (int)bonus) != 0;
 
     /// <summary>Raised for each video that was watched to its end, before its reward is given.</summary>
     public static event Action<BonusType>? OnVideoWatchedSuccessful;
@@ -55,7 +60,7 @@ public sealed partial class PomkPluginsBinding
     public bool ItsFreeRV =>
         firstRVForFree && GameManager.Instance is { AttemptsCounter: 1 } && BoardManager.Instance?.CurrentBoardIs(BoardManager.Board.resultPage) == true;
 
-    public bool IsVideoAvailable(BonusType bonusType) => bonusType != BonusType.none && IsAnyVideoAdAvaileable(bonusType.ToString());
+    public bool IsVideoAvailable(BonusType bonusType) => bonusType != BonusType.none && (IsEarned(bonusType) || IsAnyVideoAdAvaileable(bonusType.ToString()));
 
     public bool IsAnyVideoAdAvaileable(string placement) =>
         !Internet.IsOffline && IsInitialized && POMKIT.IsRewardedReady(placement, allowRvCpFill);
@@ -65,6 +70,11 @@ public sealed partial class PomkPluginsBinding
     /// <summary>Ignored until there can be videos, and while one is awaited or shown: its reward belongs to who asked first.</summary>
     public void ShowVideo(BonusType bonus)
     {
+        if (bonusType == BonusType.none && IsEarned(bonus))
+        {
+            Give(bonus);
+            return;
+        }
         if (!POMKIT.initializationComplete || !IsInitialized || bonusType != BonusType.none)
             return;
         bonusType = bonus;
@@ -144,7 +154,7 @@ public sealed partial class PomkPluginsBinding
 
     static void Give(BonusType bonus)
     {
-        Earned = BonusType.none;
+        Earned &= ~(1 << (int)bonus);
         Events.Raise(OnVideoWatchedSuccessful, bonus);
         FindReward(bonus)?.GiveReward(bonus);
     }
@@ -152,14 +162,15 @@ public sealed partial class PomkPluginsBinding
     /// <summary>The player has watched the video: nothing can take the reward away any more.</summary>
     public void VideoIsOver()
     {
-        if (mayComeLater.Contains(bonusType))
-            Earned = bonusType;
+        if (bonusType != BonusType.none)
+            Earned |= 1 << (int)bonusType;
     }
 
     void GiveEarned()
     {
-        if (Earned != BonusType.none)
-            Give(Earned);
+        foreach (var bonus in comeWithMenu)
+            if (IsEarned(bonus))
+                Give(bonus);
     }
 
     void VideoWatchingFailed() =>

@@ -30,8 +30,10 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     public List<UiText> findTexts = [];
     public float[] findShares = [0.2f, 0.3f, 0.5f];
 
-    int coinsRewardValue;
     bool inited;
+
+    /// <summary>The sum that the player has been shown, up to the moment in which it is his: whoever comes back to the box finds the same.</summary>
+    static int coinsRewardValue { get => Prefs.GetInt("MysteryBoxCoins"); set => Prefs.SetInt("MysteryBoxCoins", value); }
 
     protected override void OnCreated()
     {
@@ -81,7 +83,8 @@ public sealed class MysteryBoxPanel : SceneSingleton<MysteryBoxPanel>
     public void PrepareAndShowPopup()
     {
         NewCarCounterManager.CarManagerInitialized -= PrepareAndShowPopup;
-        coinsRewardValue = Rounding.ToInt(Dice.Real(Least, Most) * Upgrades.DearestPrice);
+        if (coinsRewardValue == 0)
+            coinsRewardValue = Rounding.ToInt(Dice.Real(Least, Most) * Upgrades.DearestPrice);
         Write(rewardCoinsText, coinsRewardValue);
         int rest = coinsRewardValue;
         for (int i = 0; i < findTexts.Count; i++)
