@@ -3,5 +3,5 @@ namespace Hurtle.Bench;
 /// <summary>Holds all the time, and takes whatever menus offer.</summary>
 public sealed class TakesAll : PlayStyle
 {
-    public override bool TakesOffers => true;
+    public override int Patience => 2;
 }

@@ -51,6 +51,9 @@ public sealed partial class GameRules
     /// <summary>No pre-launch board is shown while the controls are hidden.</summary>
     public bool SkipsPreLaunchOnNewLevels;
 
+    /// <summary>Newcomers play so many runs before they meet the wheel.</summary>
+    public int RunsWithoutWheel;
+
     public bool UpgradesPerLevel;
     public bool UpgradesWithoutEnd;
 

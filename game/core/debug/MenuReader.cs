@@ -14,6 +14,9 @@ sealed class MenuReader(PlayStyle style)
     /// <summary>Ways to offers that he has gone, of this scene and those before.</summary>
     readonly HashSet<Button> opened = [];
 
+    /// <summary>Videos that he has watched since the run of that number.</summary>
+    (int Run, int Count) videos;
+
     public static bool IsMenu(BoardManager.Board board) => board is BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu;
     public static bool IsResult(BoardManager.Board board) => board is BoardManager.Board.resultPage or BoardManager.Board.liveOps_resultPage;
 
@@ -50,13 +53,22 @@ sealed class MenuReader(PlayStyle style)
             ?? KeyPlace.Find(b => b.face is not { role: KeyRole.Violet } && b.Object.IsBelow(canvas.Object));
     }
 
-    /// <summary>A key that costs a video, if he takes such.</summary>
-    Vector2? FindVideo(Predicate<Button> isThere) => style.TakesOffers ? KeyPlace.Find(b => b.face is { role: KeyRole.Violet } && isThere(b)) : null;
+    /// <summary>A key that costs a video, if he has the patience for one more. Before his first run he wants to play.</summary>
+    Vector2? FindVideo(Predicate<Button> isThere)
+    {
+        int run = GameManager.Instance?.AttemptsCounter ?? 0;
+        if (videos.Run != run)
+            videos = (run, 0);
+        if (run == 0 || videos.Count >= style.Patience || KeyPlace.Find(b => b.face is { role: KeyRole.Violet } && isThere(b)) is not { } key)
+            return null;
+        videos.Count++;
+        return key;
+    }
 
     /// <summary>A video, or a way to more offers, each once.</summary>
     Vector2? FindOffer()
     {
-        if (!style.TakesOffers)
+        if (style.Patience == 0)
             return null;
         if (FindVideo(static _ => true) is { } video)
             return video;

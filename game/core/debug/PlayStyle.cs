@@ -17,8 +17,8 @@ public class PlayStyle
     /// <summary>What he buys next of the upgrades that he can pay; null if he saves his coins.</summary>
     public virtual UpgradeButton? Choose(List<UpgradeButton> offers) => offers.MinBy(o => o.price);
 
-    /// <summary>Whether he takes all that menus offer: videos, the wheel's and the box's too, and the coins store.</summary>
-    public virtual bool TakesOffers => false;
+    /// <summary>Videos that he has the patience for between two runs. Who has any takes all that menus offer: the wheel and the box too, and the coins store.</summary>
+    public virtual int Patience => 0;
 
     /// <summary>Whether he takes that factor on his coins, or waits for another.</summary>
     public virtual bool StopsNeedleAt(int factor) => factor == 4;

@@ -23,9 +23,6 @@ public sealed partial class CarParameterManager : IVideoReward
     /// <summary>Up to so many ended runs the menu holds nothing but the upgrade buttons.</summary>
     public int showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd;
 
-    /// <summary>Upgrades that can be had for a video before the next run; 0 for as many as the player likes.</summary>
-    public int videosPerMenu;
-
     UpgradeOffers offers = null!;
     UpgradeMenu menu = null!;
 
@@ -52,7 +49,6 @@ public sealed partial class CarParameterManager : IVideoReward
 
     void GiveForVideo(Upgrade which)
     {
-        offers.CountVideo();
         Raise(which);
         EventManager.LogEventUpgrade(which, forVideo: true, PaidLevelOf(which) + 1);
     }

@@ -8,7 +8,7 @@ namespace Hurtle;
 /// <summary>The three buttons of the play menu: what they show, and what a press does.</summary>
 sealed class UpgradeOffers(CarParameterManager upgrades)
 {
-    readonly UpgradeVideos videos = new(upgrades, upgrades.videosPerMenu);
+    readonly UpgradeVideos videos = new(upgrades);
     bool isFirstUpdate = true;
 
     public void Press(Upgrade which)
@@ -35,8 +35,6 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
         upgrades.Raise(which);
         EventManager.LogEventUpgrade(which, forVideo: false, paid + 2);
     }
-
-    public void CountVideo() => videos.Count();
 
     public void Refresh()
     {

@@ -1,11 +1,9 @@
 namespace Hurtle;
 
 /// <summary>Which button offers its next level for a video instead: one at random of those that the player can't pay, or all of them.</summary>
-/// <param name="most">Videos between two runs; 0 for as many as the player likes.</param>
-sealed class UpgradeVideos(IUpgrades upgrades, int most)
+sealed class UpgradeVideos(IUpgrades upgrades)
 {
     readonly bool[] offered = new bool[3];
-    int watched;
 
     public bool IsOffered(Upgrade which) => offered[(int)which];
 
@@ -25,13 +23,10 @@ sealed class UpgradeVideos(IUpgrades upgrades, int most)
         return null;
     }
 
-    /// <summary>Counts a video that was watched.</summary>
-    public void Count() => watched++;
-
     /// <param name="pressed">The upgrade whose level has just changed, else -1.</param>
     public void Draw(int pressed)
     {
-        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview && (most == 0 || watched < most);
+        bool mayOffer = PomkPluginsBinding.IsReady && !PomkPluginsBinding.isInReview;
         if (RemoteValue.GetParameter("_GAME_FORCE_UPGRADE_FOR_VIDEO", false))
         {
             for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)

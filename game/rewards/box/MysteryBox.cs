@@ -16,12 +16,6 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
     /// <summary>A press on the box shows a video. Without this, it tells how the box is filled.</summary>
     public bool canShowVideo;
 
-    /// <summary>
-    /// How many videos the box itself offers before the next run; 0 for as many as the player likes. Their key is there while there is one.
-    /// </summary>
-    public int videosPerMenu;
-    public SceneObject? videoKey;
-
     /// <summary>Shown while the box is full, and shown while it fills.</summary>
     public List<SceneObject> collectContentObjects = [], chunksContentObjects = [];
 
@@ -31,8 +25,6 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
 
     /// <summary>How many videos each box needs; the last one counts for all further ones.</summary>
     public List<int> chunksPerVideoCollected = [3, 4, 5, 6, 7, 8, 9, 10];
-
-    int videos;
 
     public int chunksCount => chunksEnableImages.Count;
     public int chunksPerVideoCount => chunksPerVideoCollected[Math.Clamp(MysteryVideoCollected.ValueInt, 0, chunksPerVideoCollected.Count - 1)];
@@ -66,7 +58,6 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
             chunksEnableParents[i].SetActive(i < need);
             chunksEnableImages[i].SetActive(i < have);
         }
-        videoKey.OrNull()?.SetActive(videosPerMenu == 0 || videos < videosPerMenu);
         collectContentObjects.SetActive(have >= need);
         chunksContentObjects.SetActive(have < need);
     }
@@ -82,11 +73,8 @@ public sealed class MysteryBox : SceneSingleton<MysteryBox>
     /// <summary>Who watched its own sees how much is in it now.</summary>
     void OnVideoWatched(PomkPluginsBinding.BonusType bonus)
     {
-        bool isOwn = bonus == PomkPluginsBinding.BonusType.mystery_box;
-        if (isOwn)
-            videos++;
         VideoWatchedWithSuccess();
-        if (isOwn && MysteryVideoIndex.ValueInt < chunksPerVideoCount)
+        if (bonus == PomkPluginsBinding.BonusType.mystery_box && MysteryVideoIndex.ValueInt < chunksPerVideoCount)
             infoAnim.OrNull()?.Show();
     }
 

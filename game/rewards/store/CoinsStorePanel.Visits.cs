@@ -14,9 +14,6 @@ public sealed partial class CoinsStorePanel
     /// <summary>So many games that the player hasn't seen yet are offered at once.</summary>
     public int maxCrossPromoOnScreen = 2;
 
-    /// <summary>After so many runs another visit is offered; 0: as many as the player likes.</summary>
-    public int runsPerVisit;
-
     /// <summary>Games that are offered first, in this order.</summary>
     public List<DisplayAppEnumType> crossPromoOrder = [];
 
@@ -25,8 +22,6 @@ public sealed partial class CoinsStorePanel
     DisplayAppEnumType openingAppType = DisplayAppEnumType.NONE;
 
     public int CrossPromoRewardValue => crossPromoRewardValue;
-
-    int VisitsEarned => runsPerVisit == 0 ? int.MaxValue : (GameManager.Instance?.AttemptsEndCounter ?? 0) / runsPerVisit;
 
     protected override void SetUp()
     {
@@ -70,10 +65,10 @@ public sealed partial class CoinsStorePanel
     /// <summary>First what can still be earned, then what was.</summary>
     public void RefreshCrossPromoButtons()
     {
-        int offered = 0, most = Math.Min(maxCrossPromoOnScreen, VisitsEarned - crossPromoButtons.Count(b => IsCrossPromoUnlocked(b.AppType)));
+        int offered = 0;
         foreach (var button in crossPromoButtons)
         {
-            bool isSeen = IsCrossPromoUnlocked(button.AppType), isOffered = !isSeen && offered < most;
+            bool isSeen = IsCrossPromoUnlocked(button.AppType), isOffered = !isSeen && offered < maxCrossPromoOnScreen;
             button.SetButtonInstallState(isSeen);
             button.SetIconAnimDeltaPercentage(isOffered, offered * 0.1f % 1);
             button.SetButtonVisibleState(isSeen || isOffered);

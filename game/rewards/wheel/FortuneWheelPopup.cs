@@ -16,12 +16,6 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
 
     public AuthoredEvent OnShowEvent = new(), OnHideEvent = new();
 
-    /// <summary>Newcomers play so many runs before they meet it.</summary>
-    public int runsWithoutWheel = 2;
-
-    /// <summary>Spins for a video before the next run; 0 for as many as the player likes.</summary>
-    public int videoSpinsPerMenu;
-
     public List<GuiImageAnim> guiImageAnims = [];
     public List<GuiRectAnim> guiRectAnims = [];
 
@@ -31,9 +25,6 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     /// <summary>Shown when the next spin costs a video, and shown when it is free.</summary>
     public List<SceneObject> videoEnableContent = [], videoDisableContent = [];
 
-    /// <summary>The key that turns the wheel: there while the player can have a spin.</summary>
-    public SceneObject? spinKey;
-
     /// <summary>Animations that play forward when a prize is won, and backward when it is claimed.</summary>
     public List<AnimatedObject> claimAnims = [];
     public List<UiText> claimRewardTexts = [];
@@ -42,16 +33,13 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
     public Transform claimObjectsParent = null!;
 
     bool? canInitPopup;
-    int videoSpins;
 
-    /// <summary>There is a wheel in this game. False for newcomers.</summary>
-    public bool CanInitPopup => canInitPopup ??= (GameManager.Instance?.AttemptsEndCounter ?? 0) > runsWithoutWheel;
+    /// <summary>False where newcomers play some runs before they meet it.</summary>
+    public bool CanInitPopup => canInitPopup ??= GameManager.Instance is not { } game || game.AttemptsCounter >= GameRules.Now.RunsWithoutWheel;
 
     public bool CanShowPopup => !PomkPluginsBinding.isInReview && CanInitPopup && PopupWasUnlockedWhenOffline;
 
     GameManager.PopupTypeEnum IQueuedPopup.QueuedAs => GameManager.PopupTypeEnum.FortuneWheel;
-
-    bool HasVideoSpin => videoSpinsPerMenu == 0 || videoSpins < videoSpinsPerMenu;
 
     protected override void OnCreated()
     {
@@ -92,7 +80,6 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
         bool isFree = PopupWasUnlockedWhenOffline;
         videoEnableContent.SetActive(!isFree);
         videoDisableContent.SetActive(isFree);
-        spinKey.OrNull()?.SetActive(isFree || HasVideoSpin);
         guiRectAnims.Show();
         guiImageAnims.Show();
         spinButtonAnims.Show();
@@ -147,7 +134,6 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
 
     public void VideoSucces()
     {
-        videoSpins++;
         DoWheelSpin();
         Later(InvokedOnShowEvent, 0.035f);
     }

@@ -19,9 +19,6 @@ public sealed partial class Car2DParameters : IVideoReward
     /// <summary>The first run of every level goes without the cards.</summary>
     public bool hideUpgradesButtonsOnEveryNewLevel;
 
-    /// <summary>Upgrades that can be had for a video before the next run; 0 for as many as the player likes.</summary>
-    public int videosPerMenu;
-
     UpgradeVideos videos = null!;
     BoardManager.Board lastBoard = BoardManager.Board.none;
 
@@ -92,11 +89,7 @@ public sealed partial class Car2DParameters : IVideoReward
     public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires);
     public void AddVideoBonusReward() => GiveForVideo(Upgrade.Earnings);
 
-    void GiveForVideo(Upgrade which)
-    {
-        videos.Count();
-        EventManager.LogEventUpgrade(which, forVideo: true, Buy(which) + 1);
-    }
+    void GiveForVideo(Upgrade which) => EventManager.LogEventUpgrade(which, forVideo: true, Buy(which) + 1);
 
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => UpgradeVideos.UpgradeOf(bonus) is not null;
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => GiveForVideo(UpgradeVideos.UpgradeOf(bonus)!.Value);

@@ -26,7 +26,7 @@ public sealed partial class Car2DParameters : SceneSingleton<Car2DParameters>
 
     protected override void SetUp()
     {
-        videos = new UpgradeVideos(this, videosPerMenu);
+        videos = new UpgradeVideos(this);
         ConnectButtons();
     }
 
