@@ -31,6 +31,8 @@ public sealed class BubblePlayer : Component, IBubblePlacer
         InjuryScript.OnBoneHit += Hit;
         SceneTarget.sceneWinEventStaticEvent += Win;
         RearWheelDrive.AdditionalEvents.OnDoEndGameEvent += Lose;
+        if (GameManager.Instance is { IsInited: true } && !GameManager.wasInGameplay)
+            Idle();   // he has come after the menu
     }
 
     protected override void OnDestroyed()

@@ -161,14 +161,12 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
         SetState(newState);
     }
 
-    /// <summary>Grey means out of reach, and can't be pressed; but as long as a press leads to the coins store, it can.</summary>
+    /// <summary>Grey means out of reach, and can't be pressed. As long as a press leads to the coins store nothing is, but what is at its highest level.</summary>
     public void SetGray(bool gray)
     {
         if (IsUpgradeAnimationCor)
             return;
-        SetInteractable(!gray && !maxUpgrade);
-        if (gray && !maxUpgrade && Alive(button) && CoinsManager.AllowToOpenCoinsStore && CoinsStorePanel.IsInstanceExists)
-            button.interactable = true;
+        SetInteractable(!maxUpgrade && (!gray || CoinsManager.AllowToOpenCoinsStore && CoinsStorePanel.IsInstanceExists));
     }
 
     void SetInteractable(bool can)

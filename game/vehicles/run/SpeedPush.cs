@@ -33,7 +33,7 @@ sealed class SpeedPush(RearWheelDrive car)
 
     public void Add()
     {
-        if (!car.allowBoost || car.Hero is { physicRagdollEnabled: true })
+        if (Clock.Delta == 0 || !car.allowBoost || car.Hero is { physicRagdollEnabled: true })
             return;
         bool hasHero = car.Hero is not null;
         if (!car.wheelSet.allWheelsInAir || !car.flying || !hasHero && GameRules.Now.AcceleratesInAir)
