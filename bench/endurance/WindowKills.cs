@@ -1,9 +1,12 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Numerics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Hurtle.Desktop;
 using Hurtle.Desktop.Unattended;
+using Hurtle.Modes.Doctor;
+using Hurtle.Modes.LiveOps;
 using Hurtle.Rewards;
 using Hurtle.Services;
 using Raylib_cs;
@@ -12,9 +15,12 @@ using UI.CarSelect;
 
 namespace Hurtle.Bench;
 
-/// <summary>Kills the game in its window, each time 2 s after it has shown the player something as his, and tells what the next start has of it.</summary>
+/// <summary>Kills the game in its window, each time a moment after something has become the player's, and tells what the next start has of it.</summary>
 static partial class WindowKills
 {
+    /// <summary>What a game says of a moment that it doesn't have.</summary>
+    const string NotHere = "not here";
+
     static readonly OrderedDictionary<string, Func<Player, IEnumerator>> moments = new()
     {
         ["a switch of the settings"] = static p => p.SwitchSound(),
@@ -24,8 +30,13 @@ static partial class WindowKills
         ["a film that is over, not closed"] = static p => p.WatchFilm(closes: false),
         ["coins for a visit"] = static p => p.VisitGame(),
         ["the wheel's prize, not claimed"] = static p => p.SpinWheel(),
-        ["a lost run's result"] = static p => p.EndRun(RunEnding.Arrived),
-        ["a won run's result"] = static p => p.EndRun(RunEnding.Won),
+        ["a film that leads somewhere, over, not closed"] = static p => p.WatchFilmForScreen(),
+        ["a lost run before its result"] = static p => p.EndRun(RunEnding.Arrived),
+        ["a lost run's result"] = static p => p.EndRun(RunEnding.Arrived, toResult: true),
+        ["a won run while he is cheered"] = static p => p.EndRun(RunEnding.Won),
+        ["a won run's result"] = static p => p.EndRun(RunEnding.Won, toResult: true),
+        ["a treatment or bonus level before its result"] = static p => p.PlayAside(toResult: false),
+        ["a treatment's or bonus level's result"] = static p => p.PlayAside(toResult: true),
     };
 
     /// <summary>Somebody who has played for a while, and has met all that there is. One more upgrade fills no row, which would pay too.</summary>
@@ -39,11 +50,14 @@ static partial class WindowKills
         {
             string folder = Directory.CreateTempSubdirectory("hurtle-kill-").FullName;
             File.WriteAllText(Path.Combine(folder, "preferences"), Preferences);
-            string[] shown = Play(moment, folder, lines: 2, secondsToLive: 2);
-            string found = Play("", folder, lines: 1, secondsToLive: 0)[0];
-            bool isKept = Covers(found, shown[1]);
-            lost += isKept ? 0 : 1;
-            Console.WriteLine($"{moment}\n    before  {shown[0]}\n    shown   {shown[1]}\n    kept    {found}  {(isKept ? "ok" : "LOST")}");
+            string[] shown = Play(moment, folder, lines: 2, secondsToLive: moment.Contains("before") || moment.Contains("while") ? 1 : 2);
+            if (shown[1] != NotHere)
+            {
+                string found = Play("", folder, lines: 1, secondsToLive: 0)[0];
+                bool isKept = Covers(found, shown[1]);
+                lost += isKept ? 0 : 1;
+                Console.WriteLine($"{moment}\n    before  {shown[0]}\n    shown   {shown[1]}\n    kept    {found}  {(isKept ? "ok" : "LOST")}");
+            }
             Directory.Delete(folder, recursive: true);
         }
         Console.WriteLine($"{lost} lost (wanted: 0) {(lost == 0 ? "ok" : "FAILED")}");
@@ -90,8 +104,9 @@ static partial class WindowKills
 
     sealed class Player : Component, ILinkOpener
     {
-        /// <summary>What the screen promises beside what he has: coins, upgrades, levels, steps of the box.</summary>
-        int coins, upgrades, levels, films;
+        /// <summary>What the screen promises beside what he has: coins, upgrades, steps of the box.</summary>
+        int coins, upgrades, films;
+        bool isHere = true;
 
         public void Begin(Func<Player, IEnumerator>? moment) => Run(Live(moment));
 
@@ -104,16 +119,25 @@ static partial class WindowKills
             if (moment is null)
                 yield break;
             yield return moment(this);
-            Console.WriteLine(Possessions());
+            Console.WriteLine(isHere ? Possessions() : NotHere);
         }
 
         string Possessions()
         {
-            var upgrade = Upgrades.Current!;
-            return $"{CoinsManager.Instance!.Coins + CoinsManager.Owed + coins} coins, "
-                + $"{upgrade.LevelOf(Upgrade.Engine) + upgrade.LevelOf(Upgrade.Tires) + upgrade.LevelOf(Upgrade.Earnings) + upgrades} upgrades, "
-                + $"level {LevelSelectController.CurrentLevelIndex + 1 + levels}, vehicle {NewCarCounterManager.Instance!.SelectedCarID + 1}, "
-                + $"{MysteryBox.Instance!.MysteryVideoIndex.ValueInt + films} in the box, sound {(Audio.SfxManager.AudioEnabled ? "on" : "off")}";
+            var upgrade = Upgrades.Current;
+            int levels = upgrade is null ? 0 : upgrade.LevelOf(Upgrade.Engine) + upgrade.LevelOf(Upgrade.Tires) + upgrade.LevelOf(Upgrade.Earnings);
+            return $"{CoinsManager.Instance!.Coins + CoinsManager.Owed + coins} coins, {levels + upgrades} upgrades, {Way()}, vehicle {(NewCarCounterManager.Instance?.SelectedCarID ?? 0) + 1}, "
+                + $"{(MysteryBox.Instance?.MysteryVideoIndex.ValueInt ?? 0) + films} in the box, {BitOperations.PopCount((uint)Prefs.GetInt("videosEarned")) - films} films to come, "
+                + $"sound {(Audio.SfxManager.AudioEnabled ? "on" : "off")}";
+        }
+
+        /// <summary>How far he has come, with what he has just opened.</summary>
+        static string Way()
+        {
+            var opened = LevelSelectController.Owed;
+            int level = LevelSelectController.CurrentLevelIndex, place = Prefs.GetInt($"currentVariantID_{LevelSelectController.CurrentPrefsID}");
+            (level, place) = opened switch { Opening.NextLevel => (level + 1, 0), Opening.NextPlace => (level, place + 1), _ => (level, place) };
+            return $"level {(Played.Current?.Level ?? level) + 1}, place {place + 1}, mission {(LiveOpsManager.Instance?.missionIndex ?? 0) + 1}";
         }
 
         public IEnumerator SwitchSound()
@@ -187,20 +211,72 @@ static partial class WindowKills
             }
         }
 
-        public IEnumerator EndRun(RunEnding how)
+        /// <summary>A film for what belongs to a screen: it is there for the next press on its key.</summary>
+        public IEnumerator WatchFilmForScreen()
+        {
+            var bonus = Array.Find([PomkPluginsBinding.BonusType.live_ops_unlocked, PomkPluginsBinding.BonusType.chunk_picker],
+                static bonus => Find.All<IVideoReward>(inactiveToo: true).Exists(reward => reward.Rewards(bonus)));
+            isHere = bonus != default;
+            if (!isHere)
+                yield break;
+            PomkPluginsBinding.Instance!.ShowVideo(bonus);
+            while (Find.First<VideoPage>() is not { IsOver: true })
+                yield return null;
+        }
+
+        /// <param name="toResult">Up to the result's card; else up to the frame in which the run is decided.</param>
+        public IEnumerator EndRun(RunEnding how, bool toResult = false)
+        {
+            bool isEnded = false;
+            yield return Play(toResult, () =>
+            {
+                if (isEnded || !GameManager.inGameplay)
+                    return;
+                if (LiveOpsManager.Instance is { liveOpsType: LiveOpsEnumType.Slingshot2D } missions && GameRules.Now.ShootsCars)
+                {
+                    isEnded = how == RunEnding.Won;
+                    if (isEnded)
+                        missions.LiveOpsSuccess();
+                    else
+                        Played.Current?.End(RunEnding.Lost);
+                }
+                else if (Played.Current is { Distance: > 50 } played)
+                {
+                    isEnded = true;
+                    played.End(how);
+                    GameManager.win = how == RunEnding.Won;   // as a target does
+                    if (played is IPlayedFlat)
+                        played.End(RunEnding.Arrived);
+                }
+            });
+        }
+
+        /// <summary>The level beside the others, as far as the game has one: for who is good at it.</summary>
+        public IEnumerator PlayAside(bool toResult)
+        {
+            isHere = Find.First<BonusLevelResultPage>(inactiveToo: true) is not null;
+            if (!isHere)
+                yield break;
+            if (MiniGameManager.Instance is { } treatments)
+                treatments.OpenMinigame();
+            else
+                GameManager.Instance!.ButtonLiveOps();
+            yield return Play(toResult, static () => { });
+        }
+
+        static IEnumerator Play(bool toResult, Action inRun)
         {
             var thumb = new AutoPlayer();
-            bool isEnded = false;
-            while (CoinsManager.Owed == 0)
+            while (!GameRun.Now.IsDecided || CoinsManager.Owed == 0)
             {
                 yield return null;
                 thumb.BeforeFrame();
-                if (isEnded || Played.Current is not { Distance: > 50 } played)
-                    continue;
-                isEnded = played.End(how);
-                GameManager.win = how == RunEnding.Won;   // as a target does
+                inRun();
             }
-            levels = how == RunEnding.Won ? 1 : 0;
+            while (toResult && !GameRun.Now.IsOver)
+                yield return null;
+            if (toResult)
+                yield return Wait.RealSeconds(3);
         }
 
         bool ILinkOpener.OpenPage(Uri address) => true;
