@@ -14,7 +14,7 @@ static class StripsBench
 {
     /// <summary>Real seconds after each moment at which a picture is kept.</summary>
     static readonly float[] crash = [0.05f, 0.3f, 0.6f, 0.9f, 1.2f, 1.6f, 2, 2.5f],
-        win = [0.05f, 0.3f, 0.5f, 0.8f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4.5f, 6, 8], result = [1, 3.5f],
+        win = [0.05f, 0.3f, 0.5f, 0.8f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4.5f, 6, 8], result = [1, 3.5f], end = [0.1f, 0.4f, 0.7f, 1, 1.3f, 1.6f, 2, 2.5f, 3, 3.5f, 4, 5],
         way = [.. Enumerable.Range(1, 20).Select(static second => 2f * second)];
 
     /// <summary>For these it is measured how well they show the hero.</summary>
@@ -93,6 +93,8 @@ static class StripsBench
             Keep("win", win);
             Console.WriteLine($"run {run}, {level}: {what} {string.Join(", ", values.ToArray().Select(static v => v.Value))}");
         }
+        else if (what == "RunEnd" && !GameRun.Now.IsFinished)
+            Keep("end", end);
         else if (what == "Payout" && !begun.Contains("win"))
         {
             due.RemoveAll(static d => d.File.Contains("-way@"));

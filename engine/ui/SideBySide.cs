@@ -42,7 +42,10 @@ public sealed class SideBySide : Component
     /// </summary>
     public Graphic? veil;
 
-    float gone, risen;
+    /// <summary>Without it the world stays in the middle, as large as beside it: the screen comes later.</summary>
+    [NotStored] public bool hasScreen = true;
+
+    float gone, risen, beside;
 
     bool HasRoom => Canvas.Room >= room;
 
@@ -59,16 +62,21 @@ public sealed class SideBySide : Component
         }
     }
 
-    protected internal override void OnEnabled() => Move(ScreenAside);
+    protected internal override void OnEnabled()
+    {
+        beside = hasScreen ? 1 : 0;
+        Move(ScreenAside);
+    }
 
     protected internal override void OnFrame()
     {
+        beside = Ease.Towards(beside, hasScreen ? 1 : 0, Clock.UnscaledDelta / seconds);
         Move(ScreenAside);
         gone = HasRoom && Alive(veil) ? veil.colour.A : Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
         risen = Ease.Towards(risen, HasRoom ? 0 : 1, Clock.UnscaledDelta / seconds);
         float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone), above = Ease.Smooth(0, 1, risen);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
-        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * share + new Vector2(aboveAside, aboveUp) * above;
+        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * (share * Ease.Smooth(0, 1, beside)) + new Vector2(aboveAside, aboveUp) * above;
         Camera.Zoom = 1 + (worldZoom - 1) * share + (aboveZoom - 1) * above;
     }
 

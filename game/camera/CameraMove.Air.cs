@@ -165,7 +165,7 @@ public sealed partial class CameraMove
         }
         currentTargetPosition = driftsAlong ? AboveSurface(portrait.MiddleOf(target!)) : finishTargetCameraPos;   // who sinks stays in the picture's middle with the surface
         var delta = useSeparateFinishTargetDelta ? separateFinishTargetDelta : flyingAndLandingTargetDelta;
-        if (resultTilt != 0 && !GameManager.inGameplay)
+        if (resultTilt != 0 && GameRun.Now is { IsOn: false, AwaitsCard: false })
             LookBelowPlayer(ref delta);
         if (portraysHero)
             ShiftCamera(delta, DistanceRate * Clock.UnscaledDelta);

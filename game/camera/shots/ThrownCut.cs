@@ -54,7 +54,7 @@ public sealed class ThrownCut : Cut
 
     public override bool Frame()
     {
-        if (GameManager.win || !GameManager.inGameplay || RagdollController.Ins is not { } driver)
+        if (GameManager.win || !GameManager.inGameplay || GameRun.Now.AwaitsCard || RagdollController.Ins is not { } driver)
         {
             if (isShown)
                 Rig.CutToView();

@@ -19,7 +19,7 @@ public sealed partial class GameRules
     /// <summary>The way to the goal is as long as the run that reached it.</summary>
     public bool GoalMovesWithPlayer;
 
-    /// <summary>Seconds of game time that a hero who has won has the screen for himself before the page comes.</summary>
+    /// <summary>Seconds of game time that the hero has the screen for himself before the page's card comes.</summary>
     public float ResultPause;
 
     /// <summary>Seconds for which the page of a won run is announced.</summary>

@@ -65,6 +65,9 @@ public sealed class GameRun
     /// <summary>Its coins are in the wallet.</summary>
     public bool IsPaid { get; internal set; }
 
+    /// <summary>Who has lost has the picture for himself: the result's card, for which it makes room, comes later.</summary>
+    public bool AwaitsCard { get; set; }
+
     bool isCounted;
 
     /// <summary>The result board comes while it is still on.</summary>

@@ -72,13 +72,14 @@ public sealed partial class ResultScreenManager
         yellowBar.OrNull()?.SetActive(!finishedLevel);
         if (!finishedLevel)
             levelWinBgAnim.OrNull()?.HideImmediately();
-        if (finishedLevel && GameRules.Now.ResultPause > 0)   // who has lost wants to go on
+        if (GameRules.Now.ResultPause > 0)
         {
             winObject.OrNull()?.SetActive(false);
             yield return null;   // the board has sent for the card by now
             cardAnim.OrNull()?.HideImmediately();
             yield return Wait.Seconds(GameRules.Now.ResultPause);
-            winObject.OrNull()?.SetActive(true);
+            winObject.OrNull()?.SetActive(finishedLevel);
+            ShowLoser(!finishedLevel, awaitsCard: false);
             cardAnim.OrNull()?.Show();
         }
         if (finishedLevel && Alive(slappingHero))

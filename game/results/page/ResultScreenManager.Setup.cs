@@ -12,6 +12,9 @@ public sealed partial class ResultScreenManager
 
     /// <summary>Shown after a won run, and shown after any other.</summary>
     public SceneObject? winObject, failObject;
+
+    /// <summary>What lies behind the card of a lost run, and comes with it.</summary>
+    public SceneObject? failShade;
     public GuiImageAnim? winImageAnimObject;
     public LevelVariantBar? levelVariantBar;
 
@@ -45,7 +48,7 @@ public sealed partial class ResultScreenManager
         if (finishedLevel)
             ShowConfetti(6);
         winObject.OrNull()?.SetActive(finishedLevel);
-        failObject.OrNull()?.SetActive(!finishedLevel);
+        ShowLoser(!finishedLevel, awaitsCard: GameRules.Now.ResultPause > 0);
         if (finishedLevel)
             winImageAnimObject.OrNull()?.Show();
         InitVariantBar();
@@ -71,6 +74,16 @@ public sealed partial class ResultScreenManager
         ShowVideoReward();
         ShowDistanceLeft();
         multiplierIndicator.OrNull()?.StartCounter(Total);   // last: a needle that runs has its own say about the multiplier key
+    }
+
+    /// <summary>From the end of a lost run on one sees him as near as above the card, with whatever befalls him.</summary>
+    public void GivePictureToLoser() => ShowLoser(true, awaitsCard: true);
+
+    void ShowLoser(bool isShown, bool awaitsCard)
+    {
+        GameRun.Now.AwaitsCard = isShown && awaitsCard;
+        failObject.OrNull()?.SetActive(isShown);
+        failShade.OrNull()?.SetActive(!awaitsCard);
     }
 
     static int ChooseMultiplier()

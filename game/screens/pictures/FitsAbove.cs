@@ -17,6 +17,9 @@ public sealed class FitsAbove : Component
     /// <summary>What is free, from the canvas's top and to either side of its middle.</summary>
     public float top = 150, bottom = 755, aside = 500;
 
+    /// <summary>The same from top to bottom until the result's card comes: he lies between what is still told of the run.</summary>
+    public float topAlone = 520, bottomAlone = 1470;
+
     /// <summary>How many times as large as the camera shows them they are at the least, and at the most.</summary>
     public float least = 0.7f, most = 2;
 
@@ -29,25 +32,31 @@ public sealed class FitsAbove : Component
     /// <summary>Real seconds in which it goes in as fast: the camera is still on its way from the last close-up.</summary>
     const float Settling = 1;
 
-    static readonly List<SceneObject> alone = [];
+    /// <summary>Real seconds in which he makes room for the card.</summary>
+    const float Rise = 0.5f;
+
+    static readonly List<SceneObject> nobody = [];
 
     readonly List<MeshRenderer> own = [], others = [];
     SideBySide frame = null!;
     SceneObject? player;
     (Vector2 Min, Vector2 Max) shown;
     int company;
-    float time;
+    float time, alone;
     bool isThere;
 
     protected override void OnCreated() => frame = Get<SideBySide>()!;
-    protected override void OnEnabled() => (player, isThere, time) = (null, false, 0);
+    protected override void OnEnabled() => (player, isThere, time, alone) = (null, false, 0, GameRun.Now.AwaitsCard ? 1 : 0);
 
     protected override void OnLateFrame()
     {
+        if (frame.hasScreen == GameRun.Now.AwaitsCard)
+            (frame.hasScreen, time) = (!frame.hasScreen, 0);   // the camera tilts for the card
+        alone = Ease.Towards(alone, GameRun.Now.AwaitsCard ? 1 : 0, Clock.UnscaledDelta / Rise);
         var rig = CameraMove.Instance;
         if (Canvas.HasRoomBeside || Camera.Shown is not { } camera || (figure ?? (rig?.Cam == camera ? Find(rig) : null)) is not { } hero || !Alive(hero))
             return;
-        var with = rig?.Company ?? alone;
+        var with = rig?.Company ?? nobody;
         if (hero != player || company != with.Count)
             Meet(hero, with);
         if (Extent(camera) is not { } extent)
@@ -117,6 +126,7 @@ public sealed class FitsAbove : Component
     void Fit()
     {
         const float Half = Canvas.Height / 2;
+        float share = Ease.Smooth(0, 1, alone), top = Ease.Mix(this.top, topAlone, share), bottom = Ease.Mix(this.bottom, bottomAlone, share);
         var size = shown.Max - shown.Min;
         float zoom = Math.Clamp(MathF.Min((bottom - top) / Half / size.Y, 2 * aside / Half / size.X), least, most);
         var at = new Vector2(0, 1 - (top + bottom) / 2 / Half) - zoom * (shown.Min + shown.Max) / 2;

@@ -31,7 +31,7 @@ sealed class ResultWait(RearWheelDrive car)
         yield return Wait.EndOfFrame;
         if (GameRun.Now.IsFinished)
             ResultScreenManager.Instance?.ShowConfetti(Confetti);
-        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || !GameRun.Now.IsFinished || GameRules.Now.HurriesNotesAfterWin);
+        PointsManager.Instance?.SetSpeedUp(true, true, itsFromSkip || GameRun.Now.IsFinished && GameRules.Now.HurriesNotesAfterWin);
         if (FinishTarget.IsShredding)
             HideControls();
         yield return null;

@@ -69,7 +69,10 @@ sealed class RunEnd(RearWheelDrive car)
             if (!car.hasReseted)
             {
                 if (!GameRun.Now.IsFinished)
-                    PointsManager.Instance?.SetSpeedUp(true, true, fromSkip: true);   // who has lost wants to go on: the result tells him the rest
+                {
+                    PointsManager.Instance?.SetSpeedUp(true, true);   // before the metres are told: they go by quickly
+                    ResultScreenManager.Instance?.GivePictureToLoser();
+                }
                 MarkEnd();
                 scene.Show(withFlag);
                 Vibration.PlayMediumVibe();

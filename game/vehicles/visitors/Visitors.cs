@@ -18,12 +18,32 @@ public sealed class Visitors : Component
     /// <summary>Metres by which his hips are over his neck while he stands on his head: he will fall over.</summary>
     const float OnHead = 0.25f;
 
-    protected override void OnCreated() => GameManager.Instance?.OnGameplayStop.Add(Invite);
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Invite);
+    bool isInvited;
+
+    protected override void OnCreated()
+    {
+        RearWheelDrive.AdditionalEvents.OnDoEndGameEvent += InviteEarly;
+        GameManager.Instance?.OnGameplayStop.Add(Invite);
+    }
+
+    protected override void OnDestroyed()
+    {
+        RearWheelDrive.AdditionalEvents.OnDoEndGameEvent -= InviteEarly;
+        GameManager.Instance?.OnGameplayStop.Remove(Invite);
+    }
+
+    /// <summary>He has the picture for himself before the run is over.</summary>
+    void InviteEarly()
+    {
+        if (!GameRun.Now.AwaitsCard)
+            return;
+        Invite();
+        isInvited = true;
+    }
 
     void Invite()
     {
-        if (GameManager.win || RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
+        if (isInvited || GameManager.win || RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
             return;
         CameraMove.Instance?.CutToView();
         Run(Await(driver));
@@ -41,6 +61,8 @@ public sealed class Visitors : Component
             if (driver.velocity.Length() > Still || hips.Position.Y > neck.Position.Y + OnHead)
                 stillSince = Clock.Real;
         }
+        if (GameManager.win)
+            yield break;   // he has rolled into the target after all
         CameraMove.Instance?.StayWithFace();
         yield return Wait.EndOfFrame;   // the picture's sides are the place's
         var place = new RestingPlace(driver);

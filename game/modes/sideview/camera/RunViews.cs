@@ -101,7 +101,7 @@ public sealed partial class RunViews : Component
                 return onMenu;
             if (FinishTrigger.IsDone)
                 return afterWin ?? inRun;
-            if (!GameManager.inGameplay)
+            if (GameRun.Now is { IsOn: false, AwaitsCard: false })
                 return afterLoss;
             return Played.Current is CarController car ? OnTheWay(car) : inRun;
         }
