@@ -15,7 +15,7 @@ sealed class Vantage
     static readonly float[] lifts = [0, 8, 16, 26, 38, 52];
 
     /// <summary>What it costs if a wall hides him, more than all else together, an eye within one being as bad as two; and if a tree or a flag hides his middle or one of his sides, so many metres from it.</summary>
-    const float Wall = 20, Untouched = 1, Side = 0.6f;
+    const float Wall = 20, Untouched = 0.4f, Side = 0.6f;
 
     /// <summary>By how much another place has to be better: else the eye would wander between two that are alike.</summary>
     const float Lead = 0.2f;
