@@ -145,7 +145,7 @@ public sealed partial class CameraMove
     }
 
     /// <summary>The head of whom it follows.</summary>
-    Transform Face => face.OrNull() is { } known && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
+    internal Transform Face => face.OrNull() is { } known && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
 
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()

@@ -37,7 +37,7 @@ public sealed class BreakCut : Cut
 
     public void Begin(Transform limb)
     {
-        (IsOn, breaking, start, head) = (true, limb, Clock.RealTime, Faces.HeadOf(Rig.target!));
+        (IsOn, breaking, start, head) = (true, limb, Clock.RealTime, Rig.Face);
         var next = Rota.Next(turns, static turn => $"break {turn}");
         turn = new(next.X, Angles.Heading(Rig.Cam.Transform.Forward) + next.Y, 0);   // so far he was seen from behind
         Rig.LookFromNear();   // the flight's view was wide, and would show him small

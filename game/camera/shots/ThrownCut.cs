@@ -71,7 +71,7 @@ public sealed class ThrownCut : Cut
             TurnWith(velocity);
         float share = MathF.Min(LeadRate * Clock.UnscaledDelta, 1);
         ahead = Ease.Mix(ahead, lead * Math.Clamp(velocity.Length() / Quick, 0, 1) * Vectors.Unit(velocity.WithY(0)), share);
-        var shot = Rig.ShotOf(at, new(tilt, heading + aside, 0), usual * Vector3.UnitY) with { Head = Faces.HeadOf(Rig.target!), Face = faceWorth, Cuts = true };
+        var shot = Rig.ShotOf(at, new(tilt, heading + aside, 0), usual * Vector3.UnitY) with { Head = Rig.Face, Face = faceWorth, Cuts = true };
         if (begins)
         {
             vantage.Cut(shot);
