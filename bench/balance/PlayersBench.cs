@@ -155,7 +155,7 @@ static class PlayersBench
             case "GoalHit":
                 rows[^1].Winner = $"{values[1].Value}";
                 break;
-            case "Upgrade":
+            case "Upgrade" when rows.Count > 0:   // a gift before the first run belongs to none
                 rows[^1].Bought[Convert.ToInt32(values[0].Value)]++;
                 break;
         }

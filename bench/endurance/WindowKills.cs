@@ -112,7 +112,7 @@ static partial class WindowKills
 
         IEnumerator Live(Func<Player, IEnumerator>? moment)
         {
-            while (GameManager.Instance is not { IsInited: true } || !PomkPluginsBinding.IsReady || LevelSelectController.Instance is not { IsLevelLoaded: true })
+            while (GameManager.Instance is not { IsInited: true } || !PomkPluginsBinding.IsReady || !GameManager.IsWorldWhole)
                 yield return null;
             yield return Wait.RealSeconds(1);
             Console.WriteLine(Possessions());

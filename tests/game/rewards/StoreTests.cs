@@ -126,7 +126,12 @@ public class StoreTests : GameTest
         long before = Coins;
         panel.ClaimRewardAndClose();
         box.OpenMysteryBox();
+        string shown = panel.rewardCoinsText!.Text;
+        LoadMain();   // something ends the game before he takes it
+        (box, panel) = (MysteryBox.Instance!, MysteryBoxPanel.Instance!);
         box.OpenMysteryBox();
+        box.OpenMysteryBox();
+        Assert.Equal(shown, panel.rewardCoinsText!.Text);
         panel.ClaimRewardAndClose();
         panel.ClaimRewardAndClose();
         Assert.InRange(Coins - before, 3 * Hurtle.Upgrades.DearestPrice, 4.5 * Hurtle.Upgrades.DearestPrice + 1);

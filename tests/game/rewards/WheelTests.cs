@@ -1,4 +1,6 @@
+using MultiProject;
 using Tumble.Maths;
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 using Utils;
@@ -64,13 +66,22 @@ public class WheelTests : GameTest
     }
 
     [Fact]
-    public void It_waits_for_newcomers_and_a_clock_that_was_wrong_costs_one_countdown_at_most()
+    public void It_is_there_from_the_first_menu_on_unless_the_games_page_holds_it_back()
     {
-        Prefs.SetInt("attemptsCounter", 5);   // most of them given up: he is still being taught
-        Prefs.SetInt("attemptsEndCounter", 1);
         LoadMain();
-        Assert.False(Wheel.CanShowPopup);
+        Assert.True(Wheel.CanInitPopup);
+        GameRules.Now.RunsWithoutWheel = 3;
+        foreach (int runs in (int[])[2, 3])
+        {
+            Prefs.SetInt("attemptsCounter", runs);
+            LoadMain();
+            Assert.Equal(runs == 3, Find.First<FortuneWheelPopup>(inactiveToo: true)!.CanInitPopup);
+        }
+    }
 
+    [Fact]
+    public void A_clock_that_was_wrong_costs_one_countdown_at_most()
+    {
         Prefs.SetInt("WheelFortuneTimeStart", TimeUtils.GetNowSeconds() + 1_000_000);
         MeetWheel();
         Assert.InRange(Wheel.TimeToUnlock, 1, 30);

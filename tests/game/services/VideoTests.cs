@@ -98,6 +98,20 @@ public class VideoTests : GameTest
     }
 
     [Fact]
+    public void A_film_that_leads_somewhere_does_so_at_the_next_press_if_the_game_ended_before_it_was_closed()
+    {
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.live_ops_unlocked);
+        WaitFor(() => PageLayer.IsOpen, "the film");
+        Seconds(15.2f);
+        LoadMain();
+        WaitFor(() => GameManager.Instance is { IsInited: true }, "the menu");
+        Assert.False(GameManager.liveOps);   // he hasn't asked for it again
+
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.live_ops_unlocked);
+        Assert.Equal((true, BoardManager.Board.liveOps_playMenu), (GameManager.liveOps, BoardManager.Instance!.CurrentBoard));
+    }
+
+    [Fact]
     public void Who_leaves_it_early_gets_a_message_and_may_try_again()
     {
         var before = Surroundings;
