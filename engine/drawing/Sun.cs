@@ -19,11 +19,8 @@ public sealed class Sun : Component
     /// <summary>1 is daylight; a flash of lightning may be 3.</summary>
     public float intensity = 1;
 
-    /// <summary>
-    /// Degrees to the right in which it shines for who looks ahead, over his left shoulder, and down at least: a low one throws the shadows of
-    /// rocks and houses a long way.
-    /// </summary>
-    const float OverShoulder = 35, Down = 46;
+    /// <summary>Degrees down in which it shines at least as it is turned: a low one throws the shadows of rocks and houses a long way.</summary>
+    const float Down = 46;
 
     static int created;
 
@@ -46,13 +43,13 @@ public sealed class Sun : Component
     }
 
     /// <summary>
-    /// Lets it shine on what somebody sees who looks that way. All shadows jump, so this is for the frame of a cut.
+    /// Turns it, so that it shines that way. All shadows jump, so this is for the frame of a cut.
     /// </summary>
     /// <param name="heading">Degrees to the right of z.</param>
     public static void ShineAlong(float heading)
     {
         if (on.FindLast(static sun => !sun.IsGone) is { } present)
-            present.Transform.Euler = new Vector3(MathF.Max(present.Transform.Euler.X, Down), heading + OverShoulder, 0);
+            present.Transform.Euler = new Vector3(MathF.Max(present.Transform.Euler.X, Down), heading, 0);
     }
 
     static Vector3 Light(Colour colour, float intensity) => new Vector3(colour.R * colour.R, colour.G * colour.G, colour.B * colour.B) * intensity * 1.3f;

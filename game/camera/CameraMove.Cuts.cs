@@ -1,6 +1,5 @@
 using Hurtle.Levels;
 using Hurtle.Ragdolls;
-using Tumble.Drawing;
 using Tumble.Physics;
 
 namespace Hurtle.Cameras;
@@ -139,7 +138,7 @@ public sealed partial class CameraMove
             KeepFaceFree();
         cam.near = NearestSeen(offset.Length());
         if (IsLightDue)
-            Sun.ShineAlong(Angles.Heading(camTrans.Forward));
+            FaceLight.Shine(Angles.Heading(camTrans.Forward), target!.Position, RagdollController.Ins?.velocity ?? default);
         IsLightDue = false;
         shake.Quake();
     }

@@ -66,7 +66,7 @@ public sealed partial class CutscenesController : Component
         if (Alive(camera))
         {
             camera.Object.SetActive(true);
-            Sun.ShineAlong(Angles.Heading(camera.Transform.Forward));
+            FaceLight.Shine(Angles.Heading(camera.Transform.Forward), camera.Transform.Position + camera.Transform.Forward);
         }
         EnableAnimations(true);
         Report.Write("CutScene");

@@ -41,7 +41,7 @@ public class SkyTests : LevelTest
         Sun.ShineAlong(-120);
         var way = Sun.Current.Way;
         Assert.Equal(before.Y, way.Y, 0.001f);
-        Assert.InRange(Vector3.Dot(Vector3.Normalize(way with { Y = 0 }), Vector3.Transform(Vector3.UnitZ, Tumble.Maths.Angles.ToTurn(0, -120, 0))), 0.7f, 1);
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(way with { Y = 0 }), Vector3.Transform(Vector3.UnitZ, Tumble.Maths.Angles.ToTurn(0, -120, 0))), 0.99f, 1.01f);
     }
 
     [Theory]
