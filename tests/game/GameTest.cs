@@ -22,6 +22,9 @@ public abstract class GameTest : EngineTest
     /// <summary>Whether the ads of the sibling games come: their films are copied, which takes time.</summary>
     protected virtual bool HasAds => false;
 
+    /// <summary>Whether it begins behind the logo of a first start: the world goes on there, and dice are thrown.</summary>
+    protected virtual bool HasLogo => false;
+
     protected GameTest()
     {
         GameTypes.Register();
@@ -38,7 +41,12 @@ public abstract class GameTest : EngineTest
         ThreadUtility.Reset();
         if (HasAds)
             Application.CacheRuntimeValues();   // a game that doesn't know its own name asks for none
+        if (!HasLogo)
+            SkipLogo();
     }
+
+    /// <summary>For the next start.</summary>
+    protected static void SkipLogo() => Prefs.SetInt("_GAME_START_LOGO_ENABLED", 0);
 
     /// <summary>A section for tests that write a configuration of their own.</summary>
     protected const string AdsFromHouse = """ "CrossPromo": { "waterfallsSource": "Talvori.CrossPromo.WaterfallSource.CrossPromoWaterfallSource" }, """;

@@ -7,6 +7,8 @@ namespace Hurtle.Tests.Run;
 
 public class StartLogoTests : GameTest
 {
+    protected override bool HasLogo => true;
+
     static SceneObject LoadLogo(GuiRectAnim? ofMenu = null)
     {
         var cover = new SceneObject("Cover", new RectTransform());
@@ -35,11 +37,11 @@ public class StartLogoTests : GameTest
         var own = new SceneObject("Logo", new RectTransform());
         own.SetParent(canvas);
         var slide = own.Add<GuiRectAnim>();
-        LoadLogo(slide);
+        var cover = LoadLogo(slide);
         WaitFor(static () => !StartLogoController.IsShowed, "the fade");
         slide.Show();
         Frames(2);
-        Assert.False(slide.IsAnimating);
+        Assert.False(slide.IsAnimating || cover.Get<CanvasGroup>()!.blocksPointer);
     }
 
     [Theory]

@@ -29,7 +29,6 @@ public class VideoTests : GameTest
     {
         LoadMain();
         WaitFor(() => POMKIT.initializationComplete, "the ads");
-        Seconds(1);   // until the logo has faded, and the sound has come
     }
 
     /// <summary>As somebody does it who has no mouse.</summary>

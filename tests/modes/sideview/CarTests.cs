@@ -32,6 +32,7 @@ public class CarTests : GameTest
     void Drive(int place = 1, int upgrades = 0, int seed = 1)
     {
         Prefs.DeleteAll();
+        SkipLogo();
         Prefs.SetInt("currentSelectedLevelPrefsID", place);
         Prefs.SetInt("attemptsCounter", 5);
         foreach (string key in (string[])["engineUpgradeIndex", "boostUpgradeIndex"])
