@@ -66,13 +66,12 @@ public class NumberWallTests : GameTest
     [Fact]
     public void Two_ways_through_the_walls_make_two_sums()
     {
-        Drive(1);   // the game's first start draws other walls
-        Tumble.Maths.Dice.Seed(3);
+        Tumble.Maths.Dice.Seed(4);
         int left = Drive(-1);
-        Tumble.Maths.Dice.Seed(3);
+        Tumble.Maths.Dice.Seed(4);
         Assert.NotEqual(left, Drive(1));
 
-        Tumble.Maths.Dice.Seed(3);
+        Tumble.Maths.Dice.Seed(4);
         CameraMirrorController.CameraMirrorVerticalEnabled = true;
         Assert.Equal(left, Drive(1));   // what is left there lies on the right of the picture
     }

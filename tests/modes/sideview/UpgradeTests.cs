@@ -15,7 +15,7 @@ public class UpgradeTests : GameTest
     static void Load(string scene)
     {
         Scenes.Load(scene);
-        WaitFor(() => LevelSelectController.Instance is { IsLevelLoaded: true } && GameManager.Instance is { IsInited: true }, "the level");
+        WaitFor(() => LevelSelectController.Instance is { IsLevelLoaded: true } && GameManager.Instance is { Enabled: true }, "the level");
         Frames(3);
     }
 
