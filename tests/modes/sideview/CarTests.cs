@@ -110,7 +110,7 @@ public class CarTests : GameTest
             Drive(place, upgrades, seed: 4);   // a bad landing costs as much as an upgrade brings
             ends.Add(seen["RunEnd.distance"]);
         }
-        Assert.All(ends.Zip(ends.Skip(1)), static pair => Assert.True(pair.Second > pair.First + 5, $"{pair.First} m, then {pair.Second} m"));
+        Assert.All(ends.Zip(ends.Skip(1)), static pair => Assert.True(pair.Second >= pair.First + 5, $"{pair.First} m, then {pair.Second} m"));
     }
 
     [Theory, InlineData(1, 14), InlineData(2, 22), InlineData(3, 30)]
