@@ -143,8 +143,8 @@ public sealed partial class CameraMove
         shake.Quake();
     }
 
-    /// <summary>The head of whom it follows.</summary>
-    internal Transform Face => face.OrNull() is { } known && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
+    /// <summary>The head of whom it follows: as long as he sits in his vehicle, he himself.</summary>
+    internal Transform Face => face.OrNull() is { } known && known != target && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
 
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()

@@ -70,6 +70,25 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Who_breaks_a_bone_looks_at_us_though_he_was_followed_in_his_vehicle_before()
+    {
+        Canvas.Margin = 600;
+        driver = Driver(Vehicle(new(0, 60, 0), Ahead));
+        rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        (rig.target, rig.targetRigid) = (driver.ragdollMainRigid!.Transform, driver.ragdollMainRigid);
+        Frames(1);
+        rig.Enabled = true;
+        Show("thrown");
+        driver.EnableRagdoll(true);
+        Clock.Scale = 0.02f;
+        Show("break");
+        Frames(60);
+        var head = Faces.HeadOf(rig.target);
+        Assert.NotSame(rig.target, head);
+        Assert.True(Vector3.Dot(head.Forward, Vectors.Unit(rig.Cam.Transform.Position - head.Position)) > 0.9f);
+    }
+
+    [Fact]
     public void What_lies_at_the_eye_vanishes()
     {
         Throw();
