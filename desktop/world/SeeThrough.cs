@@ -24,8 +24,9 @@ sealed unsafe class SeeThrough
 
     public void Draw(DrawList list, ThingShaders shaders, in View view)
     {
-        foreach (ref readonly var group in list.Groups)
+        for (int i = list.Groups.Length - 1; i >= 0; i--)   // the farthest first: the nearer ones lie over it
         {
+            ref readonly var group = ref list.Groups[i];
             if (group.Mesh.OpaqueIndices == group.Mesh.Indices.Length)
                 continue;
             shaders.UseForGlass(group.Shading);
