@@ -6,13 +6,16 @@ using static Tumble.Objects.EngineObject;
 namespace Hurtle.Cameras;
 
 /// <summary>
-/// The vehicle's own crash: first it is seen from near, as its nose gives way, or from above its driver if he has left it already; then, from as
-/// near, his face. After that the camera flies on behind him. Two who ride together are seen both at once.
+/// The vehicle's own crash: it is seen from near, as its nose gives way, unless its driver has left it already; then he flies towards us, and below him
+/// one sees what becomes of it, until the camera closes in on his face. After that it flies on behind him. Two who ride together are seen both at once.
 /// </summary>
 public sealed class CrashCut : Cut
 {
     /// <summary>Real seconds that it takes; with 0 the camera stays with the driver all the time. For the first of them only the vehicle counts.</summary>
     public float seconds, alone = 0.25f;
+
+    /// <summary>Real seconds after the hit for which the vehicle stays in the picture with its driver.</summary>
+    public float together = 0.85f;
 
     /// <summary>Time scale by real seconds since the hit.</summary>
     public Curve timeScale = Curve.Linear();
@@ -44,8 +47,14 @@ public sealed class CrashCut : Cut
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
 
-    /// <summary>Metres from a driver who flies above his crash to the eye, the degrees by which it is above him, and how far above it he has to be.</summary>
-    const float FromFlier = 3.2f, OverFlier = 55, Above = 2;
+    /// <summary>Metres by which a driver has to be above his vehicle to be seen with it from the hit on.</summary>
+    const float Above = 2;
+
+    /// <summary>Real seconds in which the camera closes in on him.</summary>
+    const float ClosesIn = 0.3f;
+
+    /// <summary>How far he is above the picture's middle until then, his vehicle below it, and either to its side, as parts of their distance; and the degrees from above at most.</summary>
+    const float HimUp = 0.12f, VehicleDown = 0.34f, ToSide = 0.14f, Steepest = 62;
 
     readonly Vantage vehicleView = new();
     CrashView first = new(), then = new();
@@ -54,16 +63,16 @@ public sealed class CrashCut : Cut
     BetweenTwo? riders;
     double start;
     float forTwo, sky;
-    bool showsDriver, showsBoth;
+    bool showsDriver, hasLeft;
 
     /// <summary>The crash itself is over, and the picture stays with his face: what he has reached may be told.</summary>
     public bool Lingers => Clock.RealSince(start) >= seconds;
 
     /// <summary>It is part of the picture, even before who was in it: two who ride together are still on it at first.</summary>
-    public bool ShowsVehicle => !showsDriver || Rig.Rider.OrNull() is not null && Clock.RealSince(start) < OnBoard;
+    public bool ShowsVehicle => !showsDriver || Clock.RealSince(start) < (Rig.Rider.OrNull() is null ? together : OnBoard);
 
     /// <summary>The vehicle, as long as it alone counts; else null.</summary>
-    public Vector3? Subject => IsOn && Alive(crashed) && !showsDriver && !showsBoth ? crashed.Position + CameraMove.AboveWheels * Vector3.UnitY : null;
+    public Vector3? Subject => IsOn && Alive(crashed) && !showsDriver && !hasLeft ? crashed.Position + CameraMove.AboveWheels * Vector3.UnitY : null;
 
     /// <summary>From where one will see the driver once the vehicle doesn't count any more: he turns that way before.</summary>
     public Vector3? NextEye => IsOn && !showsDriver && RagdollController.Ins is { } driver ? driver.position + Vector3.Transform(then.distance * Vector3.UnitY, Angles.ToTurn(then.turn)) : null;
@@ -76,21 +85,27 @@ public sealed class CrashCut : Cut
         (IsOn, crashed, body, start, showsDriver) = (true, vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
         first = Rota.Next(ofVehicle, static view => $"crash {view.turn}") ?? first;
         then = Rota.Next(ofDriver, static view => $"face {view.turn}") ?? then;
-        showsBoth = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
-        if (showsBoth)
-        {
-            Rig.LookFromNear();
-            Rig.CutSight();
-        }
-        else
+        hasLeft = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
+        if (!hasLeft)
             vehicleView.Cut(ShotOfVehicle(vehicle));
     }
 
     Vantage.Shot ShotOfVehicle(Transform vehicle) =>
         new(vehicle.Position, first.turn, new(0, first.distance + Rig.ReachBack, first.below)) { Followed = body, Above = CameraMove.AboveWheels };
 
-    Vantage.Shot ShotOfDriver(RagdollController driver) =>
-        Rig.ShotOf(driver.position, then.turn, new(0, then.distance * (Canvas.HasRoomBeside ? InWide : 1), then.below));
+    /// <summary>As he flies away from his vehicle the eye sinks from over him to his height, so that both keep their places in the picture.</summary>
+    Vantage.Shot ShotOfDriver(Vector3 driver, Vector3 vehicle, float since)
+    {
+        float near = Math.Clamp((since - together) / ClosesIn, 0, 1), far = then.withVehicle;
+        near *= near * (3 - 2 * near);
+        var way = Vector3.Transform(vehicle - driver, Angles.ToTurn(0, -then.turn.Y, 0));
+        float along = way.Z - VehicleDown * way.Y, down = -way.Y - VehicleDown * way.Z;
+        float tilt = float.RadiansToDegrees(MathF.Atan2(down, along) - MathF.Asin(MathF.Min(far * (HimUp + VehicleDown) / MathF.Max(new Vector2(along, down).Length(), 0.1f), 1))) - 90;
+        tilt = Math.Clamp(tilt, then.turn.X, Steepest - 90);
+        float aside = far * Math.Clamp(way.X / (far + MathF.Max(way.Z, 0)) / 2, -ToSide, ToSide);
+        var offset = Ease.Mix(new Vector3(aside, far, -HimUp * far), new(0, then.distance * (Canvas.HasRoomBeside ? InWide : 1), then.below), near);
+        return Rig.ShotOf(driver, then.turn with { X = Ease.Mix(tilt, then.turn.X, near) }, offset);
+    }
 
     /// <summary>From ahead, or from wherever no wall is, as they have likely hit one: rather from a little higher than that one would see their backs until they have turned.</summary>
     Vantage.Shot ShotOfRiders =>
@@ -109,12 +124,10 @@ public sealed class CrashCut : Cut
             return GoOn();
         }
         Clock.Scale = timeScale.At(since);
-        if (since < alone && showsBoth)
-            ShowBelow(RagdollController.Ins!.position, crashed.Position);
-        else if (since < alone || RagdollController.Ins is not { ragdollEnabled: true } driver)
+        if (since < alone && !hasLeft || RagdollController.Ins is not { ragdollEnabled: true } driver)
             Rig.Show(ShotOfVehicle(crashed), vehicleView);
         else
-            ShowPeople(ShotOfDriver(driver));
+            ShowPeople(ShotOfDriver(driver.position, crashed.Position, since));
         return true;
     }
 
@@ -137,16 +150,6 @@ public sealed class CrashCut : Cut
             Rig.CutSight();
         }
         Rig.Show(shot, Rig.Vantage);
-    }
-
-    /// <summary>Over him, he in the upper half of the picture and his vehicle's crash in the lower one; halfway round him, as he is turning from where he was seen in flight to where he will be.</summary>
-    void ShowBelow(Vector3 flier, Vector3 vehicle)
-    {
-        var over = new Vector3(OverFlier - 90, Rig.PresentTurn.Y + Angles.Between(Rig.PresentTurn.Y, then.turn.Y) / 2, 0);
-        var eye = flier + FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over));
-        var down = eye - vehicle;
-        over.X = (OverFlier + float.RadiansToDegrees(MathF.Atan2(down.Y, down.WithY(0).Length()))) / 2 - 90;
-        Rig.Show(eye - FromFlier * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(over)), over, FromFlier * Vector3.UnitY);
     }
 
     bool ShowRiders(float since)

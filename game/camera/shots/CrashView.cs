@@ -11,4 +11,7 @@ public sealed class CrashView
 
     /// <summary>Metres by which it is below the picture's middle.</summary>
     public float below;
+
+    /// <summary>Metres to a driver as long as his vehicle's crash is in the picture too, below him.</summary>
+    public float withVehicle = 4.4f;
 }
