@@ -149,13 +149,13 @@ public sealed partial class CameraMove
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()
     {
-        const float neck = 0.2f, head = 0.4f, top = 0.5f, bottom = 0.55f;   // metres from there to its middle, and on to its ears; parts of half the picture's height that are free
+        const float neck = 0.2f, head = 0.4f, bottom = 0.55f;   // metres from there to its middle, and on to its ears; the part of half the picture's height that is free below the middle
         var turn = camTrans.Rotation;
         var at = Vector3.Transform(Face.Position + Vector3.Transform(neck * Vector3.UnitY, Face.Rotation) - camTrans.Position, Quaternion.Conjugate(turn));
         float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape - head;
         if (aside <= 0)
             return;   // he is at the eye
-        Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -aside, aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(top * half - head, 0)), 0), turn);
+        Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -aside, aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(Moment!.FreeTop * half - head, 0)), 0), turn);
     }
 
     /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground and the water.</summary>

@@ -50,11 +50,14 @@ public sealed class CrashCut : Cut
     /// <summary>Metres by which a driver has to be above his vehicle to be seen with it from the hit on.</summary>
     const float Above = 2;
 
+    /// <summary>How far up his head may be as long as his vehicle is below him, as a part of half the picture's height.</summary>
+    const float AboveVehicle = 0.85f;
+
     /// <summary>Real seconds in which the camera closes in on him.</summary>
     const float ClosesIn = 0.3f;
 
     /// <summary>How far he is above the picture's middle until then, his vehicle below it, and either to its side, as parts of their distance; and the degrees from above at most.</summary>
-    const float HimUp = 0.12f, VehicleDown = 0.34f, ToSide = 0.14f, Steepest = 62;
+    const float HimUp = 0.18f, VehicleDown = 0.42f, ToSide = 0.14f, Steepest = 62;
 
     readonly Vantage vehicleView = new();
     CrashView first = new(), then = new();
@@ -79,6 +82,7 @@ public sealed class CrashCut : Cut
 
     internal override float Clears => showsDriver ? base.Clears : 0;   // what flies about is part of the crash
     internal override bool FollowsHead => showsDriver && Rig.Rider.OrNull() is null;
+    internal override float FreeTop => Ease.Mix(AboveVehicle, base.FreeTop, Nearness);
 
     public void Begin(Transform vehicle)
     {
@@ -93,11 +97,20 @@ public sealed class CrashCut : Cut
     Vantage.Shot ShotOfVehicle(Transform vehicle) =>
         new(vehicle.Position, first.turn, new(0, first.distance + Rig.ReachBack, first.below)) { Followed = body, Above = CameraMove.AboveWheels };
 
-    /// <summary>As he flies away from his vehicle the eye sinks from over him to his height, so that both keep their places in the picture.</summary>
-    Vantage.Shot ShotOfDriver(Vector3 driver, Vector3 vehicle, float since)
+    /// <summary>How far the camera has closed in on him, 0 to 1.</summary>
+    float Nearness
     {
-        float near = Math.Clamp((since - together) / ClosesIn, 0, 1), far = then.withVehicle;
-        near *= near * (3 - 2 * near);
+        get
+        {
+            float share = Math.Clamp((Clock.RealSince(start) - together) / ClosesIn, 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+    }
+
+    /// <summary>As he flies away from his vehicle the eye sinks from over him to his height, so that both keep their places in the picture.</summary>
+    Vantage.Shot ShotOfDriver(Vector3 driver, Vector3 vehicle)
+    {
+        float near = Nearness, far = then.withVehicle;
         var way = Vector3.Transform(vehicle - driver, Angles.ToTurn(0, -then.turn.Y, 0));
         float along = way.Z - VehicleDown * way.Y, down = -way.Y - VehicleDown * way.Z;
         float tilt = float.RadiansToDegrees(MathF.Atan2(down, along) - MathF.Asin(MathF.Min(far * (HimUp + VehicleDown) / MathF.Max(new Vector2(along, down).Length(), 0.1f), 1))) - 90;
@@ -127,7 +140,7 @@ public sealed class CrashCut : Cut
         if (since < alone && !hasLeft || RagdollController.Ins is not { ragdollEnabled: true } driver)
             Rig.Show(ShotOfVehicle(crashed), vehicleView);
         else
-            ShowPeople(ShotOfDriver(driver.position, crashed.Position, since));
+            ShowPeople(ShotOfDriver(driver.position, crashed.Position));
         return true;
     }
 

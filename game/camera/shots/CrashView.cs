@@ -13,5 +13,5 @@ public sealed class CrashView
     public float below;
 
     /// <summary>Metres to a driver as long as his vehicle's crash is in the picture too, below him.</summary>
-    public float withVehicle = 4.4f;
+    public float withVehicle = 3.2f;
 }

@@ -19,6 +19,9 @@ public abstract class Cut
     /// <summary>It follows one who tumbles: his head stays in the free part of the picture.</summary>
     internal virtual bool FollowsHead => false;
 
+    /// <summary>How far up that goes, as a part of half the picture's height.</summary>
+    internal virtual float FreeTop => 0.5f;
+
     /// <summary>Puts the camera in its place. False once it is over: then another view frames the picture.</summary>
     public abstract bool Frame();
 }
