@@ -51,13 +51,13 @@ public sealed class CrashCut : Cut
     const float Above = 2;
 
     /// <summary>How far up his head may be as long as his vehicle is below him, as a part of half the picture's height.</summary>
-    const float AboveVehicle = 0.85f;
+    const float AboveVehicle = 0.78f;
 
     /// <summary>Real seconds in which the camera closes in on him.</summary>
     const float ClosesIn = 0.3f;
 
     /// <summary>How far he is above the picture's middle until then, his vehicle below it, and either to its side, as parts of their distance; and the degrees from above at most.</summary>
-    const float HimUp = 0.18f, VehicleDown = 0.42f, ToSide = 0.14f, Steepest = 62;
+    const float HimUp = 0.18f, VehicleDown = 0.37f, ToSide = 0.14f, Steepest = 62;
 
     readonly Vantage vehicleView = new();
     CrashView first = new(), then = new();
@@ -110,13 +110,13 @@ public sealed class CrashCut : Cut
     /// <summary>As he flies away from his vehicle the eye sinks from over him to his height, so that both keep their places in the picture.</summary>
     Vantage.Shot ShotOfDriver(Vector3 driver, Vector3 vehicle)
     {
-        float near = Nearness, far = then.withVehicle;
+        float wide = Canvas.HasRoomBeside ? InWide : 1, near = Nearness, far = then.withVehicle * wide;
         var way = Vector3.Transform(vehicle - driver, Angles.ToTurn(0, -then.turn.Y, 0));
         float along = way.Z - VehicleDown * way.Y, down = -way.Y - VehicleDown * way.Z;
         float tilt = float.RadiansToDegrees(MathF.Atan2(down, along) - MathF.Asin(MathF.Min(far * (HimUp + VehicleDown) / MathF.Max(new Vector2(along, down).Length(), 0.1f), 1))) - 90;
         tilt = Math.Clamp(tilt, then.turn.X, Steepest - 90);
         float aside = far * Math.Clamp(way.X / (far + MathF.Max(way.Z, 0)) / 2, -ToSide, ToSide);
-        var offset = Ease.Mix(new Vector3(aside, far, -HimUp * far), new(0, then.distance * (Canvas.HasRoomBeside ? InWide : 1), then.below), near);
+        var offset = Ease.Mix(new Vector3(aside, far, -HimUp * far), new(0, then.distance * wide, then.below), near);
         return Rig.ShotOf(driver, then.turn with { X = Ease.Mix(tilt, then.turn.X, near) }, offset);
     }
 
