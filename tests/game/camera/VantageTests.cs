@@ -70,22 +70,14 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
-    public void Who_breaks_a_bone_looks_at_us_though_he_was_followed_in_his_vehicle_before()
+    public void His_head_is_known_as_soon_as_it_is_there()
     {
-        Canvas.Margin = 600;
-        driver = Driver(Vehicle(new(0, 60, 0), Ahead));
-        rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
-        (rig.target, rig.targetRigid) = (driver.ragdollMainRigid!.Transform, driver.ragdollMainRigid);
-        Frames(1);
-        rig.Enabled = true;
-        Show("thrown");
-        driver.EnableRagdoll(true);
-        Clock.Scale = 0.02f;
-        Show("break");
-        Frames(60);
-        var head = Faces.HeadOf(rig.target);
-        Assert.NotSame(rig.target, head);
-        Assert.True(Vector3.Dot(head.Forward, Vectors.Unit(rig.Cam.Transform.Position - head.Position)) > 0.9f);
+        Throw();
+        var head = Faces.HeadOf(rig.target!);
+        head.Object.SetActive(false);   // as long as he sits in his vehicle
+        Assert.Same(rig.target, rig.Face);
+        head.Object.SetActive(true);
+        Assert.Same(head, rig.Face);
     }
 
     [Fact]
