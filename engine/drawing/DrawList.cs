@@ -38,7 +38,7 @@ public enum Shading
 public record struct SlotLook(Vector4 Scale, Vector4 Add);
 
 /// <summary>Instances that share a mesh and can be drawn at once: <paramref name="Count"/> of them from <paramref name="First"/> on.</summary>
-/// <param name="Distance">Metres from the eye to the middle of the nearest one, where there is an eye.</param>
+/// <param name="Distance">Metres from the eye to the middle of the nearest one. Infinite without an eye, and for what one sees through.</param>
 public readonly record struct DrawGroup(Mesh Mesh, Shading Shading, int First, int Count, float Distance = float.PositiveInfinity);
 
 /// <summary>Which things are worth drawing, and how finely.</summary>
@@ -98,10 +98,11 @@ public sealed class DrawList
                 continue;
             Add(thing, Form(mesh, thing.WholeRadius * zoom, fineness));
             ref var group = ref CollectionsMarshal.AsSpan(groups)[found[^1].Group];
-            group = group with { Distance = MathF.Min(group.Distance, distance) };
+            if (group.Shading < Shading.Faded)
+                group = group with { Distance = MathF.Min(group.Distance, distance) };
         }
         Arrange();
-        groups.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        groups.Sort(static (a, b) => a.Distance.CompareTo(b.Distance) is not 0 and var order ? order : a.First.CompareTo(b.First));   // limbs of an X-ray keep their order
     }
 
     static Mesh Form(Mesh mesh, float size, Fineness fineness) =>

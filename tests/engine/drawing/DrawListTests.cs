@@ -52,6 +52,18 @@ public class DrawListTests : EngineTest
         Assert.Equal(1, list.Groups[0].Count);
     }
 
+    [Fact]
+    public void The_nearest_are_drawn_first_but_see_through_bodies_keep_their_order()
+    {
+        Put(Triangle("Wrist"), new(0, 0, 4)).surface = Surface.XRay;
+        Put(Triangle("Hand"), new(0, 0, 3)).surface = Surface.XRay;
+        Put(Triangle("Hill"), new(0, 0, 9));
+        Put(Triangle("Tree"), new(0, 0, 5));
+
+        Build();
+        Assert.Equal(["Tree", "Hill", "Wrist", "Hand"], list.Groups.ToArray().Select(g => g.Mesh.Name));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]   // a word that stays readable in a mirrored world
