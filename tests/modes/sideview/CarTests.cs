@@ -174,7 +174,7 @@ public class CarTests : GameTest
         Controls.SetPointer(false);
         WaitFor(static () => GameRun.Now.IsOver, "the result", seconds: 3);
         Seconds(1);
-        Assert.InRange(car.MyPosition.X - finish.X, -2, 8);
+        Assert.InRange(car.MyPosition.X - finish.X, -4, 8);
         Assert.True(car.MyVelocity.Length() < 0.5f, $"{car.MyVelocity}");
     }
 

@@ -178,8 +178,9 @@ public class SlingTests : GameTest
         Assert.NotNull(firstHit);
         Seconds(0.3f);
         Assert.True(driver.Get<Body2D>()!.Velocity.Length() > 2);
-        Seconds(3.5f);
-        Assert.InRange(driver.Transform.Position.Y, 0.4f, 3);   // no deck holds him, nor does anything press him into the ground
+        WaitFor(() => driver.Transform.Position.Y < 3, "his fall to the ground: no deck holds him", seconds: 4);
+        Seconds(1);
+        Assert.True(driver.Transform.Position.Y > 0.4f, $"{driver.Transform.Position}");   // he lies on it, not in it
     }
 
     /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>
@@ -204,8 +205,8 @@ public class SlingTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 2, 12, "Parked0")]
-    [InlineData(1, 2, 21, "Parked1")]
+    [InlineData(1, 0, 12, "Parked0")]
+    [InlineData(1, 0, 21, "Parked1")]
     [InlineData(1, 2, 32, "Parked2")]
     [InlineData(2, 1, 52, "Parked2")]   // beside the ball, which rolls over it
     [InlineData(3, 0, 10, "Parked0")]
