@@ -13,6 +13,12 @@ public sealed class TurnsToCamera : Component
     /// <summary>As long as his crash is shown he turns though something touches or pulls him, and his head comes up all the way: for two who ride together, and hold on to each other.</summary>
     public bool evenTouched;
 
+    /// <summary>Radians a second that he turns round the line of sight at least, unless his crash is shown.</summary>
+    public float cartwheel;
+
+    /// <summary>How hard he flails with arms and legs, in radians a second for each second: limp, he would fly on in one pose.</summary>
+    public float flails;
+
     /// <summary>His own, or that of the driver whose limbs these are.</summary>
     public Transform? head;
 
@@ -37,7 +43,10 @@ public sealed class TurnsToCamera : Component
     /// <summary>Seconds that he has to be in the air: turned while he hops over the ground, he would roll on and on.</summary>
     const float Hops = 0.12f;
 
-    readonly List<Body> bodies = [];
+    /// <summary>Radians a second of his flailing, and by which each limb is behind the last.</summary>
+    const float Beat = 10, Behindhand = 2.4f;
+
+    readonly List<Body> bodies = [], flailing = [];
     RagdollController? driver;
     Vector3 lastVelocity;
     float free;
@@ -53,6 +62,7 @@ public sealed class TurnsToCamera : Component
         else
         {
             Object.AllInChildren(bodies, inactiveToo: true);
+            flailing.AddRange(bodies.FindAll(static limb => limb.Get<InjuryScript>() is { boneType: >= BoneTypes.LeftUpperArm }));
         }
         head ??= bodies.Count == 1 ? Transform : Faces.HeadOf(Transform);
     }
@@ -71,14 +81,19 @@ public sealed class TurnsToCamera : Component
             return;
         var face = Vector3.Transform(Vector3.UnitZ, head!.Rotation);
         var eye = Vectors.Unit((CameraMove.Instance?.crash.NextEye ?? camera.Transform.Position) - head.Position);
-        var wanted = Wanted(face, eye) * pace + eye * (isCrash ? Rising(eye, showsHim ? 0 : Lean) * pace : Vector3.Dot(spin, eye));
+        var wanted = Wanted(face, eye) * pace + eye * (isCrash ? Rising(eye, showsHim ? 0 : Lean) * pace : Wheeling(Vector3.Dot(spin, eye)));
         var change = Vectors.Towards(default, wanted - spin, strength * pace * pace * Clock.Delta);
         foreach (var body in bodies)
         {
             body.Velocity += Vector3.Cross(change, body.WorldCentreOfMass - middle);
             body.AngularVelocity += change;
         }
+        var across = flails * Clock.Delta * Vector3.Transform(Vector3.UnitX, bodies[0].Transform.Rotation);
+        for (int i = 0; i < flailing.Count; i++)
+            flailing[i].AngularVelocity += MathF.Cos(Beat * Clock.Now + Behindhand * i) * across;
     }
+
+    float Wheeling(float speed) => MathF.CopySign(MathF.Max(MathF.Abs(speed), cartwheel), speed);
 
     /// <summary>The shortest way round, which from behind leads about his own height: over his head he would look down or up on the way.</summary>
     Vector3 Wanted(Vector3 face, Vector3 eye)
