@@ -98,26 +98,24 @@ public sealed class CrashCut : Cut
         new(vehicle.Position, first.turn, new(0, first.distance + Rig.ReachBack, first.below)) { Followed = body, Above = CameraMove.AboveWheels };
 
     /// <summary>How far the camera has closed in on him, 0 to 1.</summary>
-    float Nearness
-    {
-        get
-        {
-            float share = Math.Clamp((Clock.RealSince(start) - together) / ClosesIn, 0, 1);
-            return share * share * (3 - 2 * share);
-        }
-    }
+    float Nearness => Ease.Smooth(0, 1, (Clock.RealSince(start) - together) / ClosesIn);
 
-    /// <summary>As he flies away from his vehicle the eye sinks from over him to his height, so that both keep their places in the picture.</summary>
     Vantage.Shot ShotOfDriver(Vector3 driver, Vector3 vehicle)
     {
-        float wide = Canvas.HasRoomBeside ? InWide : 1, near = Nearness, far = then.withVehicle * wide;
+        float wide = Canvas.HasRoomBeside ? InWide : 1, far = then.withVehicle * wide;
         var way = Vector3.Transform(vehicle - driver, Angles.ToTurn(0, -then.turn.Y, 0));
-        float along = way.Z - VehicleDown * way.Y, down = -way.Y - VehicleDown * way.Z;
-        float tilt = float.RadiansToDegrees(MathF.Atan2(down, along) - MathF.Asin(MathF.Min(far * (HimUp + VehicleDown) / MathF.Max(new Vector2(along, down).Length(), 0.1f), 1))) - 90;
-        tilt = Math.Clamp(tilt, then.turn.X, Steepest - 90);
         float aside = far * Math.Clamp(way.X / (far + MathF.Max(way.Z, 0)) / 2, -ToSide, ToSide);
-        var offset = Ease.Mix(new Vector3(aside, far, -HimUp * far), new(0, then.distance * wide, then.below), near);
-        return Rig.ShotOf(driver, then.turn with { X = Ease.Mix(tilt, then.turn.X, near) }, offset);
+        return Rig.ShotOf(driver, then.turn with { X = Ease.Mix(TiltForBoth(way, far), then.turn.X, Nearness) },
+            Ease.Mix(new Vector3(aside, far, -HimUp * far), new(0, then.distance * wide, then.below), Nearness));
+    }
+
+    /// <summary>The rig's tilt with which both keep their heights in the picture: as he flies away from his vehicle, the eye sinks from over him to beside him.</summary>
+    /// <param name="way">From him to his vehicle, as one looks from there, but level.</param>
+    float TiltForBoth(Vector3 way, float far)
+    {
+        float along = way.Z - VehicleDown * way.Y, down = -way.Y - VehicleDown * way.Z, apart = MathF.Max(new Vector2(along, down).Length(), 0.1f);
+        float steepness = MathF.Atan2(down, along) - MathF.Asin(MathF.Min(far * (HimUp + VehicleDown) / apart, 1));
+        return Math.Clamp(float.RadiansToDegrees(steepness) - 90, then.turn.X, Steepest - 90);
     }
 
     /// <summary>From ahead, or from wherever no wall is, as they have likely hit one: rather from a little higher than that one would see their backs until they have turned.</summary>

@@ -28,5 +28,10 @@ public class CrashCutTests : DriverTest
         Assert.InRange(him.Y, 0.5f, 0.85f);
         Assert.InRange(it.X, 0.2f, 0.8f);
         Assert.InRange(it.Y, 0.1f, 0.5f);
+
+        Vector3 both = rig.Cam.Transform.Position - driver.position;
+        Frames(75);
+        Vector3 face = rig.Cam.Transform.Position - driver.position;
+        Assert.True(face.Y < both.Y, $"{face} isn't lower than {both}: the camera has not come down to his face");
     }
 }
