@@ -10,6 +10,9 @@ sealed class RestingPlace
     /// <summary>From his neck to the middle of his head, and half its height. In metres.</summary>
     const float ToFace = 0.24f, HalfHead = 0.245f;
 
+    /// <summary>Metres of his head that may be hidden: else nothing would have room on who lies a little aslant, his feet towards us.</summary>
+    const float Cheek = 0.08f;
+
     /// <summary>How far towards his crown somebody stands on his head: his face stays free.</summary>
     const float OffFace = 1.2f;
 
@@ -107,7 +110,7 @@ sealed class RestingPlace
     bool Hides(Vector3 place, float wide)
     {
         var toFace = InPicture(Face - place);
-        return toFace.Z > 0 && MathF.Abs(toFace.X) < wide / 2 + HalfHead && Face.Y < place.Y + wide;
+        return toFace.Z > 0 && MathF.Abs(toFace.X) < wide / 2 + HalfHead - Cheek && Face.Y < place.Y + wide;
     }
 
     Vector3 InPicture(Vector3 way) => Vector3.Transform(way, Quaternion.Inverse(Facing));
