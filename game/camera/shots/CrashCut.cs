@@ -50,8 +50,8 @@ public sealed class CrashCut : Cut
     /// <summary>Metres by which a driver has to be above his vehicle to be seen with it from the hit on.</summary>
     const float Above = 2;
 
-    /// <summary>How far up his head may be as long as his vehicle is below him, as a part of half the picture's height.</summary>
-    const float AboveVehicle = 0.78f;
+    /// <summary>How far up his head may be as long as his vehicle is below him, as a part of half the picture's height; in a wide window his way to the goal is told lower down.</summary>
+    const float AboveVehicle = 0.78f, AboveVehicleInWide = 0.53f;
 
     /// <summary>Real seconds in which the camera closes in on him.</summary>
     const float ClosesIn = 0.3f;
@@ -82,7 +82,7 @@ public sealed class CrashCut : Cut
 
     internal override float Clears => showsDriver ? base.Clears : 0;   // what flies about is part of the crash
     internal override bool FollowsHead => showsDriver && Rig.Rider.OrNull() is null;
-    internal override float FreeTop => Ease.Mix(AboveVehicle, base.FreeTop, Nearness);
+    internal override float FreeTop => Ease.Mix(Canvas.HasRoomBeside ? AboveVehicleInWide : AboveVehicle, base.FreeTop, Nearness);
 
     public void Begin(Transform vehicle)
     {
