@@ -52,8 +52,8 @@ public sealed class Mesh : EngineAsset, ISharedData
 
     Mesh? turnedOver;
 
-    /// <summary>The mesh for things whose scale mirrors them: that turns triangles inside out, and here they run the other way round.</summary>
-    internal Mesh TurnedOver => turnedOver ??= new(Name, Vertices, [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Middle = Middle?.TurnedOver, WholeRadius = WholeRadius };
+    /// <summary>The mesh for things whose scale mirrors them: that turns triangles and normals inside out, and here they begin the other way round.</summary>
+    internal Mesh TurnedOver => turnedOver ??= new(Name, [.. Vertices.AsEnumerable().Select(static v => v.TurnedOver)], [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Middle = Middle?.TurnedOver, WholeRadius = WholeRadius };
 
     /// <summary>Names of the material slots, by number.</summary>
     public string[] Slots { get; init; } = [];

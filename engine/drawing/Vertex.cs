@@ -42,6 +42,9 @@ public struct Vertex
     internal readonly bool IsGlass => Colour >> 24 < 255;
     internal readonly bool Shines => (byte)Surface > 127;
 
+    /// <summary>It looks the other way.</summary>
+    internal readonly Vertex TurnedOver => this with { Normal = PackNormal(-NormalVector, 0) | Normal & 0xFF000000 };
+
     public void SetNormal(Vector3 n) => Normal = PackNormal(n, 0) | Normal & 0xFF000000;
 
     public void SetOpen(float open) => Open = (byte)(Math.Clamp(open, 0, 1) * 255 + 0.5f);

@@ -74,6 +74,7 @@ public class DrawListTests : EngineTest
         var mesh = list.Groups[0].Mesh;
         var corners = mesh.Indices[..3].Select(i => mesh.Vertices[i].Position * new Vector3(scale, 1, 1)).ToArray();
         Assert.True(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Z < 0);
+        Assert.True(scale * mesh.Vertices[0].NormalVector.Z < 0, "Lit from behind");   // who draws turns normals by the cofactors, which a mirror turns over
     }
 
     [Fact]
