@@ -41,8 +41,8 @@ public sealed class CrashCut : Cut
     /// <summary>Metres by which the picture's middle is then above them in a narrow window: below them there would be nothing but ground.</summary>
     const float SkyInNarrow = 0.65f;
 
-    /// <summary>Real seconds for which they are still on it, whatever it hides.</summary>
-    const float OnBoard = 0.5f;
+    /// <summary>How near it may come to the eye, as a part of their distance: nearer, it would fill the picture.</summary>
+    const float Near = 0.6f;
 
     /// <summary>Real seconds before that: until then what they hit seems to fly out of the way, and the camera would stand in it.</summary>
     const float Knocked = 0.15f;
@@ -66,13 +66,13 @@ public sealed class CrashCut : Cut
     BetweenTwo? riders;
     double start;
     float forTwo, sky;
-    bool showsDriver, hasLeft;
+    bool showsDriver, hasLeft, fliesAtUs;
 
     /// <summary>The crash itself is over, and the picture stays with his face: what he has reached may be told.</summary>
     public bool Lingers => Clock.RealSince(start) >= seconds;
 
-    /// <summary>It is part of the picture, even before who was in it: two who ride together are still on it at first.</summary>
-    public bool ShowsVehicle => !showsDriver || Clock.RealSince(start) < (Rig.Rider.OrNull() is null ? together : OnBoard);
+    /// <summary>It is part of the picture, even before who was in it: two who ride together are seen as they part from it, unless it flies at us.</summary>
+    public bool ShowsVehicle => !showsDriver || (Rig.Rider.OrNull() is null ? Clock.RealSince(start) < together : !fliesAtUs);
 
     /// <summary>The vehicle, as long as it alone counts; else null.</summary>
     public Vector3? Subject => IsOn && Alive(crashed) && !showsDriver && !hasLeft ? crashed.Position + CameraMove.AboveWheels * Vector3.UnitY : null;
@@ -86,7 +86,7 @@ public sealed class CrashCut : Cut
 
     public void Begin(Transform vehicle)
     {
-        (IsOn, crashed, body, start, showsDriver) = (true, vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false);
+        (IsOn, crashed, body, start, showsDriver, fliesAtUs) = (true, vehicle, vehicle.Object.Get<Body>(), Clock.RealTime, false, false);
         first = Rota.Next(ofVehicle, static view => $"crash {view.turn}") ?? first;
         then = Rota.Next(ofDriver, static view => $"face {view.turn}") ?? then;
         hasLeft = RagdollController.Ins is { animatedRagdollEnabled: true } driver && driver.position.Y > vehicle.Position.Y + Above;
@@ -178,6 +178,8 @@ public sealed class CrashCut : Cut
             sky = Ease.Mix(sky, Canvas.HasRoomBeside ? 0 : SkyInNarrow, share);
         }
         ShowPeople(ShotOfRiders);
+        var eye = Rig.Cam.Transform.Position;
+        fliesAtUs |= !Alive(crashed) || Vector3.Distance(crashed.Position, eye) < Near * Vector3.Distance(Rig.target!.Position, eye);
         return true;
     }
 }
