@@ -149,25 +149,36 @@ public sealed partial class CameraMove
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()
     {
-        const float neck = 0.2f, head = 0.4f, bottom = 0.55f;   // metres from there to its middle, and on to its ears; the part of half the picture's height that is free below the middle
-        var turn = camTrans.Rotation;
-        var at = Vector3.Transform(Face.Position + Vector3.Transform(neck * Vector3.UnitY, Face.Rotation) - camTrans.Position, Quaternion.Conjugate(turn));
-        float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape - head;
-        if (aside <= 0)
+        const float head = 0.4f, bottom = 0.55f, side = 0.4f;   // metres from its middle to its ears; the parts of half the picture's height that are free below the middle, and of half its width on either side
+        var at = HeadFromEye;
+        float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape;
+        if (aside <= head)
             return;   // he is at the eye
-        Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -aside, aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(Moment!.FreeTop * half - head, 0)), 0), turn);
+        Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -side * aside, side * aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(Moment!.FreeTop * half - head, 0)), 0), camTrans.Rotation);
     }
 
-    /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground and the water.</summary>
+    /// <summary>The middle of his head, along the camera's own axes.</summary>
+    Vector3 HeadFromEye
+    {
+        get
+        {
+            const float neck = 0.2f;   // metres from there to its middle
+            return Vector3.Transform(Face.Position + Vector3.Transform(neck * Vector3.UnitY, Face.Rotation) - camTrans.Position, Quaternion.Conjugate(camTrans.Rotation));
+        }
+    }
+
+    /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground, the water and his face.</summary>
     float NearestSeen(float distance)
     {
-        const float share = 0.4f, farthest = 1.3f, perMetreUp = 0.6f;   // of the distance; metres; where the ground comes into the picture, also in a tall one
+        const float share = 0.4f, farthest = 1.3f, perMetreUp = 0.6f, beforeHead = 0.7f;   // of the distance; metres; where the ground comes into the picture, also in a tall one; metres from the middle of his head to the tips of his eyes
         float nearest = MathF.Min(share * distance, farthest);
         if (PhysicsWorld.Raycast(camTrans.Position, -Vector3.UnitY, out var ground, nearest / perMetreUp, triggersToo: false))
             nearest = ground.Distance * perMetreUp;
         float overWater = camTrans.Position.Y - (surface - OverSurface);
         if (overWater > 0)
             nearest = MathF.Min(nearest, overWater * perMetreUp);
+        if (Alive(target) && HeadFromEye.Z is > 0 and var toHead)
+            nearest = MathF.Min(nearest, toHead - beforeHead);
         return MathF.Max(nearest, usualNear);
     }
 

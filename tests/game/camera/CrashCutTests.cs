@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Tests.Driver;
 using Tumble.Content;
+using Tumble.Maths;
 using Tumble.Physics;
 
 namespace Hurtle.Tests.Cameras;
@@ -33,5 +34,21 @@ public class CrashCutTests : DriverTest
         Frames(75);
         Vector3 face = rig.Cam.Transform.Position - driver.position;
         Assert.True(face.Y < both.Y, $"{face} isn't lower than {both}: the camera has not come down to his face");
+    }
+
+    [Fact]
+    public void What_is_too_near_to_be_seen_ends_before_his_face()
+    {
+        var driver = Driver(Vehicle(new(0, 100, 0), Ahead));
+        var rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        (rig.target, rig.targetRigid) = (driver.Target, driver.Get<Body>());
+        driver.EnableRagdoll(false);
+        Frames(2);
+
+        var turn = new Vector3(-90, 0, 0);
+        rig.Show(rig.Face.Position - 2 * Vector3.Transform(Vector3.UnitY, Angles.ToTurn(turn)), turn, 3.5f * Vector3.UnitY);   // he leans towards the camera
+        var eye = rig.Cam.Transform;
+        float toHead = Vector3.Dot(rig.Face.Position - eye.Position, eye.Forward);
+        Assert.InRange(rig.Cam.near, 0.01f, toHead - 0.5f);
     }
 }
