@@ -14,8 +14,8 @@ public sealed class ClearSight : Component
     /// <summary>Metres round the line of sight that are kept clear, and before him that aren't: what he has run into stays.</summary>
     const float Radius = 0.5f, Margin = 0.4f;
 
-    /// <summary>Real seconds in which a thing fades, and comes back.</summary>
-    const float FadeTime = 0.05f;
+    /// <summary>Real seconds for which a thing stays away once it is no longer between them: else it would flicker.</summary>
+    const float StaysAway = 0.25f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
@@ -41,24 +41,23 @@ public sealed class ClearSight : Component
     bool wasCut;
     int untilLook;
 
-    /// <summary>The camera has jumped to another place: this time nothing takes its time to fade.</summary>
+    /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
     public void Cut() => wasCut = true;
 
     protected override void OnLateFrame()
     {
         if (wasCut || --untilLook <= 0)
             LookAgain();
-        float step = wasCut ? 1 : Clock.UnscaledDelta / FadeTime;
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
-            if (!obstacles[i].Fade(0, step))
+            if (!obstacles[i].Fade(0, 1))
                 obstacles.RemoveAt(i);
     }
 
     void LookAgain()
     {
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = false;
+            obstacle.IsInTheWay = !wasCut && Clock.RealTime < obstacle.StaysAwayUntil;
         if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
             return;   // who looks from elsewhere would see a hero fade who is in nobody's way
         untilLook = rig.Moment is null ? LooksEvery : 1;
@@ -94,7 +93,7 @@ public sealed class ClearSight : Component
             bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
             if (isFloor || thing == ground && !isRound || driver.Owns(thing))
                 continue;
-            Know(thing).IsInTheWay = true;
+            Hide(thing);
             if (hit.Body is not null)
                 FadeWhatStandsOn(rig, hit.Collider, ground, driver);
         }
@@ -109,7 +108,7 @@ public sealed class ClearSight : Component
         PhysicsWorld.OverlapSphere(middle, radius, stack);   // a figure that stands is only felt
         foreach (var near in stack)
             if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && thing.Get<RearWheelDrive>() is null)
-                Know(thing).IsInTheWay = true;
+                Hide(thing);
     }
 
     /// <summary>Without what it stands on it would hang in the air.</summary>
@@ -130,7 +129,7 @@ public sealed class ClearSight : Component
                     || stack[k].WorldBounds.Min.Y < box.Max.Y - touch || stack.IndexOf(stack[k]) < k)
                     stack.RemoveAt(k);
                 else
-                    Know(thing).IsInTheWay = true;
+                    Hide(thing);
             }
         }
     }
@@ -149,6 +148,13 @@ public sealed class ClearSight : Component
             if ((hit.Body.OrNull()?.Object ?? hit.Object) is var thing && !driver.Owns(thing))
                 return GameManager.win && hit.Body is not null ? null : thing;
         return null;
+    }
+
+    /// <summary>At once: a thing that is half there looks like a fault.</summary>
+    void Hide(SceneObject thing)
+    {
+        var obstacle = Know(thing);
+        (obstacle.IsInTheWay, obstacle.StaysAwayUntil) = (true, Clock.RealTime + StaysAway);
     }
 
     VeiledThing Know(SceneObject thing)

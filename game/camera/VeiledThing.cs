@@ -27,6 +27,7 @@ sealed class VeiledThing
 
     public SceneObject Thing { get; }
     public bool IsInTheWay { get; set; }
+    public double StaysAwayUntil { get; set; }
 
     /// <returns>False once it is as it was.</returns>
     public bool Fade(float opacity, float step)
