@@ -49,9 +49,9 @@ public sealed class BreakCut : Cut
     internal override float Clears => 0.7f;
     internal override bool FollowsHead => true;
 
-    /// <summary>It rather shows sky and far places round him than what has come down: among that one wouldn't know where he is.</summary>
+    /// <summary>Behind him is what he flew into, unless he would lie among so much of it that one wouldn't know where he is.</summary>
     Vantage.Shot ShotOf(Vector3 turned) =>
-        new((Rig.target!.Position + breaking!.Position + head!.Position) / 3 - Lift * Vector3.UnitY, turned, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY) { Open = 4, Up = 1.2f };
+        new((Rig.target!.Position + breaking!.Position + head!.Position) / 3 - Lift * Vector3.UnitY, turned, distance * (Canvas.HasRoomBeside ? InWide : 1) * Vector3.UnitY) { Open = 1.5f, Up = 1.2f, Aside = 2 };
 
     /// <returns>False once the game goes on.</returns>
     public override bool Frame()
