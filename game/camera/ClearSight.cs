@@ -50,7 +50,7 @@ public sealed class ClearSight : Component
             LookAgain();
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
-            if (!obstacles[i].Fade(0, 1))
+            if (!obstacles[i].Fade(1))
                 obstacles.RemoveAt(i);
     }
 

@@ -29,10 +29,11 @@ sealed class VeiledThing
     public bool IsInTheWay { get; set; }
     public double StaysAwayUntil { get; set; }
 
+    /// <param name="step">The part of the way to gone, or back, that it goes now; with 1 all of it.</param>
     /// <returns>False once it is as it was.</returns>
-    public bool Fade(float opacity, float step)
+    public bool Fade(float step)
     {
-        float shown = Ease.Towards(veil.colour.A, IsInTheWay ? opacity : 1, step);
+        float shown = Ease.Towards(veil.colour.A, IsInTheWay ? 0 : 1, step);
         veil.colour = Colour.White.WithAlpha(shown);
         Hide(shown <= 0);
         if (IsInTheWay || shown < 1)

@@ -48,7 +48,7 @@ public sealed class ClearView : Component
         float step = Vector3.Distance(eye, eyeBefore) > Cut ? 1 : Clock.UnscaledDelta / seconds;
         eyeBefore = eye;
         for (int i = obstacles.Count - 1; i >= 0; i--)
-            if (!obstacles[i].Fade(0, step))
+            if (!obstacles[i].Fade(step))
                 obstacles.RemoveAt(i);
     }
 
