@@ -14,10 +14,15 @@ public sealed class Box : Shape
     /// <summary>Radius of the edges in metres; 0 is sharp.</summary>
     public float round = 0.06f;
 
+    /// <summary>Metres of height below which it is a mark on the ground: nobody sees that its edges are sharp, and its light is the same all over.</summary>
+    const float Flat = 0.05f;
+
     private protected override void Draw(MeshBuilder mesh)
     {
-        float z = size.Z / 2;
-        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y), new(-z, size.Y)], round, StepOn(MathF.Max(size.Y, size.Z))), size.X, StepOn(size.X));
+        float z = size.Z / 2, step = StepOn(MathF.Max(size.Y, size.Z)), stepAcross = StepOn(size.X), edge = round;
+        if (size.Y < Flat)
+            (step, stepAcross, edge) = (float.PositiveInfinity, float.PositiveInfinity, 0);
+        mesh.AddPrism(new Outline([new(-z, 0), new(z, 0), new(z, size.Y), new(-z, size.Y)], edge, step), size.X, stepAcross);
     }
 
     internal override void AddCollider(Node node, Mesh? solid)
@@ -64,7 +69,18 @@ public sealed class Cylinder : Shape
     /// <summary>Radius of the edges in metres; 0 is sharp.</summary>
     public float round = 0.05f;
 
-    private protected override void Draw(MeshBuilder mesh)
+    /// <summary>Finer edges are sharp from afar.</summary>
+    const float Plain = 0.1f;
+
+    private protected override void Draw(MeshBuilder mesh) => Draw(mesh, round, Solids.SidesFor(radius));
+
+    private protected override bool DrawFar(MeshBuilder mesh)
+    {
+        Draw(mesh, round < Plain ? 0 : round, Math.Max(Solids.SidesFor(radius) / 2, 8));
+        return true;
+    }
+
+    void Draw(MeshBuilder mesh, float round, int sides)
     {
         float edge = MathF.Min(round, MathF.Min(radius, height / 2) * 0.95f);
         var line = new List<(Vector2, Vector2)> { (new(0, height), Vector2.UnitY) };
@@ -73,7 +89,7 @@ public sealed class Cylinder : Shape
             line.Add((new(radius, y), Vector2.UnitX));
         line.AddRange(Arc(new(radius - edge, edge), edge, 0, -90));
         line.Add((Vector2.Zero, -Vector2.UnitY));
-        mesh.AddTurned(line, Solids.SidesFor(radius));
+        mesh.AddTurned(line, sides);
     }
 
     internal override Mesh? SolidMesh()

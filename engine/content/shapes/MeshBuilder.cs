@@ -52,9 +52,17 @@ public sealed class MeshBuilder(int size = 0)
             for (int column = 0; column < columns - 1; column++)
             {
                 int a = first + row * columns + column, above = a + columns;
-                Triangle(a, above, above + 1);
-                Triangle(a, above + 1, a + 1);
+                AddIfWide(a, above, above + 1);
+                AddIfWide(a, above + 1, a + 1);
             }
+    }
+
+    /// <summary>Leaves out what has no width: there is such a triangle at each sharp edge, and wherever lines meet in a point.</summary>
+    void AddIfWide(int a, int b, int c)
+    {
+        Vector3 first = vertices[a].Position, second = vertices[b].Position, third = vertices[c].Position;
+        if (first != second && second != third && third != first)
+            Triangle(a, b, c);
     }
 
     public Mesh Build(string name) => new(name, [.. vertices], [.. indices]);

@@ -33,16 +33,28 @@ public abstract class Shape
 
     private protected virtual void Draw(MeshBuilder mesh) { }
 
+    /// <summary>Its plain twin for distance and shadow; false if it has none.</summary>
+    private protected virtual bool DrawFar(MeshBuilder mesh) => false;
+
     /// <summary>What is seen. A long shape comes in pieces, so that what is out of sight isn't drawn.</summary>
     /// <param name="standsStill">Then its lower side lies in the shade of the ground.</param>
     internal virtual IEnumerable<Mesh> Pieces(bool standsStill = true)
     {
         var mesh = new MeshBuilder { colour = colour, gloss = gloss };
         Draw(mesh);
+        var built = Build(mesh, standsStill);
+        var far = new MeshBuilder { colour = colour, gloss = gloss };
+        if (DrawFar(far))
+            built.Far = Build(far, standsStill);
+        yield return built;
+    }
+
+    Mesh Build(MeshBuilder mesh, bool standsStill)
+    {
         var built = mesh.Build(GetType().Name);
         if (standsStill)
             KeptOpenness.Apply(built, () => Openness.Bake(new Model(built.Name, [new ModelPart(built.Name, -1, Vector3.Zero, Quaternion.Identity, Vector3.One, built)])));
-        yield return built;
+        return built;
     }
 
     /// <summary>The mesh that others bump into, where no simple collider will do.</summary>
