@@ -48,27 +48,33 @@ sealed unsafe class ShadowSquare(ThingPass things, int number, int bottom, int s
         isAnew = lists.Build(View, smallest: range * 0.004f, hasMoved, new Bounds((finer.Min - middleAcross) / range, (finer.Max - middleAcross) / range));
     }
 
-    /// <param name="reach">How many texels away the shaders read: so much of its own slope a face must lie deeper, or it shades itself.</param>
-    public void Draw(DepthTarget shown, float reach)
+    /// <summary>Puts the shadows of what stands into its part of the map.</summary>
+    public void DrawStanding(DepthTarget shown, float reach)
     {
-        GL.PolygonOffset(MathF.Max(reach, Plainness * size / (2 * Range)), 2);
         if (isAnew)
         {
             kept.Begin(0, size);
             GL.Clear(GL.DepthBit);
-            DrawAll(lists.Standing);
+            DrawAll(lists.Standing, reach);
             changed = everywhere;
         }
         kept.CopyTo(shown, bottom, changed);
         changed = lists.MovingArea;
+    }
+
+    /// <summary>Adds the shadows of what moves.</summary>
+    public void DrawMoving(DepthTarget shown, float reach)
+    {
         shown.Begin(bottom, size);
-        DrawAll(lists.Moving);
+        DrawAll(lists.Moving, reach);
     }
 
     public void Dispose() => kept.Dispose();
 
-    void DrawAll(DrawList list)
+    /// <param name="reach">How many texels away the shaders read: so much of its own slope a face must lie deeper, or it shades itself.</param>
+    void DrawAll(DrawList list, float reach)
     {
+        GL.PolygonOffset(MathF.Max(reach, Plainness * size / (2 * Range)), 2);
         things.Load(list);
         foreach (ref readonly var group in list.Groups)
             things.Draw(group);

@@ -61,10 +61,15 @@ sealed unsafe class Shadows(ThingPass things) : IDisposable
         var at = new Vector3(near.Middle, 0);
         far!.Build(middle, turned, range.Far, range.Far / 8, Depth, new Bounds(at - covered, at + covered));
         Begin();
-        projection.Set(Projection);
-        far.Draw(shown, reach);
-        projection.Set(Depths.ForOpenGL(near.View.Matrix));
-        near.Draw(shown, reach);
+        // What stands comes first in both squares: without a card, each change between two maps waits for all that was drawn before.
+        var (farProjection, nearProjection) = (Projection, Depths.ForOpenGL(near.View.Matrix));
+        projection.Set(farProjection);
+        far.DrawStanding(shown, reach);
+        projection.Set(nearProjection);
+        near.DrawStanding(shown, reach);
+        near.DrawMoving(shown, reach);
+        projection.Set(farProjection);
+        far.DrawMoving(shown, reach);
         End();
     }
 
