@@ -21,6 +21,7 @@ static unsafe partial class GL
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, int, int, int, void> Viewport;
     public static delegate* unmanaged<uint, byte*> GetString;
+    public static delegate* unmanaged<void> Flush;
 
     public static delegate* unmanaged<int, uint*, void> GenBuffers, GenVertexArrays, GenTextures, GenFramebuffers, GenRenderbuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteBuffers, DeleteVertexArrays, DeleteTextures, DeleteFramebuffers, DeleteRenderbuffers;

@@ -14,6 +14,9 @@ sealed unsafe class WorldRenderer
     /// <summary>Pictures from one new shader to the next while nobody plays.</summary>
     const int PicturesBetweenShaders = 6;
 
+    /// <summary>Draws after which the driver is asked to begin. Without a card, it then colours these while it places the next ones.</summary>
+    const int DrawsAtOnce = 25;
+
     readonly GpuMeshes meshes = new();
     readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
     readonly DrawList list = new();
@@ -135,12 +138,15 @@ sealed unsafe class WorldRenderer
 
     void DrawOpaque(ThingShaders shaders)
     {
+        int drawn = 0;
         foreach (ref readonly var group in list.Groups)
         {
             if (group.Shading >= Shading.Faded)
                 continue;
             shaders.Use(group.Shading, group.Mesh.Shines, isLamplit);
             things.Draw(group);
+            if (++drawn % DrawsAtOnce == 0 && !Quality.HasGraphicsCard)
+                GL.Flush();
         }
         if (isNewShaderDue && shaders.UseNewOpaque() is { } shading)
             DrawUnseen(shading);
