@@ -2,6 +2,7 @@
 from kit import *
 
 has_middle = True   # seen large for long, and several at once
+share_afar = .12
 
 
 def worn(x, y, z):
