@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tumble.Drawing;
 
 namespace Hurtle.Desktop.Gl;
@@ -29,20 +30,25 @@ sealed unsafe class DepthTarget : IDisposable
     }
 
     /// <summary>Copies a square into another one's, from a row of that on.</summary>
-    /// <param name="area">The part that is copied: the whole goes from -1 to 1 each way. Without a card, all of it would take a millisecond.</param>
-    public void CopyTo(DepthTarget other, int bottom, in Bounds area)
+    /// <param name="tiles">The parts that are copied. Without a card, all of it would take a millisecond.</param>
+    public void CopyTo(DepthTarget other, int bottom, MapTiles tiles)
     {
-        const int Margin = 2;
-        int size = Picture.Width;
-        int left = Texel(area.Min.X) - Margin, low = Texel(area.Min.Y) - Margin, right = Texel(area.Max.X) + Margin, high = Texel(area.Max.Y) + Margin;
-        (left, low, right, high) = (Math.Max(left, 0), Math.Max(low, 0), Math.Min(right, size), Math.Min(high, size));
-        if (left >= right || low >= high)
+        if (tiles == default)
             return;
         GL.BindFramebuffer(GL.ReadFramebuffer, target);
         GL.BindFramebuffer(GL.DrawFramebuffer, other.target);
-        GL.BlitFramebuffer(left, low, right, high, left, low + bottom, right, high + bottom, GL.DepthBit, GL.Nearest);
-
-        int Texel(float place) => (int)((Math.Clamp(place, -1, 1) + 1) / 2 * size);
+        int size = Picture.Width / MapTiles.Across;
+        for (int low = 0, high; low < MapTiles.Across; low = high)
+        {
+            for (high = low + 1; high < MapTiles.Across && tiles[high] == tiles[low]; high++)
+                ;
+            for (int row = tiles[low], left = 0, right; row >> left != 0; left = right)
+            {
+                left += BitOperations.TrailingZeroCount(row >> left);
+                right = left + BitOperations.TrailingZeroCount(~(row >> left));
+                GL.BlitFramebuffer(left * size, low * size, right * size, high * size, left * size, bottom + low * size, right * size, bottom + high * size, GL.DepthBit, GL.Nearest);
+            }
+        }
     }
 
     public void Dispose()

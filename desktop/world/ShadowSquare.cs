@@ -14,12 +14,10 @@ sealed unsafe class ShadowSquare(ThingPass things, int number, int bottom, int s
     /// <summary>Metres by which the plain twins that throw the shadows may lie outside what is seen.</summary>
     const float Plainness = 0.06f;
 
-    static readonly Bounds everywhere = new(-Vector3.One, Vector3.One);
-
     readonly ShadowLists lists = new(number);
     readonly DepthTarget kept = new(size, size);
     Matrix4x4 keptView;
-    Bounds changed;
+    MapTiles changed;
     bool isAnew;
 
     /// <summary>Metres from its middle to its edge.</summary>
@@ -56,10 +54,10 @@ sealed unsafe class ShadowSquare(ThingPass things, int number, int bottom, int s
             kept.Begin(0, size);
             GL.Clear(GL.DepthBit);
             DrawAll(lists.Standing, reach);
-            changed = everywhere;
+            changed = MapTiles.All;
         }
         kept.CopyTo(shown, bottom, changed);
-        changed = lists.MovingArea;
+        changed = lists.MovingTiles;
     }
 
     /// <summary>Adds the shadows of what moves.</summary>

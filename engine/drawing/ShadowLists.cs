@@ -17,8 +17,8 @@ public sealed class ShadowLists(int number = 0)
     public DrawList Standing { get; } = new();
     public DrawList Moving { get; } = new();
 
-    /// <summary>Where those that move are seen from the sun, -1 to 1 each way.</summary>
-    public Bounds MovingArea { get; private set; }
+    /// <summary>The parts of the map in which those that move are seen from the sun.</summary>
+    public MapTiles MovingTiles { get; private set; }
 
     /// <param name="sun">The part of the world in which shadows are seen, from the sun.</param>
     /// <param name="smallest">Leaves out things of a smaller radius, in metres.</param>
@@ -30,7 +30,7 @@ public sealed class ShadowLists(int number = 0)
         bool isAnew = hasMoved || (Stage.WrongShadows & own) != 0;
         int atRest = 0;
         Moving.Clear();
-        MovingArea = Bounds.Empty;
+        MovingTiles = default;
         if (isAnew)
             Standing.Clear();
         foreach (ref var thing in Stage.Things)
@@ -53,7 +53,7 @@ public sealed class ShadowLists(int number = 0)
             if (finer.Contains(centre - reach) && finer.Contains(centre + reach))
                 continue;
             Moving.Add(thing, mesh.Far ?? mesh, Shading.Thing, Vector4.Zero);
-            MovingArea = MovingArea.With(centre - reach).With(centre + reach);
+            MovingTiles = MovingTiles.With(centre - reach, centre + reach);
         }
         Moving.Arrange();
         if (isAnew)

@@ -129,7 +129,7 @@ public class DrawListTests : EngineTest
     public void Shadows_of_what_stands_are_kept_until_it_moves()
     {
         var house = Put(Triangle("House"), new(0, 0, 5));
-        var car = Put(Triangle("Car"), new(2, 0, 5));
+        var car = Put(Triangle("Car"), new(12, 0, 5));
         var lists = new ShadowLists();
         var sun = new View(default, Matrix4x4.CreateLookToLeftHanded(new(0, 50, 0), -Vector3.UnitY, Vector3.UnitZ), Matrix4x4.CreateOrthographicLeftHanded(60, 60, 0, 100));
         var finer = Bounds.Empty;
@@ -145,8 +145,9 @@ public class DrawListTests : EngineTest
         Assert.Equal("House", Assert.Single(lists.Standing.Groups.ToArray()).Mesh.Name);
         Assert.Equal("Car", Assert.Single(lists.Moving.Groups.ToArray()).Mesh.Name);
         Assert.False(Look());
-        Assert.True(lists.MovingArea.Contains(Vector3.Transform(car.Transform.Position, sun.Matrix)));
-        Assert.False(lists.MovingArea.Contains(Vector3.Transform(house.Transform.Position, sun.Matrix)));
+        Vector3 carAt = Vector3.Transform(car.Transform.Position, sun.Matrix), houseAt = Vector3.Transform(house.Transform.Position, sun.Matrix);
+        Assert.Equal(lists.MovingTiles, lists.MovingTiles.With(carAt, carAt));
+        Assert.NotEqual(lists.MovingTiles, lists.MovingTiles.With(houseAt, houseAt));
 
         house.Transform.LocalPosition += Vector3.UnitX;
         Assert.True(Look());
