@@ -98,21 +98,44 @@ public class SteeringTests : OffRoadTest
     }
 
     [Theory]
-    [InlineData(0, 0.7f, 1)]
-    [InlineData(8, 1.4f, 2.2f)]
-    public void After_a_hit_the_wheel_is_the_players_again_as_soon_as_his_vehicle_stands_on_its_wheels(float thrownUp, float from, float to)
+    [InlineData(0, 0, 2.5f, 2.7f)]
+    [InlineData(0, 200, 0.7f, 1)]
+    [InlineData(8, 200, 1.4f, 2.2f)]
+    public void After_a_hit_the_driver_is_seen_to_the_end_unless_one_steers_and_stands_on_the_wheels(float thrownUp, float drag, float from, float to)
     {
         TakeWheel();
-        Templates.Instantiate("managers/cameraRig");
-        New<DriveView>(static view => (view.atHit, view.withWheel) = (New<OrbitCamera>(), New<OrbitCamera>()));
-        NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 10);
-        for (int i = 0; i < 600 && !Instance!.LooksAtDriver; i++)
-            Frames(1);
+        WatchDriver();
         Wheels.Body.Velocity += thrownUp * Vector3.UnitY;
+        Controls.MovePointer(Controls.PointerPosition + new Vector2(drag, 0));
         float hit = Clock.Now;
         while (Instance!.LooksAtDriver)
             Frames(1);
         Assert.InRange(Clock.Now - hit, from, to);
+    }
+
+    [Theory]
+    [InlineData(100, 0.25f)]
+    [InlineData(0, 1)]
+    public void Time_is_slow_as_he_flies_but_not_with_an_empty_tank(float fuel, float scale)
+    {
+        TakeWheel();
+        WatchDriver().timeAtHit = Curve.Constant(0.25f);
+        Car.currentFuel = fuel;
+        Seconds(0.5f);
+        Assert.Equal(scale, Clock.Scale);
+        GameManager.Instance!.OnGameplayStop.Invoke();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Drives until a crate has thrown him.</summary>
+    static DriveView WatchDriver()
+    {
+        Templates.Instantiate("managers/cameraRig");
+        var view = New<DriveView>(static view => (view.atHit, view.withWheel) = (New<OrbitCamera>(), New<OrbitCamera>()));
+        NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 10);
+        for (int i = 0; i < 600 && !Instance!.LooksAtDriver; i++)
+            Frames(1);
+        return view;
     }
 
     [Fact]

@@ -70,14 +70,14 @@ public class StreetTests : OffRoadTest
         New<LeavesOnCar>(on: bus.Object).kind = "Bus";
         var falls = Car.Get<Falls>()!;
         falls.ways = [new Fall { by = ["Bus"], clip = "Surfs", place = place }];
-        var (driver, eye, battered) = (falls.driver!.Transform, New<OrbitCamera>(), Car.Get<Battered>()!);
+        var (driver, eye) = (falls.driver!.Transform, New<OrbitCamera>());
         var seat = driver.LocalPosition;
         float leastFromBus = float.MaxValue;
-        for (float passed = 0; passed < 6 && Clock.Now - battered.LastHit is var gone && !(gone >= falls.lasts - 0.04f && gone < 6); passed += 0.02f)
+        for (float passed = 0; passed < 6 && !(falls.Since >= falls.lasts - 0.04f && falls.Since < 6); passed += 0.02f)
         {
             Pass(bus, 0.02f);
             falls.Film(eye);
-            if (gone is > 1 and < 2)
+            if (falls.Since is > 1 and < 2)
                 leastFromBus = MathF.Min(leastFromBus, Vector3.Distance(driver.Position, bus.Transform.Position));
         }
         Assert.True(leastFromBus < 7, $"{leastFromBus} m from the bus");

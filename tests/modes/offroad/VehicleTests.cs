@@ -53,18 +53,17 @@ public class VehicleTests : OffRoadTest
     public void With_its_last_drop_the_engine_throws_him_his_face_to_whoever_looks_on()
     {
         Drive(fuel: 3);
-        var battered = Car.Get<Battered>()!;
+        var falls = Car.Get<Falls>()!;
         Hold(true);
         Seconds(2);
-        Assert.True(Clock.Now - battered.LastHit > 2);
+        Assert.True(falls.Since > 2);
         Seconds(1.5f);
-        Assert.True(battered.HasBanged);
-        Assert.InRange(Clock.Now - battered.LastHit, 0, 1);
+        Assert.True(Car.Get<Battered>()!.HasBanged);
+        Assert.InRange(falls.Since, 0, 1);
 
         var eye = new SceneObject("Eye").Transform;
         eye.Position = Place + new Vector3(9, 1, -3);
         Car.Transform.Rotation = Angles.ToTurn(0, 130, 60);
-        var falls = Car.Get<Falls>()!;
         falls.Face(eye.Position);
         var face = falls.driver!.Transform;
         Assert.True(Vector3.Dot(face.Forward, Vectors.Unit((eye.Position - face.Position).WithY(0))) > 0.99f && face.Up.Y > 0.99f);
@@ -80,7 +79,7 @@ public class VehicleTests : OffRoadTest
         var falls = Car.Get<Falls>()!;
         falls.ways.RemoveAll(static way => !way.by.Contains("Snow") || way.by.Count > 1);
         Hold(true);
-        for (int i = 0; i < 80 && Clock.Now - battered.LastHit > 1; i++)
+        for (int i = 0; i < 80 && falls.Since > 1; i++)
             Seconds(0.1f);
         Frames(2);
         Assert.True(falls.driver!.IsPlayingClip(falls.ways[0].clip));

@@ -15,7 +15,10 @@ public sealed class DriveView : Component
     /// <summary>Shows what a hit does to the driver, for as long as that lasts: see <see cref="Falls"/>.</summary>
     public OrbitCamera? atHit;
 
-    /// <summary>Seconds for which a hit is seen at least. Then who steers gets his road and the wheel back as soon as his vehicle stands on its wheels.</summary>
+    /// <summary>Time scale by real seconds since a hit: the slower, the less of his road passes unseen. An empty tank ends it, as the run's last moments are real ones.</summary>
+    public Curve timeAtHit = Curve.Constant(1);
+
+    /// <summary>Real seconds for which a hit is seen at least. Then who turns his wheel has it, and the road, as soon as his vehicle stands on its own.</summary>
     public float leastAtHit = 0.75f;
 
     /// <summary>What one reads and presses during a drive, which makes room for a hit and a win; and that the tank is empty, which stays if that was the hit.</summary>
@@ -32,7 +35,6 @@ public sealed class DriveView : Component
 
     OrbitCamera? current;
     CockpitView? cockpit;
-    float lastSeen = float.NegativeInfinity;
 
     protected override void OnCreated()
     {
@@ -71,11 +73,12 @@ public sealed class DriveView : Component
                 falls.Face(rig.Cam.Transform.Position);   // from behind, too: there the goal bursts before him
             return;
         }
-        if (Steers && !vehicle.HasBanged && Clock.Now - vehicle.LastHit > leastAtHit && GameVehicleController.Instance?.Vehicle is { StandsOnWheels: true })
-            lastSeen = vehicle.LastHit;
-        bool isHit = Clock.Now - vehicle.LastHit < falls.lasts && vehicle.LastHit > lastSeen;
+        bool isHit = falls.Since < falls.lasts && !(falls.Since > leastAtHit && WantsWheel);
         if (isHit)
+        {
             falls.Film(atHit);
+            Clock.Scale = GameVehicleController.currentFuelNormalize > 0 ? timeAtHit.At(falls.Since) : 1;
+        }
         CameraMove.Instance?.Get<ClearSight>()?.HitBy = isHit ? falls.By.Object : null;
         if (isHit == atHit.IsLive)
             return;
@@ -100,8 +103,10 @@ public sealed class DriveView : Component
             sight.Seated = driver;
             sight.Cut();
         }
-        if (driver is null)
-            GameVehicleController.Instance?.Get<Falls>()?.Sit();
+        if (driver is not null)
+            return;
+        Clock.Scale = 1;
+        GameVehicleController.Instance?.Get<Falls>()?.Sit();
     }
 
     void ShowHud(bool shown, bool tellsOfTank = false)
@@ -110,6 +115,8 @@ public sealed class DriveView : Component
         hud.OrNull()?.alpha = shown ? 1 : tellsOfTank ? Unseen : 0;
         dry.OrNull()?.alpha = shown || tellsOfTank ? 1 : 0;
     }
+
+    static bool WantsWheel => NewMobileVehicleInputProvider.Instance is { TurnsHard: true } && GameVehicleController.Instance is { currentFuel: > 0, Vehicle.StandsOnWheels: true };
 
     static bool Steers => NewMobileVehicleInputProvider.currentSteering != NewMobileVehicleInputProvider.SteeringType.AutomaticSteering;
 

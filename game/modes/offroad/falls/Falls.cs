@@ -14,7 +14,7 @@ public sealed class Falls : Component
 
     public List<Fall> ways = [];
 
-    /// <summary>Seconds until he is back in his seat, and those of his ways there and back.</summary>
+    /// <summary>Real seconds until he is back in his seat, and those of his ways there and back.</summary>
     public float lasts = 2.6f;
     const float Leaves = 0.22f, Returns = 0.5f;
 
@@ -48,10 +48,14 @@ public sealed class Falls : Component
     Fall? fall, next;
     Hitter hitter;
     Vector3 seat;
-    float began, way, wayChanges, aim, aimChanges, side;
+    float way, wayChanges, aim, aimChanges, side;
     bool isAimed;
 
+    /// <summary>Real seconds since he was thrown, or back in his seat before his time.</summary>
+    public float Since { get; private set; } = float.PositiveInfinity;
+
     protected override void OnFirstFrame() => seat = driver.OrNull()?.Transform.LocalPosition ?? default;
+    protected override void OnFrame() => Since += Clock.UnscaledDelta;
 
     /// <param name="by">What it was.</param>
     /// <param name="what">Null if nobody else had a part in it.</param>
@@ -62,7 +66,7 @@ public sealed class Falls : Component
         fall = Rota.Next(ways, static way => way.name, way => way.by.Contains(by) || way.by.Count == 0 && what is { Drives: false });
         if (fall is null)
             return;
-        (hitter, began, isAimed, next) = (what ?? default, Clock.Now, false, null);
+        (hitter, Since, isAimed, next) = (what ?? default, 0, false, null);
         if (fall.place is Fall.Place.Side or Fall.Place.Top or Fall.Place.Nose)
             hitter.DriveOn();
         driver.CrossFade(fall.clip, 0.1f);
@@ -77,7 +81,7 @@ public sealed class Falls : Component
     /// <summary>He is in his seat at once.</summary>
     public void Sit()
     {
-        fall = null;
+        (fall, Since) = (null, float.PositiveInfinity);
         if (Alive(driver))
             (driver.Transform.LocalPosition, driver.Transform.LocalRotation) = (seat, Quaternion.Identity);
     }
@@ -94,7 +98,7 @@ public sealed class Falls : Component
     {
         if (fall is null || !Alive(driver) || Get<Body>() is not { } vehicle)
             return;
-        if (next is not null && Clock.Now - began > next.hitFirst)
+        if (next is not null && Since > next.hitFirst)
             (fall, next, isAimed) = (next, null, false);
         float ahead = Angles.Heading(RacePath.Ins?.spline is { } road ? road.GetForward(road.FindClosest(Transform.Position, Precision).progress) : Transform.Forward);
         if (!isAimed)
@@ -126,7 +130,7 @@ public sealed class Falls : Component
     {
         var his = driver!.Transform;
         var home = his.Object.Parent!.Transform.ToWorld(seat);
-        float gone = Clock.Now - began, share = Ease.Smooth(0, 1, MathF.Min((gone + fall!.hitFirst) / Leaves, (lasts - gone) / Returns));
+        float share = Ease.Smooth(0, 1, MathF.Min((Since + fall!.hitFirst) / Leaves, (lasts - Since) / Returns));
         if (fall.place == Fall.Place.Seat || Spot() is not { } spot)
         {
             his.Position = home + share * MathF.Max(0, fall.at.Y) * Vector3.UnitY;

@@ -57,7 +57,7 @@ public sealed class Joystick : Component, IFinger
         if (!GameManager.inGameplay || !IsOn || NewMobileVehicleInputProvider.Instance is not { } driver)
             return false;
         if (style.Holds())
-            point = isHeld ? middle + new Vector2(driver.WayToRoad(LooksAhead) * 2, 1) * reach : AutoPlayer.Thumb;
+            point = isHeld ? middle + new Vector2(driver.SeenWay(LooksAhead) * 2, 1) * reach : AutoPlayer.Thumb;
         return true;
     }
 }

@@ -33,4 +33,7 @@ public sealed partial class NewMobileVehicleInputProvider
         var goal = road.GetPoint(road.FollowDistance(splineProgress, ahead));
         return RacePath.CalculateSteerAngle(vehicle.Transform, goal, vehicle.maxSteerAngle) / vehicle.maxSteerAngle;
     }
+
+    /// <summary>The same for a simulated player: while he sees his driver he has nothing to steer by.</summary>
+    internal float SeenWay(float metres) => LooksAtDriver ? 0 : WayToRoad(metres);
 }

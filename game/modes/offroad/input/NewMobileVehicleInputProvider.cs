@@ -17,6 +17,9 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
     /// <summary>Throttle of the reverse gear, as the brakes have it.</summary>
     const float Reverse = 0.6f;
 
+    /// <summary>The part of its way that a wheel or stick is turned by who steers hard.</summary>
+    const float Hard = 0.5f;
+
     /// <summary>How far the joystick turns the wheels, and the steering wheel where its vehicle is used to keep to the road by itself.</summary>
     const float JoystickShare = 0.7f, GentleWheelShare = 0.8f;
 
@@ -125,6 +128,11 @@ public sealed partial class NewMobileVehicleInputProvider : VehicleInputProvider
         Controls.Held(Key.S) ? 1
         : currentSteering == SteeringType.Joystick ? joystick.OrNull() is { Vertical: < 0 } ? 1 : 0
         : currentSteering == SteeringType.SteeringWheel && IsWheelHeld(SteeringWheelControl.Reverse) ? Reverse : 0;
+
+    /// <summary>The player doesn't only hold his wheel or stick, but means to steer.</summary>
+    internal bool TurnsHard => Controls.Held(Key.A) || Controls.Held(Key.D)
+        || currentSteering == SteeringType.SteeringWheel && steeringWheel.OrNull() is { IsHeld: true } wheel && MathF.Abs(wheel.Turn) > Hard
+        || currentSteering == SteeringType.Joystick && MathF.Abs(joystick.OrNull()?.Horizontal ?? 0) > Hard;
 
     public override float Steering()
     {

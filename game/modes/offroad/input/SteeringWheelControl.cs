@@ -78,7 +78,7 @@ public sealed class SteeringWheelControl : Component, IFinger
         if (!GameManager.inGameplay || !IsOn || NewMobileVehicleInputProvider.Instance is not { } driver)
             return false;
         if (style.Holds())
-            point = AutoPlayer.Thumb with { X = IsHeld ? lastX + (driver.WayToRoad(LooksAhead) * most - degrees) / degreesPerUnit : AutoPlayer.Thumb.X };
+            point = AutoPlayer.Thumb with { X = IsHeld ? lastX + (driver.SeenWay(LooksAhead) * most - degrees) / degreesPerUnit : AutoPlayer.Thumb.X };
         return true;
     }
 

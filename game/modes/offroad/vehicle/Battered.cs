@@ -43,17 +43,14 @@ public sealed class Battered : Component, IContactEntered
     /// <summary>Called as the engine throws him with its last bang.</summary>
     public AuthoredEvent OnLastBang = new();
 
-    /// <summary>Seconds for which his hat goes with him, and m/s up and back at which it leaves him then.</summary>
-    const float HatStays = 0.25f, HatUp = 7, HatBack = 3;
+    /// <summary>Real seconds for which his hat goes with him, and m/s up and back at which it leaves him then.</summary>
+    const float HatStays = 0.25f, HatUp = 10, HatBack = 3;
 
     int hits;
     float nextHit;
     bool isDry;
 
-    /// <summary>When it was hit last, in game time.</summary>
-    public float LastHit { get; private set; } = float.NegativeInfinity;
-
-    /// <summary>That was its own engine.</summary>
+    /// <summary>Its own engine was what threw him last.</summary>
     public bool HasBanged { get; private set; }
 
     public void OnContactEntered(Contact contact)
@@ -68,10 +65,7 @@ public sealed class Battered : Component, IContactEntered
         if (Shake(kind, hitter))
             hull.OrNull()?.PushIn(dent);
         else if (hitter.Drives && Get<Falls>() is { By.Drives: false } falls && GameManager.inGameplay && !GameManager.win)
-        {
-            LastHit = Clock.Now;   // after a crate a bus is what one wants to see
-            falls.Throw(kind, hitter);
-        }
+            falls.Throw(kind, hitter);   // after a crate a bus is what one wants to see
     }
 
     /// <summary>The tank is empty. With its last drop the engine throws him as a hit does, if none has just done so: no drive ends without him in the air.</summary>
@@ -92,7 +86,7 @@ public sealed class Battered : Component, IContactEntered
     {
         if (!GameManager.inGameplay || GameManager.win || Clock.Now < nextHit)
             return false;
-        (LastHit, nextHit) = (Clock.Now, Clock.Now + pause);
+        nextHit = Clock.Now + pause;
         Get<Falls>()?.Throw(by, hitter);
         if (SfxManager.AudioEnabled)
             scream.OrNull()?.Play();
@@ -107,7 +101,7 @@ public sealed class Battered : Component, IContactEntered
 
     IEnumerator LoseHat()
     {
-        yield return Wait.Seconds(HatStays);
+        yield return Wait.RealSeconds(HatStays);
         if (!Alive(hat))
             yield break;
         hat.ChangeRigidbody();
