@@ -12,7 +12,10 @@ sealed class GoalAhead
     const float Aside = 2.1f;
 
     /// <summary>Metres from the ball back and up to the eye; and to a goal round which that no longer turns, and looks less and less at it.</summary>
-    const float Away = 6, High = 1.7f, Close = 10;
+    const float Away = 4.8f, High = 1.3f, Close = 10;
+
+    /// <summary>The share of that way that is left at least where a car stands behind him, and by which it changes in a second.</summary>
+    const float Nearest = 0.5f, Changes = 1.5f;
 
     /// <summary>Seconds in which the eye gets there, unless it cuts.</summary>
     const float Comes = 0.35f;
@@ -21,7 +24,7 @@ sealed class GoalAhead
     SceneTarget? next;
     Vector3 way, position;
     Quaternion rotation;
-    float until, share;
+    float until, share, free;
 
     public bool IsOn { get; private set; }
 
@@ -48,8 +51,10 @@ sealed class GoalAhead
         float left = middle.Z - lies.Z;
         if (begins || left > Close)
             way = Vector3.Normalize((middle - lies).WithY(0));
-        var from = lies - Away * way + High * Vector3.UnitY;
-        from.Y += Elbows.Over(from);
+        var back = High * Vector3.UnitY - Away * way;
+        float room = MathF.Max(Elbows.FreeWay(lies, lies + back), Nearest);
+        free = begins ? room : Ease.Towards(free, room, Changes * Clock.Delta);
+        var from = lies + free * back;
         var looks = Vector3.Normalize(lies - from) + Math.Clamp(2 * left / Close, 0, 1) * Vector3.Normalize(middle - from);
         float smooth = Ease.Smooth(0, 1, share);
         eye.Place(Ease.Mix(position, from, smooth), Ease.Slerp(rotation, Angles.Look(looks), smooth));

@@ -14,6 +14,10 @@ sealed class RestView
     /// <summary>Degrees by which the eye looks past him, down to where the panel is.</summary>
     const float Below = 13.5f;
 
+    /// <summary>The way to the eye until the card comes, and degrees by which it looks over him: he is as large as the picture is wide.</summary>
+    static readonly Vector3 alone = new(0, 0.45f, -5);
+    const float AloneUp = 4;
+
     /// <summary>The way to the eye where the result leaves room beside it: there he is large, in the midst of his street.</summary>
     static readonly Vector3 inPlace = new(0, 0.3f, -4.2f);
 
@@ -46,7 +50,7 @@ sealed class RestView
         if (begins)
             Begin(ball, at);
         at.Y = MathF.Max(at.Y, surface);   // it may sink
-        var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : (behind, Below);
+        var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : GameRun.Now.AwaitsCard ? (alone, -AloneUp) : (behind, Below);
         var stands = at + size * Vector3.Transform(way, side);
         float share = begins && Vector3.Distance(eye.Position, stands) > Cuts ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);
         eye.Position = Ease.Mix(eye.Position, stands + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies

@@ -124,6 +124,24 @@ public class BallTests : GameTest
     }
 
     [Fact]
+    public void However_he_falls_his_head_stays_over_the_ground()
+    {
+        LoadMain();
+        var figure = Find.First<RunsAfterBall>()!;
+        figure.Enabled = false;
+        var (mishaps, clips) = (figure.Get<Mishaps>()!, figure.Get<Tumble.Animation.ClipPlayer>()!);
+        var head = figure.Object.Below("Pelvis/Chest/Skull")!.Get<Tumble.Drawing.MeshRenderer>()!;
+        foreach (var mishap in mishaps.landings.Concat(mishaps.misses))
+        {
+            clips.Play(mishap.clip);
+            float lowest = float.MaxValue;
+            for (float end = Clock.Now + clips[mishap.clip]!.Length; Clock.Now < end; Frames(1))
+                lowest = MathF.Min(lowest, head.Bounds.Min.Y - figure.Transform.Position.Y);
+            Assert.True(lowest > -0.1f, $"{mishap.clip}: {lowest:0.00} m");
+        }
+    }
+
+    [Fact]
     public void Once_his_ball_has_bounced_one_sees_his_face()
     {
         Prefs.SetInt("attemptsCounter", 3);
