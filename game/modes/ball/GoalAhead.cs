@@ -1,4 +1,5 @@
 using Hurtle.Levels;
+using Tumble.UI;
 
 namespace Hurtle.Modes.Ball;
 
@@ -17,10 +18,17 @@ sealed class GoalAhead
     /// <summary>The share of that way that is left at least where a car stands behind him, and by which it changes in a second.</summary>
     const float Nearest = 0.5f, Changes = 1.5f;
 
+    /// <summary>The share of it in a wide window, where he can't be too large for it.</summary>
+    const float InWide = 0.75f;
+
+    /// <summary>Metres round the line of sight in which nothing stands any more that he might have run into: he has passed it.</summary>
+    const float Sight = 1.8f;
+
     /// <summary>Seconds in which the eye gets there, unless it cuts.</summary>
     const float Comes = 0.35f;
 
     List<SceneTarget>? goals;
+    List<Obstacle>? things;
     SceneTarget? next;
     Vector3 way, position;
     Quaternion rotation;
@@ -51,10 +59,13 @@ sealed class GoalAhead
         float left = middle.Z - lies.Z;
         if (begins || left > Close)
             way = Vector3.Normalize((middle - lies).WithY(0));
-        var back = High * Vector3.UnitY - Away * way;
+        var back = (Canvas.HasRoomBeside ? InWide : 1) * (High * Vector3.UnitY - Away * way);
         float room = MathF.Max(Elbows.FreeWay(lies, lies + back), Nearest);
         free = begins ? room : Ease.Towards(free, room, Changes * Clock.Delta);
         var from = lies + free * back;
+        foreach (var thing in things ??= Find.All<Obstacle>())
+            if (Elbows.IsBetween(thing.Transform.Position, Sight, lies, from))
+                thing.Object.SetActive(false);
         var looks = Vector3.Normalize(lies - from) + Math.Clamp(2 * left / Close, 0, 1) * Vector3.Normalize(middle - from);
         float smooth = Ease.Smooth(0, 1, share);
         eye.Place(Ease.Mix(position, from, smooth), Ease.Slerp(rotation, Angles.Look(looks), smooth));

@@ -54,6 +54,7 @@ public sealed class RaceCamera : Component
     Quaternion fromTurn;
     float passed;
     int finish;
+    bool isOnRoof;
 
     protected override void OnCreated()
     {
@@ -90,7 +91,7 @@ public sealed class RaceCamera : Component
     {
         finish = level;
         if (itsVictory && finishes.Length > 0)
-            Cut(OnRoof(player, leaps: 0));
+            CutToRoof(player);
     }
 
     void PassArch(int arch)
@@ -98,7 +99,13 @@ public sealed class RaceCamera : Component
         if (arch % Arches != 0 || finishes.Length == 0 || CarTypeController.Instance is not { IsFinishAnim: true, CurrentCar: { } car })
             return;
         finish++;
+        CutToRoof(car);
+    }
+
+    void CutToRoof(CarType car)
+    {
         Cut(OnRoof(car, leaps: 0));
+        isOnRoof = true;
     }
 
     /// <summary>At his place he leaps.</summary>
@@ -147,7 +154,7 @@ public sealed class RaceCamera : Component
     Shot OnRoof(CarType car, float leaps, float seconds = 0)
     {
         const float FieldOfView = 50, Low = 0.42f;   // of his height, for his form to be in the picture too
-        var soles = Alive(car.perch) ? car.perch.LocalPosition : car.top * Vector3.UnitY;
+        var soles = (Alive(car.perch) ? car.perch.LocalPosition : car.top * Vector3.UnitY) + car.LocalPosition.Y * Vector3.UnitY;
         float high = CarType.DriverHeight + leaps;
         var at = soles + finishes[finish % finishes.Length] * MathF.Sqrt(high / CarType.DriverHeight);
         at.Y = MathF.Min(at.Y, Highest);
@@ -173,10 +180,17 @@ public sealed class RaceCamera : Component
         to = shot;
         passed = 0;
         Enabled = true;
+        isOnRoof = false;
     }
 
     protected override void OnFrame()
     {
+        const float Level = 0.01f;   // metres
+        if (isOnRoof && CarTypeController.Instance?.CurrentCar is { } car && MathF.Abs(car.LocalPosition.Y) > Level)
+        {
+            CutToRoof(car);   // what flew or floated comes onto the road now, and he with it
+            return;
+        }
         passed += Clock.Delta;
         Place();
         if (passed >= to.delay + to.seconds)
@@ -185,7 +199,7 @@ public sealed class RaceCamera : Component
 
     void Place()
     {
-        float part = Ease.Smooth(0, 1, (passed - to.delay) / MathF.Max(to.seconds, 0.001f));
+        float part = passed >= to.delay + to.seconds ? 1 : Ease.Smooth(0, 1, (passed - to.delay) / to.seconds);
         Transform.LocalPosition = Swing(from.at, to.at, part);
         Transform.LocalRotation = Ease.Slerp(fromTurn, Angles.ToTurn(to.turn), part);
         eye.fieldOfView = Ease.Mix(from.fieldOfView, to.fieldOfView, part);
