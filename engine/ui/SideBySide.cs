@@ -45,6 +45,12 @@ public sealed class SideBySide : Component
     /// <summary>Without it the world stays in the middle, as large as beside it: the screen comes later.</summary>
     [NotStored] public bool hasScreen = true;
 
+    /// <summary>What is to be whole beside the screen: from its least to its greatest place in the camera's picture, in parts of half its height from the middle.</summary>
+    [NotStored] public (Vector2 Min, Vector2 Max)? subject;
+
+    /// <summary>Canvas units from a card to the canvas's edge, and those that a subject keeps from cards and from the window's edge; and the least share of its size at which it is shown for that.</summary>
+    const float CardEdge = 48, Clear = 36, Least = 0.6f;
+
     float gone, risen, beside;
 
     bool HasRoom => Canvas.Room >= room;
@@ -76,8 +82,24 @@ public sealed class SideBySide : Component
         risen = Ease.Towards(risen, HasRoom ? 0 : 1, Clock.UnscaledDelta / seconds);
         float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone), above = Ease.Smooth(0, 1, risen);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
-        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * (share * Ease.Smooth(0, 1, beside)) + new Vector2(aboveAside, aboveUp) * above;
+        float withScreen = share * Ease.Smooth(0, 1, beside);
+        Camera.Shift = new Vector2(isTurned ? aside : -aside, worldUp) * withScreen + new Vector2(aboveAside, aboveUp) * above;
         Camera.Zoom = 1 + (worldZoom - 1) * share + (aboveZoom - 1) * above;
+        if (HasRoom && subject is { } whole)
+            Fit(whole.Min.X, whole.Max.X, withScreen, isTurned);
+    }
+
+    /// <summary>Moves the picture as little as that takes, and makes it smaller only where there is no room.</summary>
+    void Fit(float min, float max, float withScreen, bool isTurned)
+    {
+        const float Half = Canvas.Height / 2;
+        float edge = (Canvas.Width / 2 + Canvas.Margin - Clear) / Half, card = (ScreenAside * Canvas.Room + CardEdge - Canvas.Width / 2 - Clear) / Half;
+        var (from, to) = (-edge, Ease.Mix(edge, card, withScreen));
+        if (isTurned)
+            (from, to) = (-to, -from);
+        Camera.Zoom *= Math.Clamp((to - from) / (Camera.Zoom * (max - min)), Least, 1);
+        float least = from - Camera.Zoom * min, most = to - Camera.Zoom * max;
+        Camera.Shift = Camera.Shift with { X = least < most ? Math.Clamp(Camera.Shift.X, least, most) : (least + most) / 2 };
     }
 
     protected internal override void OnDisabled()

@@ -125,6 +125,28 @@ public class WideWindowTests : UiTest
         Assert.Equal((540, Vector2.Zero, 1), (card.Position.X, Camera.Shift, Camera.Zoom));
     }
 
+    [Theory]
+    [InlineData(-0.2f, 0.2f, 1)]     // small: nothing changes for it
+    [InlineData(-1.2f, 0.2f, 1)]     // one side would be cut off
+    [InlineData(-0.4f, 0.9f, 1)]     // or behind the card
+    [InlineData(-1.1f, 1.1f, 0.8f)]
+    public void What_is_to_be_seen_beside_a_screen_is_whole_between_the_windows_edge_and_a_card(float min, float max, float most)
+    {
+        var card = Panel(48, 984);
+        var sides = Box(Canvas, 0, 0, 10, 10).Object.Add<SideBySide>();
+        sides.screen = [card];
+        Tumble.UI.Canvas.Margin = 1000;
+        Seconds(1);
+        float usual = Camera.Shift.X;
+        sides.subject = (new(min, 0), new(max, 1));
+        Seconds(1);
+        float half = Tumble.UI.Canvas.Height / 2;
+        Assert.InRange(540 + half * (Camera.Zoom * min + Camera.Shift.X), -1000, 540);
+        Assert.InRange(540 + half * (Camera.Zoom * max + Camera.Shift.X), -1000, Corners(card)[0].X);
+        Assert.InRange(Camera.Zoom, 0.6f, most);
+        Assert.Equal(min == -0.2f, Camera.Shift.X == usual);
+    }
+
     [Fact]
     public void The_world_beside_lists_comes_and_goes_with_their_veil()
     {

@@ -115,7 +115,7 @@ public class VantageTests : DriverTest
         figure.Transform.LocalScale = new(1.8f / mesh!.Bounds.Size.Y);
         var page = new SceneObject("Page", new RectTransform());
         var frame = page.Add<SideBySide>();
-        New<FitsAbove>(fits => fits.figure = figure, page);
+        New<FitsByResult>(fits => fits.figure = figure, page);
         Assert.Equal(7 / 5f, Zoom(7) / Zoom(5), 0.05f);
 
         float Zoom(float away)

@@ -6,10 +6,10 @@ using Tumble.UI;
 namespace Hurtle.Screens;
 
 /// <summary>
-/// In a narrow window, who has lost lies above the result: he and whoever has come to him are as large as title and card leave room for. It moves
-/// what its object's <see cref="SideBySide"/> shows there.
+/// Who has lost is seen with his result, and whoever has come to him. In a narrow window they lie above it, as large as title and card leave room for;
+/// in a wide one they are whole beside it. It tells its object's <see cref="SideBySide"/>, which moves the picture.
 /// </summary>
-public sealed class FitsAbove : Component
+public sealed class FitsByResult : Component
 {
     /// <summary>Who has lost, where the game's camera doesn't follow a driver of its own.</summary>
     public SceneObject? figure;
@@ -54,7 +54,8 @@ public sealed class FitsAbove : Component
             (frame.hasScreen, time) = (!frame.hasScreen, 0);   // the camera tilts for the card
         alone = Ease.Towards(alone, GameRun.Now.AwaitsCard ? 1 : 0, Clock.UnscaledDelta / Rise);
         var rig = CameraMove.Instance;
-        if (Canvas.HasRoomBeside || Camera.Shown is not { } camera || (figure ?? (rig?.Cam == camera ? Find(rig) : null)) is not { } hero || !Alive(hero))
+        frame.subject = null;
+        if (Camera.Shown is not { } camera || (figure ?? (rig?.Cam == camera ? Find(rig) : null)) is not { } hero || !Alive(hero))
             return;
         var with = rig?.Company ?? nobody;
         if (hero != player || company != with.Count)
@@ -64,7 +65,10 @@ public sealed class FitsAbove : Component
         shown = isThere ? (-Follow(-shown.Min, -extent.Min), Follow(shown.Max, extent.Max)) : extent;
         isThere = true;
         time += Clock.UnscaledDelta;
-        Fit();
+        if (Canvas.HasRoomBeside)
+            frame.subject = shown;
+        else
+            Fit();
     }
 
     /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>
