@@ -45,6 +45,9 @@ public sealed partial class RunViews : Component
     public View[] atBlow = [];
     public float blowSeconds = 1.5f;
 
+    /// <summary>From the end of a lost run until the result's card comes: what becomes of the driver.</summary>
+    public View? afterEnd;
+
     /// <summary>Down to the lip, where that is to be seen otherwise than the rest of the run: the track's near edge would hide the car.</summary>
     public View? onSlope;
 
@@ -101,8 +104,8 @@ public sealed partial class RunViews : Component
                 return onMenu;
             if (FinishTrigger.IsDone)
                 return afterWin ?? inRun;
-            if (GameRun.Now is { IsOn: false, AwaitsCard: false })
-                return afterLoss;
+            if (!GameRun.Now.IsOn)
+                return (GameRun.Now.AwaitsCard ? afterEnd : null) ?? afterLoss;
             return Played.Current is CarController car ? OnTheWay(car) : inRun;
         }
     }

@@ -112,12 +112,12 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
                 return body.Velocity.Length() > Rest ? "Fly" : "Lie";
             if (GameRun.Now.IsFinished)
                 return "Win";
+            if (thrownAbout?.Aloft is { } flight)
+                return flight;
             if (GameRun.Now.IsOver || standsOn is not null)
                 return "Lose";
             if (!GameRun.Now.IsOn)
                 return "Wait";
-            if (thrownAbout?.Aloft is { } flight)
-                return flight;
             if (thrownAbout is { IsShaken: true })
                 return "Shaken";
             return Played.Current is { IsInAir: true } ? "Fly" : "Ride";

@@ -34,8 +34,9 @@ public sealed class RoofFalls : Component
         public float above;
     }
 
-    /// <summary>Seconds of his flight, and the metres that it rises.</summary>
+    /// <summary>Seconds of his flight, the metres that it rises, and how often he turns over in it.</summary>
     public float seconds = 0.75f, rise = 2.6f;
+    public int turns = 1;
 
     /// <summary>Metres from which the thing falls, in the last part of his flight.</summary>
     public float thingFalls = 9;
@@ -45,10 +46,13 @@ public sealed class RoofFalls : Component
     /// <summary>m/s of the car below which he is thrown off.</summary>
     const float Slow = 2;
 
+    /// <summary>The share of his flight after which a scene takes over: it lets him fall by itself.</summary>
+    const float UpToScene = 0.6f;
+
     Fall? now;
     Body2D car = null!;
     Leap leap = null!;
-    Vector3 thingTo;
+    Vector3 ground;
 
     protected override void OnCreated() => Enabled = false;
 
@@ -63,32 +67,28 @@ public sealed class RoofFalls : Component
     {
         CameraMove2D.Instance?.Watch(Get<Body2D>()!);   // up to now he moved with his car
         var driver = Get<RoofDriver>()!;
-        if (!driver.IsInSeat || driver.TryClimbOut() || Rota.Next(falls, static fall => fall.Name) is not { stays: false } next)
+        if (driver.IsInSeat && !driver.TryClimbOut() && Rota.Next(falls, static fall => fall.Name) is { } next)
         {
-            Enabled = false;
-            return;
+            if (!next.stays)
+            {
+                ThrowOff(next);
+                return;
+            }
+            Get<ThrownAbout>()?.FlyUp();
         }
+        Enabled = false;
+    }
+
+    void ThrowOff(Fall fall)
+    {
+        now = fall;
         var middle = car.Transform.Position;
-        float x = middle.X + next.place.X;
-        var ground = new Vector3(x, GroundAt(x, middle.Y), next.place.Z);
+        float x = middle.X + fall.place.X;
+        ground = new Vector3(x, GroundAt(x, middle.Y), fall.place.Z);
+        var turn = Angles.ToTurn(fall.turn);
+        leap = Alive(fall.scene) ? new Leap(Transform, ground + Vector3.Transform(LittleScene.Above, turn), turn * Angles.ToTurn(0, 180, 0), seconds * UpToScene, 0, turns)
+            : new Leap(Transform, ground + new Vector3(0, fall.place.Y, 0), turn, seconds, rise, turns);
         Object.SetParent(null);
-        if (Alive(next.scene))
-            ShowScene(next, next.scene, ground);
-        else
-            ThrowOff(now = next, ground);
-    }
-
-    void ShowScene(Fall fall, SceneObject scene, Vector3 ground)
-    {
-        LittleScene.Begin(scene, ground, Angles.ToTurn(fall.turn));
-        Transform.Position = ground + new Vector3(0, fall.place.Y, 0);   // there the eye looks for him
-        Object.SetActive(false);
-    }
-
-    void ThrowOff(Fall fall, Vector3 ground)
-    {
-        thingTo = ground + new Vector3(0, fall.above, 0);
-        leap = new Leap(Transform, ground + new Vector3(0, fall.place.Y, 0), Angles.ToTurn(fall.turn), seconds, rise);
         fall.thing.OrNull()?.SetParent(null);
         Get<RoofDriver>()!.Pose = RoofDriver.Thrown;
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.bounceCartoon);
@@ -119,14 +119,21 @@ public sealed class RoofFalls : Component
         const float Begins = 0.45f;
         float fallen = (leap.Share - Begins) / (1 - Begins);
         thing.SetActive(fallen > 0);
-        thing.Transform.Position = thingTo + new Vector3(0, thingFalls * (1 - fallen * fallen), 0);
+        thing.Transform.Position = ground + new Vector3(0, now!.above + thingFalls * (1 - fallen * fallen), 0);
     }
 
     void Land()
     {
-        Get<RoofDriver>()!.Pose = now!.clip;
-        ParticleController.Instance?.PlayParticles(thingTo, ParticleController.Type.hitParticles);
-        SfxManager.Instance?.PlaySound(SfxManager.ClipType.ragdollHitUgh);
         Enabled = false;
+        if (Alive(now!.scene))
+        {
+            LittleScene.Begin(now.scene, ground, Angles.ToTurn(now.turn), seconds: 0);
+            Transform.Position = ground + new Vector3(0, now.place.Y, 0);   // there the eye looks for him
+            Object.SetActive(false);
+            return;
+        }
+        Get<RoofDriver>()!.Pose = now.clip;
+        ParticleController.Instance?.PlayParticles(ground + new Vector3(0, now.above, 0), ParticleController.Type.hitParticles);
+        SfxManager.Instance?.PlaySound(SfxManager.ClipType.ragdollHitUgh);
     }
 }

@@ -1,4 +1,5 @@
 using Tumble.Drawing;
+using Tumble.Input;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;
@@ -10,19 +11,27 @@ namespace Hurtle.Modes.Sideview;
 /// </summary>
 public sealed class ThrownAbout : Component
 {
-    /// <param name="Clip">What he does in the air.</param>
-    /// <param name="Turns">How often he turns over, below 0 the other way.</param>
-    /// <param name="Rise">Metres.</param>
-    /// <param name="Stay">Where he stays for most of that time, in metres from his seat: towards the player, up, and ahead.</param>
-    sealed record Flight(string Name, string Clip, float Turns, float Rise, float Seconds, Vector3 Stay = default);
+    public sealed class Flight
+    {
+        /// <summary>By which one is known again.</summary>
+        public string name = "";
 
-    static readonly Flight[] flights =
-    [
-        new("roof: wheel ahead", "Fly", -1, 1.3f, 1), new("roof: wheel back", "Fly", 1, 1.3f, 1),
-        new("roof: cork", "Shaken", 0, 1.5f, 0.95f), new("roof: two wheels", "Fly", -2, 1.6f, 1.25f),
-        new("roof: on the bonnet", "Daze", 0, 0.7f, 1.5f, new(0.1f, -0.12f, 1.05f)), new("roof: at the door", "Tumble", 0, 0.5f, 1.4f, new(0.95f, -0.3f, 0.1f)),
-        new("roof: stands on it", "Shaken", 0, 0.5f, 1.4f, new(0, 0.62f, 0)), new("roof: on the boot", "Shaken", 0, 0.7f, 1.4f, new(0.35f, 0.12f, -0.5f)),
-    ];
+        /// <summary>What he does in the air.</summary>
+        public string clip = "Fly";
+
+        /// <summary>How often he turns over, below 0 the other way.</summary>
+        public float turns = -1;
+
+        /// <summary>How often he comes down and is thrown up again, and metres that each time rises.</summary>
+        public int hops = 1;
+        public float rise = 1.3f, seconds = 1;
+
+        /// <summary>Where he is for most of that time, in metres from his seat: towards the player, up, and ahead.</summary>
+        public Vector3 stay;
+    }
+
+    /// <summary>They take turns.</summary>
+    public Flight[] flights = [];
 
     /// <summary>Degrees a second that he turns for each m/s that a blow takes from the car, and the furthest that he leans ahead and back.</summary>
     public float turnsBy = 300;
@@ -37,7 +46,7 @@ public sealed class ThrownAbout : Component
     /// <summary>Seconds that he sits before he can be thrown out again.</summary>
     const float Sits = 0.25f;
 
-    /// <summary>m/s below which the car is about to stop: then he stays, and is thrown off for good.</summary>
+    /// <summary>m/s below which the car is about to stop. As long as its driver holds the throttle, it bucks.</summary>
     const float Slow = 4;
 
     /// <summary>How little the car's roof may be up before he leaves his seat for what is, and the share of the way there that he makes in a second.</summary>
@@ -61,12 +70,12 @@ public sealed class ThrownAbout : Component
     Body2D? car;
     Vector2 before;
     float lean, turning, shaken, since = float.PositiveInfinity, satAt, facing, climbed;
-    Flight flight = flights[0];
+    Flight flight = new();
 
     internal bool IsShaken => shaken > 0;
 
     /// <summary>The clip that he shows in the air; null while he sits.</summary>
-    internal string? Aloft => climbed > 0.5f ? "Shaken" : since < flight.Seconds ? flight.Clip : null;
+    internal string? Aloft => climbed > 0.5f ? "Shaken" : since < flight.seconds ? flight.clip : null;
 
     protected override void OnFirstFrame()
     {
@@ -98,14 +107,19 @@ public sealed class ThrownAbout : Component
 
     void FlyOut(float speed)
     {
-        if (since < flight.Seconds + Sits || speed > satAt)
+        if (since < flight.seconds + Sits || speed > satAt)
             satAt = speed;
-        if (satAt - speed < hard || speed < Slow || GameRun.Now.IsFinished)
+        bool bucks = speed < Slow;
+        if (GameRun.Now.IsFinished || (bucks ? since < flight.seconds + Sits || !Controls.PointerHeld : satAt - speed < hard))
             return;
-        (since, flight) = (0, Rota.Next(flights, static one => one.Name)!);
+        FlyUp();
         RunViews.Known?.ShowBlow();
-        car!.Get<ShedsParts>()?.Lose(car.Velocity);
+        if (!bucks)
+            car!.Get<ShedsParts>()?.Lose(car.Velocity);
     }
+
+    /// <summary>Out of his seat, and back into it.</summary>
+    internal void FlyUp() => (since, flight) = (0, Rota.Next(flights, static one => one.name) ?? flight);
 
     protected override void OnFrame()
     {
@@ -116,10 +130,10 @@ public sealed class ThrownAbout : Component
         turning -= (lean * Pull + turning * Loss) * Clock.Delta;
         lean = Math.Clamp(lean + turning * Clock.Delta, furthest.Y, furthest.X);
         Face();
-        float share = MathF.Min(since / flight.Seconds, 1);
+        float share = MathF.Min(since / flight.seconds, 1), hop = share * flight.hops % 1;
         figure.LocalRotation = Somersault(share) * Angles.ToTurn(lean * share, 0, 0) * Angles.ToTurn(0, facing, 0);
         figure.LocalPosition = Vector3.Transform(feet, figure.LocalRotation)   // about his hips
-            + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.Rise * share * (1 - share)) + flight.Stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
+            + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.rise * hop * (1 - hop)) + flight.stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
         if (driver.IsInSeat)
             StandOnWhatIsUp();
     }
@@ -151,5 +165,5 @@ public sealed class ThrownAbout : Component
 
     /// <summary>Round the line of sight: so one sees his face all the time.</summary>
     Quaternion Somersault(float share) => share >= 1 || Camera.Shown is not { } eye ? Quaternion.Identity
-        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), flight.Turns * MathF.Tau * Ease.Smooth(0, 1, share));
+        : Quaternion.CreateFromAxisAngle(Vector3.Transform(eye.Transform.Forward, Quaternion.Conjugate(Transform.Rotation)), flight.turns * MathF.Tau * Ease.Smooth(0, 1, share));
 }

@@ -61,7 +61,7 @@ public sealed class SlingEndings : Component
     {
         if (Rota.Next(scenes, static scene => scene.Name) is not { } next)
             return;
-        head = Named(Head, LittleScene.Begin(next, Transform.Position, Transform.Rotation));
+        head = Named(Head, LittleScene.Begin(next, Transform.Position, Transform.Rotation, LittleScene.OnHisWay));
         SlingshotController.Instance?.HideDrivers();   // he is here now
         CameraMove2D.Instance?.Enabled = false;
         RunViews.Known?.Enabled = false;
