@@ -46,7 +46,6 @@ public sealed class BreakCut : Cut
         Rig.CutSight();
     }
 
-    internal override float Clears => 0.7f;
     internal override bool FollowsHead => true;
 
     /// <summary>Behind him is what he flew into, unless he would lie among so much of it that one wouldn't know where he is.</summary>
