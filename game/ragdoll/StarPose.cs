@@ -8,6 +8,9 @@ sealed class StarPose
     /// <summary>The share of the way there that a limb goes in a real second.</summary>
     const float Rate = 8;
 
+    /// <summary>Degrees by which they swing then, radians a real second in which they do, and by which each is behind the last.</summary>
+    const float Swing = 16, Beat = 4, Behindhand = 2.4f;
+
     /// <summary>How far he leans as he lay, 0 being upright; metres from his hips to his soles so, and down to where ground is looked for.</summary>
     const float Slant = 0.4f, Legs = 0.5f, Reach = 1.5f;
 
@@ -62,8 +65,11 @@ sealed class StarPose
     public void Hold()
     {
         float share = MathF.Min(Rate * Clock.UnscaledDelta, 1);
-        foreach (var (limb, turn) in limbs)
-            limb.LocalRotation = Ease.Slerp(limb.LocalRotation, turn, share);
+        for (int i = 0; i < limbs.Count; i++)
+        {
+            var (limb, turn) = limbs[i];
+            limb.LocalRotation = Ease.Slerp(limb.LocalRotation, turn * Angles.ToTurn(0, 0, Swing * MathF.Sin(Beat * Clock.Real + Behindhand * i)), share);
+        }
     }
 
     /// <summary>Turns all of him to the eye, his head up: who lies flat would show it no more than his soles. His feet stay over the ground.</summary>

@@ -10,11 +10,14 @@ public sealed class BreakCut : Cut
     /// <summary>Metres from the driver; with 0 a break is shown as any other moment.</summary>
     public float distance;
 
-    /// <summary>Degrees of the rig's tilt, and by which it looks past the way he flew, one run after the other: along a wall there is more to be seen than a wall.</summary>
-    public Vector2[] turns = [new(-86, 20), new(-94, -20), new(-80, 20), new(-86, -20), new(-94, 20), new(-80, -20)];
+    /// <summary>Degrees of the rig's tilt, and by which it looks past the way he flew halfway through, one run after the other: along a wall there is more to be seen than a wall.</summary>
+    public Vector2[] turns = [new(-86, 45), new(-94, -45), new(-80, 45), new(-86, -45), new(-94, 45), new(-80, -45)];
 
-    /// <summary>Degrees of its way round him in a real second, and the share of the distance that is left in a wide window: there his arms have room.</summary>
-    const float Orbit = 14, InWide = 0.9f;
+    /// <summary>Degrees of its way round him in a real second, on from what he has hit to what is beside that, and the real seconds until halfway.</summary>
+    const float Orbit = 27, Halfway = 0.75f;
+
+    /// <summary>The share of the distance that is left in a wide window: there his arms have room.</summary>
+    const float InWide = 0.9f;
 
     /// <summary>Degrees by which he turns his head to us at most, as long as his body isn't there yet.</summary>
     const float Neck = 75;
@@ -31,6 +34,7 @@ public sealed class BreakCut : Cut
     Transform? breaking, head;
     double start;
     Vector3 turn;
+    float orbit;
 
     /// <summary>One was shown, or is.</summary>
     public bool HasBegun => start > 0;
@@ -40,6 +44,7 @@ public sealed class BreakCut : Cut
         (IsOn, breaking, start, head) = (true, limb, Clock.RealTime, Rig.Face);
         var next = Rota.Next(turns, static turn => $"break {turn}");
         turn = new(next.X, Angles.Heading(Rig.Cam.Transform.Forward) + next.Y, 0);   // so far he was seen from behind
+        orbit = MathF.CopySign(Orbit, next.Y);
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
         vantage.Cut(ShotOf(turn));
         pose.Begin(Rig.target!, limb);
@@ -61,7 +66,7 @@ public sealed class BreakCut : Cut
             End();
             return false;
         }
-        Rig.Show(ShotOf(turn + new Vector3(0, Orbit * since, 0)), vantage);
+        Rig.Show(ShotOf(turn + new Vector3(0, orbit * (since - Halfway), 0)), vantage);
         var eye = Rig.Cam.Transform.Position;
         pose.Hold();
         pose.Face(eye);
