@@ -11,10 +11,10 @@ public sealed class BreakCut : Cut
     public float distance;
 
     /// <summary>Degrees of the rig's tilt, and by which it looks past the way he flew halfway through, one run after the other: along a wall there is more to be seen than a wall.</summary>
-    public Vector2[] turns = [new(-86, 45), new(-94, -45), new(-80, 45), new(-86, -45), new(-94, 45), new(-80, -45)];
+    public Vector2[] turns = [new(-86, 35), new(-94, -35), new(-80, 35), new(-86, -35), new(-94, 35), new(-80, -35)];
 
     /// <summary>Degrees of its way round him in a real second, on from what he has hit to what is beside that, and the real seconds until halfway.</summary>
-    const float Orbit = 27, Halfway = 0.75f;
+    const float Orbit = 22, Halfway = 0.75f;
 
     /// <summary>The share of the distance that is left in a wide window: there his arms have room.</summary>
     const float InWide = 0.9f;
