@@ -9,8 +9,8 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
     /// <summary>The part of its speed and spin that is left to what comes through the air.</summary>
     const float SpeedKept = 0.1f, SpinKept = 0.15f;
 
-    /// <summary>How fast it loses its speed, per second, and m/s ahead and up below which it stands: a car that turns in the air never gets much slower.</summary>
-    const float Braking = 5, Rest = 0.2f;
+    /// <summary>How fast it loses its speed, and in the air its lean, per second; m/s below which it stands.</summary>
+    const float Braking = 5, Levels = 3, Rest = 0.1f;
 
     public void OnTriggerEntered(Collider2D other)
     {
@@ -48,11 +48,23 @@ public sealed partial class FinishTrigger : ITriggerEntered2D, ITriggerLeft2D
                 yield break;
             if (Controls.AnyHeld)
                 continue;
+            if (!played.Rolls)
+            {
+                played.Body.AngularVelocity = Lean(played) * Levels;   // it comes down as all things do, and on its wheels
+                continue;
+            }
             var velocity = played.Velocity = Ease.Mix(played.Velocity, Vector2.Zero, Clock.Delta * Braking);
-            if (velocity.X >= Rest || velocity.Y >= Rest)
+            if (velocity.Length() >= Rest)
                 continue;
             played.Stand();
             yield break;
         }
+    }
+
+    /// <summary>Degrees by which it would have to turn to stand upright.</summary>
+    static float Lean(IPlayedFlat played)
+    {
+        var up = played.Body.Transform.Up;
+        return MathF.Atan2(up.X, up.Y) * 180 / MathF.PI;
     }
 }

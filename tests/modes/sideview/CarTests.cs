@@ -173,9 +173,10 @@ public class CarTests : GameTest
         WaitFor(static () => GameRun.Now.IsFinished, "the finish", seconds: 3);
         Controls.SetPointer(false);
         WaitFor(static () => GameRun.Now.IsOver, "the result", seconds: 3);
-        Seconds(1);
+        Seconds(2);
         Assert.InRange(car.MyPosition.X - finish.X, -4, 8);
-        Assert.True(car.MyVelocity.Length() < 0.5f, $"{car.MyVelocity}");
+        Assert.InRange(car.MyPosition.Y - finish.Y, 0, 1);
+        Assert.True(car.MyVelocity.Length() < 0.5f && car.Trans.Up.Y > 0.9f, $"{car.MyVelocity}, {car.Trans.Euler}");
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed partial class CarController
         airTimeCor?.Stop();
         SetExhaust(false);
         Chassis.StopCounting();
-        if (destroyCar && !(FinishTrigger.IsDone && HasGroundBelow))   // a winner's door that falls into the sea throws nobody out
+        if (destroyCar && !(FinishTrigger.IsDone && HasGroundWithin(8)))   // a winner's door that falls into the sea throws nobody out
             Chassis.FallApart();
         else if (!FinishTrigger.IsDone)
             BreakDown(stands);
@@ -86,7 +86,7 @@ public sealed partial class CarController
         GameManager.Instance?.EndGameplay(true);
     }
 
-    bool HasGroundBelow => PhysicsWorld2D.Raycast(MyPosition.Flat(), -Vector2.UnitY, out _, 8, SideLayers.Ground);
+    bool HasGroundWithin(float metres) => PhysicsWorld2D.Raycast(MyPosition.Flat(), -Vector2.UnitY, out _, metres, SideLayers.Ground);
 
     /// <summary>The wheels come off, more parts, and the driver; a car that stood on them comes down on its belly.</summary>
     void BreakDown(bool stands)
