@@ -12,7 +12,7 @@ public sealed class InHisWay : Component
     const float Fast = 3.5f, Late = 8;
 
     /// <summary>Metres from him within which something is in his way: ahead, and to either side, since the picture changes in between.</summary>
-    const float Nearest = 2, Farthest = 18, Aside = 9;
+    const float Nearest = 2, Farthest = 30, Aside = 9;
 
     /// <summary>Metres from the thing to the eye: aside, up and on; and from his soles up to what it looks at.</summary>
     static readonly Vector3 eye = new(1.5f, 1.1f, 1.9f);
