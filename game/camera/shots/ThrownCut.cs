@@ -80,7 +80,7 @@ public sealed class ThrownCut : Cut
         }
         var turn = shot.Turn + vantage.Seek(shot);
         var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(turn));
-        away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), Room(at, way, usual));
+        away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), Room(at + shot.Above * Vector3.UnitY, way, usual));
         var place = at + ahead - new Vector3(0, below, 0);
         lift = Ease.Mix(lift, TooLow(place + away * way), share);
         Rig.Show(place + lift * Vector3.UnitY, turn, away * Vector3.UnitY);
@@ -100,7 +100,7 @@ public sealed class ThrownCut : Cut
             heading += Math.Clamp(turn, -most, most);
     }
 
-    /// <summary>Metres from there to the first wall or ground, up to the usual distance.</summary>
+    /// <summary>Metres from there to the first wall or ground, up to the usual distance. From above him: beside who lies next to a low rim there is room over it.</summary>
     float Room(Vector3 at, Vector3 way, float usual)
     {
         inWay.Clear();
