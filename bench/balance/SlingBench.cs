@@ -7,14 +7,16 @@ namespace Hurtle.Bench;
 static class SlingBench
 {
     static bool hasWon;
+    static int rounds;
 
-    /// <param name="args">Tries of each: 20 if nothing is said. Then the engine's level, and a place in place of all three.</param>
+    /// <param name="args">Tries of each: 20 if nothing is said. Then the engine's level, a place in place of all three (0), and how often he has been through them before.</param>
     public static void Run(string[] args)
     {
         int Said(int which, int otherwise) => args.Length > which ? int.Parse(args[which]) : otherwise;
 
         int tries = Said(0, 20), engine = Said(1, 10);
-        int[] places = args.Length > 2 ? [Said(2, 1)] : [1, 2, 3];
+        rounds = Said(3, 0);
+        int[] places = args.Length > 2 && Said(2, 0) > 0 ? [Said(2, 1)] : [1, 2, 3];
         BenchGame.Build = "Ilvanne";
         BenchGame.Start();
         Report.Written += static (what, _) => hasWon |= what == "MissionWon";
@@ -34,6 +36,7 @@ static class SlingBench
         Prefs.DeleteAll();
         Prefs.SetInt("currentSelectedLevelPrefsID", place);
         Prefs.SetInt("lomi", mission);
+        Prefs.SetInt("lovi", rounds * 3 + place - 1);
         Prefs.SetInt("engineUpgradeIndex", engine);
         Dice.Seed(seed);
         Controls.SetPointer(false);

@@ -27,6 +27,7 @@ public class SlingTests : GameTest
     {
         Prefs.SetInt("currentSelectedLevelPrefsID", place);
         Prefs.SetInt("lomi", mission);
+        Prefs.SetInt("lovi", place - 1);   // he comes there for the first time
         LoadMain();
     }
 
