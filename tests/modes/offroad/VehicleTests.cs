@@ -69,21 +69,21 @@ public class VehicleTests : OffRoadTest
         Assert.True(Vector3.Dot(face.Forward, Vectors.Unit((eye.Position - face.Position).WithY(0))) > 0.99f && face.Up.Y > 0.99f);
     }
 
-    [Fact]
-    public void What_hits_him_throws_him_in_its_own_way_and_leaves_a_dent()
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_hits_him_throws_him_in_its_own_way_and_leaves_a_dent_unless_it_is_soft(bool soft)
     {
         Drive();
         var battered = Car.Get<Battered>()!;
         var snow = NewBox("Snow", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 40);
-        New<LeavesOnCar>(on: snow).what = "Snow";
+        New<LeavesOnCar>(leaves => (leaves.what, leaves.soft) = ("Snow", soft), snow);
         var falls = Car.Get<Falls>()!;
         falls.ways.RemoveAll(static way => !way.by.Contains("Snow") || way.by.Count > 1);
         Hold(true);
         for (int i = 0; i < 80 && falls.Since > 1; i++)
             Seconds(0.1f);
         Frames(2);
-        Assert.True(falls.driver!.IsPlayingClip(falls.ways[0].clip));
-        Assert.True(battered.hull!.blendedMesh[0].GetWeight(0) >= battered.dent);
+        Assert.True(Car.Transform.Position.Z > snow.Transform.Position.Z - 5 && falls.driver!.IsPlayingClip(falls.ways[0].clip) != soft);
+        Assert.True(battered.hull!.blendedMesh[0].GetWeight(0) >= battered.dent != soft);
     }
 
     [Fact]

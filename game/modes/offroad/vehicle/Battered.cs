@@ -13,6 +13,9 @@ public sealed class LeavesOnCar : Component
 
     /// <summary>What it is to <see cref="Fall.by"/>, if not that.</summary>
     public string kind = "";
+
+    /// <summary>It only slows the car: its driver keeps his seat.</summary>
+    public bool soft;
 }
 
 /// <summary>What hard hits do to the driver of an off-road vehicle and to the vehicle itself, until the run is over.</summary>
@@ -60,6 +63,8 @@ public sealed class Battered : Component, IContactEntered
         var thing = contact.Other.InParents<LeavesOnCar>();
         if (thing is { what: not "" })
             souvenirs.OrNull()?.Below(thing.what)?.SetActive(true);
+        if (thing is { soft: true })
+            return;
         string kind = thing is null ? "" : thing.kind != "" ? thing.kind : thing.what;
         var hitter = new Hitter(contact, Transform.Position);
         if (Shake(kind, hitter))
