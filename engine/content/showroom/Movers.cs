@@ -60,7 +60,7 @@ public sealed class WheelModel : Component
     }
 }
 
-/// <summary>Gives all bodies below its object a push when it is called.</summary>
+/// <summary>Gives all bodies below its object a push when it is called. Those that are kinematic are held up to then.</summary>
 public sealed class Thrower : Component
 {
     /// <summary>Metres a second that they gain, along the object's axes.</summary>
@@ -69,7 +69,10 @@ public sealed class Thrower : Component
     public void Throw()
     {
         foreach (var body in Object.AllInChildren<Body>())
+        {
+            body.IsKinematic = false;
             body.AddForce(Transform.ToWorldDirection(speed), ForceMode.VelocityChange);
+        }
     }
 }
 
