@@ -22,8 +22,7 @@ public sealed class ThrownAbout : Component
         /// <summary>How often he turns over, below 0 the other way.</summary>
         public float turns = -1;
 
-        /// <summary>How often he comes down and is thrown up again, and metres that each time rises.</summary>
-        public int hops = 1;
+        /// <summary>Metres.</summary>
         public float rise = 1.3f, seconds = 1;
 
         /// <summary>Where he is for most of that time, in metres from his seat: towards the player, up, and ahead.</summary>
@@ -130,10 +129,10 @@ public sealed class ThrownAbout : Component
         turning -= (lean * Pull + turning * Loss) * Clock.Delta;
         lean = Math.Clamp(lean + turning * Clock.Delta, furthest.Y, furthest.X);
         Face();
-        float share = MathF.Min(since / flight.seconds, 1), hop = share * flight.hops % 1;
+        float share = MathF.Min(since / flight.seconds, 1);
         figure.LocalRotation = Somersault(share) * Angles.ToTurn(lean * share, 0, 0) * Angles.ToTurn(0, facing, 0);
         figure.LocalPosition = Vector3.Transform(feet, figure.LocalRotation)   // about his hips
-            + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.rise * hop * (1 - hop)) + flight.stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
+            + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.rise * share * (1 - share)) + flight.stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
         if (driver.IsInSeat)
             StandOnWhatIsUp();
     }
