@@ -15,7 +15,7 @@ sealed unsafe class WorldRenderer
     const int PicturesBetweenShaders = 6;
 
     /// <summary>Draws after which the driver is asked to begin. Without a card, it then colours these while it places the next ones.</summary>
-    const int DrawsAtOnce = 25;
+    const int DrawsAtOnce = 20;
 
     readonly GpuMeshes meshes = new();
     readonly GpuBuffer sceneBuffer = new(GL.UniformBuffer);
@@ -91,10 +91,8 @@ sealed unsafe class WorldRenderer
         list.Build(view, Preset.Current.Fineness.PlainerBy(Coarseness));
         things.Load(list);
         isNewShaderDue = IsIdle && camera.picture is null && !list.Groups.IsEmpty && ++idlePictures % PicturesBetweenShaders == 0;
-        DrawOpaque(shaders);
+        DrawOpaque(shaders, seaReach: view.IsWide ? camera.far * 2 : camera.far);   // one looks past the corners of the square
         GL.Disable(GL.FaceCulling);
-        if (Sea.Current is { } sea)
-            shaders.Sea.Draw(sea, view.IsWide ? camera.far * 2 : camera.far);   // one looks past the corners of the square
         if (!camera.hasPlainBackground)
             sky.Show(view);
 
@@ -136,7 +134,11 @@ sealed unsafe class WorldRenderer
         shore.Distances.Bind(3);
     }
 
-    void DrawOpaque(ThingShaders shaders)
+    /// <summary>
+    /// The sea comes after the nearest things, which hide much of it, and before the rest: so without a card its many pixels are coloured while
+    /// all others are placed.
+    /// </summary>
+    void DrawOpaque(ThingShaders shaders, float seaReach)
     {
         int drawn = 0;
         foreach (ref readonly var group in list.Groups)
@@ -145,11 +147,24 @@ sealed unsafe class WorldRenderer
                 continue;
             shaders.Use(group.Shading, group.Mesh.Shines, isLamplit);
             things.Draw(group);
-            if (++drawn % DrawsAtOnce == 0 && !Quality.HasGraphicsCard)
+            if (++drawn == DrawsAtOnce)
+                DrawSea(shaders, seaReach);
+            if (drawn % DrawsAtOnce == 0 && !Quality.HasGraphicsCard)
                 GL.Flush();
         }
+        if (drawn < DrawsAtOnce)
+            DrawSea(shaders, seaReach);
         if (isNewShaderDue && shaders.UseNewOpaque() is { } shading)
             DrawUnseen(shading);
+    }
+
+    static void DrawSea(ThingShaders shaders, float reach)
+    {
+        if (Sea.Current is not { } sea)
+            return;
+        GL.Disable(GL.FaceCulling);
+        shaders.Sea.Draw(sea, reach);
+        GL.Enable(GL.FaceCulling);
     }
 
     /// <summary>Without a card, a shader is made ready by its first draw.</summary>
