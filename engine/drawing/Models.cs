@@ -31,7 +31,7 @@ public static class Models
             return null;
         }
         var model = Read(name, path, Openness.Bake);
-        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, Openness.SetForTwin) is { } twin)
+        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, static twin => SharedCorners.Of(Openness.SetForTwin(twin))) is { } twin)
             Join(model, twin);
         if (model is not null && ContentFiles.Find($"models/{name}_mid.glb") is { } middlePath && Read(name + "_mid", middlePath, Openness.Bake) is { } middle)
             foreach (var part in model.Parts)
@@ -39,7 +39,7 @@ public static class Models
         return model;
     }
 
-    static Model? Read(string name, string path, Action<Model> finish)
+    static Model? Read(string name, string path, Func<Model, Model> finish)
     {
         try
         {

@@ -10,12 +10,12 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 4;
+    const int Version = 5;
 
     /// <summary>
     /// From the cache while the file says what it said; else read anew, finished, and kept. Its time doesn't count: unpacking a game changes it.
     /// </summary>
-    public static Model Get(string name, string path, Action<Model> finish)
+    public static Model Get(string name, string path, Func<Model, Model> finish)
     {
         string keptPath = Path.Combine(Folders.Cache, "models", name + ".model");
         byte[] source = File.ReadAllBytes(path);
@@ -23,8 +23,7 @@ static class KeptModel
         if (Read(name, keptPath, known) is { } kept)
             return kept;
         using var stream = new MemoryStream(source);
-        var model = GlbFile.Read(name, stream);
-        finish(model);
+        var model = finish(GlbFile.Read(name, stream));
         Keep(model, keptPath, known);
         return model;
     }

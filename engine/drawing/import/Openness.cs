@@ -22,14 +22,14 @@ static class Openness
     /// Parts that stay in place darken each other; those that turn or bend (wheels, limbs) only themselves. A model that stands on the
     /// ground is darkened by it.
     /// </summary>
-    public static void Bake(Model model)
+    public static Model Bake(Model model)
     {
         var poses = model.GetPoses();
         bool isLimbed = model.Parts.Any(p => p.Parent >= 0);
         var still = Enumerable.Range(0, poses.Length).Where(i => model.Parts[i].Mesh is not null && !isLimbed && !Turns(model.Parts[i])).ToList();
         var bounds = model.GetBounds();
         if (bounds.IsEmpty)
-            return;
+            return model;
         bool standsOnGround = !isLimbed && bounds.Min.Y is > -0.05f and < 0.3f;
         float reach = Math.Clamp(bounds.Size.Y * 0.3f, 0.2f, 1.6f);
         if (still.Count > 0)
@@ -37,13 +37,15 @@ static class Openness
         for (int i = 0; i < poses.Length; i++)
             if (model.Parts[i].Mesh is { } mesh && !still.Contains(i))
                 Bake([(mesh, Matrix4x4.Identity)], reach, isOnGround: false);
+        return model;
     }
 
-    public static void SetForTwin(Model model)
+    public static Model SetForTwin(Model model)
     {
         foreach (var part in model.Parts)
             foreach (ref var vertex in (part.Mesh?.Vertices ?? []).AsSpan())
                 vertex.SetOpen(OfTwins);
+        return model;
     }
 
     static bool Turns(ModelPart part) => part.Name.StartsWith("Wheel", StringComparison.Ordinal);

@@ -59,6 +59,17 @@ public sealed class ModelTests : EngineTest
     }
 
     [Fact]
+    public void Triangles_of_a_twin_share_the_corners_that_look_alike()
+    {
+        var twin = Part(Models.Load("barrel")!, "Barrel").Mesh!.Far!;
+        var corners = twin.Indices.Distinct().Select(i => twin.Vertices[i]).ToList();
+
+        Assert.Equal(twin.Vertices.Length, corners.Count);
+        Assert.All(corners.GroupBy(c => (c.Position, c.Colour, c.Slot)), static here =>
+            Assert.All(here, own => Assert.DoesNotContain(here, other => !other.Equals(own) && Vector3.Dot(own.NormalVector, other.NormalVector) > 0.95f)));
+    }
+
+    [Fact]
     public void A_kept_model_is_the_same()
     {
         var fresh = Models.Load("driver")!;
