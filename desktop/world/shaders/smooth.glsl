@@ -32,10 +32,14 @@ void main() {
         // Half a pixel to either side along the edge: mixed from what is known. One and a half: looked up.
         vec2 share = abs(along) * 0.5;
         vec3 near = mix(centre, (right + left) * 0.5, share.x) * (1.0 - share.y) + (up + down) * (0.5 * share.y);
+#ifdef SHARPEN
+        soft = near;        // stretching softens what is left of the steps
+#else
         along *= pixel * 1.5;
         vec3 wide = near * 0.5 + (texture(picture, spot + along).rgb + texture(picture, spot - along).rgb) * 0.25;
         float mixed = bright(wide);
         soft = mixed < low || mixed > high ? near : wide;
+#endif
     }
     shown = vec4(crisp(soft, (north + south + east + west) * 0.25, low, high), 1.0);
 }
