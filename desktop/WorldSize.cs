@@ -18,8 +18,11 @@ sealed class WorldSize
     /// <summary>How much larger things must be to be drawn finely, once the machine is too slow for all.</summary>
     const float Coarser = 1.5f;
 
-    /// <summary>Seconds that a picture may take, with its frame of the game; below the second there is room for a larger one, above the third it shrinks faster.</summary>
-    const double Longest = 0.016, Short = 0.0135, FarTooLong = 0.02;
+    /// <summary>
+    /// Seconds that pictures may take in the mean, each with its frame of the game: less than a sixtieth, as crashes take longer than empty roads.
+    /// Below the second there is room for a larger one, above the third it shrinks faster.
+    /// </summary>
+    const double Longest = 0.0145, Short = 0.012, FarTooLong = 0.018;
 
     /// <summary>So much of a picture's time counts at most: one that waits for something else says nothing of the size.</summary>
     const double Hitch = 0.032;

@@ -19,7 +19,7 @@ public class WorldSizeTests
 
     [Theory]
     [InlineData(0.005, 1)]
-    [InlineData(0.018, 0.8125f)]
+    [InlineData(0.018, 0.75f)]
     [InlineData(0.1, 0.625f)]
     public void The_world_shrinks_as_far_as_sixty_pictures_a_second_need_it(double fullWorld, float share)
     {
@@ -49,7 +49,7 @@ public class WorldSizeTests
     {
         var size = new WorldSize();
         while (size.Coarseness == 1)
-            size.Note(0.018);
+            size.Note(0.016);
         Assert.Equal(1, size.Share);
         Changes(size, 0.005, 10);
         Assert.Equal(1, size.Coarseness);
@@ -72,7 +72,7 @@ public class WorldSizeTests
         var size = new WorldSize();
         Changes(size, 0.1, 5);
         Changes(size, 0.02, 10);
-        Assert.Equal(0.75f, size.Share);
+        Assert.Equal(0.6875f, size.Share);
     }
 
     [Fact]
@@ -89,6 +89,6 @@ public class WorldSizeTests
     {
         var size = new WorldSize { Held = 0.75f };
         Changes(size, 0.1, 10);
-        Assert.Equal(0.75f, size.Share);
+        Assert.Equal(0.6875f, size.Share);
     }
 }
