@@ -31,7 +31,7 @@ public sealed class Falls : Component
     const float Precision = 0.25f;
 
     /// <summary>Seconds of the vehicle's way that count for where it will be.</summary>
-    const float Foresight = 0.5f;
+    const float Foresight = 1;
 
     /// <summary>Metres by which he slides along what he sticks to, out of his vehicle's way.</summary>
     const float FromVehicle = 1.5f;

@@ -12,7 +12,7 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
     /// <summary>m/s up and to the side, and the share of its own speed that it gives him.</summary>
     public float up = 6.5f, aside = 6.5f, along = 0.3f;
 
-    /// <summary>m/s at which one bounces off its side, and up. Who comes up flies back, and turns round so many times.</summary>
+    /// <summary>m/s at which one bounces off its side, below 0 leaps over it, and up. Who comes up turns round so many times.</summary>
     public float bounce = 3, bounceUp;
     public int bounceTurns = 1;
 
@@ -54,7 +54,7 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
 
     void Throw(Body car, Vector3 velocity, int turns)
     {
-        flight = velocity;
+        flight = car.Velocity = velocity;
         inTheAir = 2 * velocity.Y / -PhysicsWorld.Gravity.Y;
         spin = (360 * turns + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
         (thrown, thrownAt) = (car, Clock.Now);
