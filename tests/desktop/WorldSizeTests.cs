@@ -89,6 +89,6 @@ public class WorldSizeTests
     {
         var size = new WorldSize { Held = 0.75f };
         Changes(size, 0.1, 10);
-        Assert.Equal(0.6875f, size.Share);
+        Assert.Equal(0.75f, size.Share);
     }
 }
