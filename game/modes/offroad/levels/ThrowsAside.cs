@@ -54,7 +54,7 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
 
     void Throw(Body car, Vector3 velocity, int turns)
     {
-        flight = car.Velocity = velocity;
+        flight = car.Velocity = velocity;   // at once: the close-up picks its side by where he flies
         inTheAir = 2 * velocity.Y / -PhysicsWorld.Gravity.Y;
         spin = (360 * turns + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
         (thrown, thrownAt) = (car, Clock.Now);
