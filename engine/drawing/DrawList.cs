@@ -46,10 +46,8 @@ public readonly record struct DrawGroup(Mesh Mesh, Shading Shading, int First, i
 /// <param name="PlainBelow">What is smaller is drawn as its plain twin.</param>
 public readonly record struct Fineness(float Smallest, float PlainBelow)
 {
-    /// <summary>
-    /// Some things have a form between the plain one and the fine one: they take it when they are up to so many times larger than what is plain.
-    /// </summary>
-    public const float Middle = 3;
+    /// <summary>What is up to so many times larger than plain twins has forms with fewer triangles.</summary>
+    public const float FormsBelow = 3;
 
     /// <summary>Draws more things as their plain twins, but leaves no more out: what a level has to offer is to be seen from afar.</summary>
     public Fineness PlainerBy(float factor) => this with { PlainBelow = PlainBelow * factor };
@@ -105,8 +103,16 @@ public sealed class DrawList
         groups.Sort(static (a, b) => a.Distance.CompareTo(b.Distance) is not 0 and var order ? order : a.First.CompareTo(b.First));   // limbs of an X-ray keep their order
     }
 
-    static Mesh Form(Mesh mesh, float size, Fineness fineness) =>
-        size < fineness.PlainBelow ? mesh.Far ?? mesh : size < fineness.PlainBelow * Fineness.Middle ? mesh.Middle ?? mesh : mesh;
+    static Mesh Form(Mesh mesh, float size, Fineness fineness)
+    {
+        bool isPlain = size < fineness.PlainBelow && mesh.Far is not null;
+        var whole = isPlain ? mesh.Far! : mesh;
+        float below = fineness.PlainBelow * (isPlain ? 1 : Fineness.FormsBelow);
+        int forms = 0;
+        for (; forms < whole.Plainer.Length && size < below; below /= 2)
+            forms++;
+        return forms == 0 ? whole : whole.Plainer[forms - 1];
+    }
 
     /// <summary>Gathers all that stands in the water.</summary>
     /// <param name="view">Straight down on the water.</param>

@@ -53,7 +53,7 @@ public sealed class Mesh : EngineAsset, ISharedData
     Mesh? turnedOver;
 
     /// <summary>The mesh for things whose scale mirrors them: that turns triangles and normals inside out, and here they begin the other way round.</summary>
-    internal Mesh TurnedOver => turnedOver ??= new(Name, [.. Vertices.AsEnumerable().Select(static v => v.TurnedOver)], [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Middle = Middle?.TurnedOver, WholeRadius = WholeRadius };
+    internal Mesh TurnedOver => turnedOver ??= new(Name, [.. Vertices.AsEnumerable().Select(static v => v.TurnedOver)], [.. Indices.AsEnumerable().Reverse()]) { Slots = Slots, Far = Far?.TurnedOver, Plainer = [.. Plainer.Select(static form => form.TurnedOver)], WholeRadius = WholeRadius };
 
     /// <summary>Names of the material slots, by number.</summary>
     public string[] Slots { get; init; } = [];
@@ -66,8 +66,8 @@ public sealed class Mesh : EngineAsset, ISharedData
     /// <summary>A plain twin for distance and shadow.</summary>
     public Mesh? Far { get; set; }
 
-    /// <summary>A simpler form for the way between, of what levels are full of.</summary>
-    public Mesh? Middle { get; set; }
+    /// <summary>The same with fewer triangles, each for when it is half as large in the picture as for the one before.</summary>
+    public Mesh[] Plainer { get; set; } = [];
 
     /// <summary>Half the size of the whole model that the mesh is a part of: all parts change to their twins at the same distance.</summary>
     public float WholeRadius { get; set; }

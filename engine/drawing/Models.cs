@@ -19,7 +19,7 @@ public static class Models
     public static void KeepAll() =>
         Parallel.ForEach(Names, static name => Load(name));
 
-    static bool IsTwin(string name) => name.EndsWith("_far", StringComparison.Ordinal) || name.EndsWith("_mid", StringComparison.Ordinal);
+    static bool IsTwin(string name) => name.EndsWith("_far", StringComparison.Ordinal);
 
     internal static void Forget() => known.Forget(static _ => true);
 
@@ -30,12 +30,9 @@ public static class Models
             EngineLog.Error($"There is no model \"{name}\"");
             return null;
         }
-        var model = Read(name, path, Openness.Bake);
-        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, static twin => SharedCorners.Of(Openness.SetForTwin(twin))) is { } twin)
+        var model = Read(name, path, static model => PlainerForms.AddTo(Openness.Bake(model)));
+        if (model is not null && Read(name + "_far", ContentFiles.Find($"models/{name}_far.glb") ?? path, PlainerForms.TwinFrom) is { } twin)
             Join(model, twin);
-        if (model is not null && ContentFiles.Find($"models/{name}_mid.glb") is { } middlePath && Read(name + "_mid", middlePath, Openness.Bake) is { } middle)
-            foreach (var part in model.Parts)
-                part.Mesh?.Middle = middle.Parts.FirstOrDefault(p => p.Name == part.Name)?.Mesh;
         return model;
     }
 

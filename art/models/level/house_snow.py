@@ -1,8 +1,6 @@
 """Snowed-in town house, 5 m wide, its door towards -z; paint is its walls."""
 from kit import *
 
-has_middle = True   # levels are full of it
-
 colours(paint="#FF5A4E")
 walls = solid("paint", front=[(-2.4, 0), (2.4, 0), (2.4, 3.4), (0, 5.3), (-2.4, 3.4)], depth=4.4, r=.06)
 roof = solid("snow", front=[(-3, 2.8, .2), (-3.05, 3.3, .25), (0, 5.95, .7), (3.05, 3.3, .25), (3, 2.8, .2), (0, 5.1)],

@@ -1,7 +1,6 @@
 """Table mountain, 24 m wide and 20 m tall, in bands of rock."""
 from kit import *
 
-has_middle = True   # seen large for long, and several at once
 share_afar = .12
 
 

@@ -1,7 +1,6 @@
 """Pier, 25 m long and 36 m wide, laid end to end along z; its top is y = 0, the water 2 m below."""
 from kit import *
 
-has_middle = True   # levels are full of it
 colours(sand="#F8E4C3")
 
 deck = box("quay", (35.6, 6, 25), (0, -3, 12.5), r=0)

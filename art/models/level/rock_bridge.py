@@ -1,7 +1,6 @@
 """Slim natural bridge, 30 m wide; the way through runs along z, 20 m wide and 13 m high."""
 from kit import *
 
-has_middle = True   # seen large for long, and several at once
 share_afar = .12
 
 outline = [(-15.4, -1, 1), (-14.4, 7, 4), (-9.6, 14.2, 4), (-1, 16.4, 6), (8.6, 15.2, 4), (14, 8, 4), (15.6, -1, 1),

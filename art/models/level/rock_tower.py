@@ -1,7 +1,6 @@
 """Tower of balanced rocks, 16 m tall."""
 from kit import *
 
-has_middle = True   # seen large for long, and several at once
 share_afar = .12
 
 

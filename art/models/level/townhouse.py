@@ -1,8 +1,6 @@
 """Snowed-in shop with two floors above it, 9 m tall, its awning towards -z; paint is its walls."""
 from kit import *
 
-has_middle = True   # levels are full of it
-
 colours(paint="#3D7BFF")
 walls = solid("paint", front=[(-2.1, 0), (2.1, 0), (2.1, 7), (0, 8.6), (-2.1, 7)], depth=4.6, r=.06)
 roof = solid("snow", front=[(-2.65, 6.4, .2), (-2.7, 6.9, .25), (0, 9.2, .7), (2.7, 6.9, .25), (2.65, 6.4, .2), (0, 8.4)],

@@ -10,7 +10,7 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 5;
+    const int Version = 6;
 
     /// <summary>
     /// From the cache while the file says what it said; else read anew, finished, and kept. Its time doesn't count: unpacking a game changes it.
@@ -53,6 +53,8 @@ static class KeptModel
         }
     }
 
+    static Mesh[] ReadMeshes(BinaryReader reader) => [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadMesh(reader))];
+
     static Mesh ReadMesh(BinaryReader reader)
     {
         string name = reader.ReadString();
@@ -60,7 +62,7 @@ static class KeptModel
         var morphs = new MeshMorph[reader.ReadInt32()];
         for (int i = 0; i < morphs.Length; i++)
             morphs[i] = new MeshMorph(reader.ReadString(), Values<Vector3>(reader), Values<Vector3>(reader));
-        return new Mesh(name, Values<Vertex>(reader), Values<int>(reader)) { Slots = slots, Morphs = morphs };
+        return new Mesh(name, Values<Vertex>(reader), Values<int>(reader)) { Slots = slots, Morphs = morphs, Plainer = ReadMeshes(reader) };
     }
 
     static void Keep(Model model, string path, uint source)
@@ -109,6 +111,9 @@ static class KeptModel
         }
         WriteAll(writer, mesh.Vertices);
         WriteAll(writer, mesh.Indices);
+        writer.Write(mesh.Plainer.Length);
+        foreach (var form in mesh.Plainer)
+            Write(writer, form);
     }
 
     static void WriteAll<T>(BinaryWriter writer, T[] values) where T : unmanaged

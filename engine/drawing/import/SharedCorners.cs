@@ -11,12 +11,8 @@ static class SharedCorners
     /// <summary>Normals that pass for one from afar: the cosine of the angle between them.</summary>
     const float Alike = 0.94f;
 
-    public static Model Of(Model model) => new(model.Name, [.. model.Parts.Select(static part => part with { Mesh = part.Mesh is null ? null : Of(part.Mesh) })]);
-
-    static Mesh Of(Mesh mesh)
+    public static Mesh Of(Mesh mesh)
     {
-        if (mesh.Morphs.Length > 0)
-            return mesh;
         // Neighbours follow each other: the driver remembers only the corners that it placed last.
         var along = mesh.Bounds.Size is var size && size.X >= MathF.Max(size.Y, size.Z) ? Vector3.UnitX : size.Y >= size.Z ? Vector3.UnitY : Vector3.UnitZ;
         var triangles = mesh.Indices.Chunk(3).OrderBy(t => t.Sum(corner => Vector3.Dot(mesh.Vertices[corner].Position, along)));

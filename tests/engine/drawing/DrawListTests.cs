@@ -93,6 +93,26 @@ public class DrawListTests : EngineTest
     }
 
     [Fact]
+    public void What_is_smaller_in_the_picture_has_fewer_triangles()
+    {
+        var tree = Triangle("Tree");
+        tree.Plainer = [Triangle("Tree from here")];
+        tree.Far = Triangle("Plain tree");
+        tree.Far.Plainer = [Triangle("Half as large"), Triangle("A quarter")];
+        var renderer = Put(tree, new(0, 0, 1));
+
+        var seen = new List<string>();
+        for (float distance = 1; distance < 400; distance *= 1.1f)
+        {
+            renderer.Transform.LocalPosition = new(0, 0, distance);
+            Build();
+            if (list.Groups.Length > 0 && list.Groups[0].Mesh.Name is var name && seen.LastOrDefault() != name)
+                seen.Add(name);
+        }
+        Assert.Equal(["Tree", "Tree from here", "Half as large", "A quarter"], seen);
+    }
+
+    [Fact]
     public void Paint_and_tint_reach_the_instance()
     {
         var renderer = Put(Triangle(), new(0, 0, 5));
