@@ -10,6 +10,9 @@ static class Frames
     /// <summary>Seconds between two pictures of a run that nobody waits for, and of a menu while the player is at another window.</summary>
     const double GlimpseEvery = 0.25, MenuGlimpseEvery = 0.1;
 
+    /// <summary>What the last picture took after its frame.</summary>
+    static TimeSpan presenting;
+
     /// <summary>Gets the milliseconds of each picture. While somebody wants them, unattended runs draw each frame, as for a player.</summary>
     public static Action<double>? Timed { get; set; }
 
@@ -73,6 +76,7 @@ static class Frames
             last = now;
             if (frames == 0)
             {
+                Present();
                 Thread.Sleep(1);
                 continue;
             }
@@ -91,10 +95,21 @@ static class Frames
     static void Draw()
     {
         long start = Stopwatch.GetTimestamp();
+        Window.GoesOn = true;
         Loop.RunFrame();
-        var time = Stopwatch.GetElapsedTime(start);
+        Window.GoesOn = false;
+        var time = Stopwatch.GetElapsedTime(start) + presenting;
+        presenting = default;
         Window.World.Note(time.TotalSeconds);
         Timed?.Invoke(time.TotalMilliseconds);
+    }
+
+    /// <summary>There is time left: the last picture needn't wait for the next one.</summary>
+    static void Present()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Window.Present();
+        presenting += Stopwatch.GetElapsedTime(start);
     }
 
     static void TellApp()

@@ -60,6 +60,7 @@ sealed unsafe class Screen
         else if (world is not null)
             Smoothing.Draw(world.Picture);
         ui.Draw(windowWidth, windowHeight, area.X, area.Y, area.Height, blurred, isCoverEnough);
+        GL.Flush();   // who shows it may wait with that
     }
 
     Target DrawWorld(Camera camera, CanvasArea area, CanvasArea shown, WorldSize? size)

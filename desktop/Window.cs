@@ -17,6 +17,7 @@ static class Window
     static readonly Queue<string> wanted = new();
     static Screen? screen;
     static int failures;
+    static bool isDrawn;
 
     static Window() => Loop.At(Moment.Picture, Show);
 
@@ -123,6 +124,20 @@ static class Window
     /// <summary>Somebody waits for the next picture, to save it.</summary>
     public static bool IsPictureWanted => wanted.Count > 0;
 
+    /// <summary>
+    /// The next frame follows at once. Without a graphics card, the driver then colours the end of a picture while the game goes on, and
+    /// <see cref="Present"/> shows it: that makes pictures a twelfth faster.
+    /// </summary>
+    public static bool GoesOn { get; set; }
+
+    /// <summary>Shows the last picture, if that is still to be done. The next one does so by itself.</summary>
+    public static void Present()
+    {
+        if (isDrawn)
+            Raylib.SwapScreenBuffer();
+        isDrawn = false;
+    }
+
     /// <summary>Shows what there is now.</summary>
     public static void Show()
     {
@@ -149,10 +164,13 @@ static class Window
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (Clock.Provider is not FrameTime || Frames.Timed is not null)
             Quality.Pictures++;   // for a player
+        Present();
         screen.Draw(width, height, IsPictureWanted && World.Held is null ? null : World);
         while (wanted.TryDequeue(out string? path))
             Screen.Read("Window", width, height, isOpaque: true).Save(path);
-        Raylib.SwapScreenBuffer();
+        isDrawn = true;
+        if (!GoesOn || Quality.HasGraphicsCard)
+            Present();
         if (Clock.Provider is FrameTime)
             Raylib.PollInputEvents();   // else the system takes the window for dead
     }
