@@ -22,7 +22,7 @@ sealed class WorldSize
     /// Seconds that pictures may take in the mean, each with its frame of the game: less than a sixtieth, as crashes take longer than empty roads.
     /// Below the second there is room for a larger one, above the third it shrinks faster.
     /// </summary>
-    const double Longest = 0.0145, Short = 0.012, FarTooLong = 0.018;
+    const double Longest = 0.0135, Short = 0.011, FarTooLong = 0.017;
 
     /// <summary>So much of a picture's time counts at most: one that waits for something else says nothing of the size.</summary>
     const double Hitch = 0.032;
