@@ -1,3 +1,4 @@
+using System.Numerics;
 using Jitter2.Dynamics;
 using Tumble.Objects;
 
@@ -6,6 +7,9 @@ namespace Tumble.Physics;
 /// <summary>All bodies and colliders that are on, and what came, left or was changed since the solver last looked.</summary>
 sealed class Members(Simulation simulation)
 {
+    /// <summary>So many that come at once are a level's.</summary>
+    const int Level = 50;
+
     readonly List<Actor> actors = [], incomplete = [];
     readonly List<Placement> placements = [], unsettled = [], toWeld = [];
     readonly List<Body> newBodies = [];
@@ -83,6 +87,8 @@ sealed class Members(Simulation simulation)
             foreach (var actor in actors)
                 actor.Motion.NoticeWrite();
         }
+        if (incomplete.Count >= Level)
+            MeshShapes.MakeSurfaces(incomplete.SelectMany(static actor => actor.Parts).Select(static part => part.Surface).OfType<(Drawing.Mesh, Vector3)>());
         foreach (var actor in incomplete)
             actor.Assemble();
         incomplete.Clear();

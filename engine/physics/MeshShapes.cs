@@ -21,11 +21,26 @@ static class MeshShapes
     public static TriangleMesh Surface(Mesh mesh, Vector3 scale)
     {
         var bySize = surfaces.GetOrCreateValue(mesh);
-        if (bySize.TryGetValue(scale, out var surface))
-            return surface;
+        return bySize.TryGetValue(scale, out var surface) ? surface : Keep(bySize, scale, MakeSurface(mesh, scale));
+    }
+
+    /// <summary>Makes the surfaces that are missing on all processors at once: a level brings many.</summary>
+    public static void MakeSurfaces(IEnumerable<(Mesh Mesh, Vector3 Scale)> wanted)
+    {
+        var missing = wanted.Distinct().Where(static w => !surfaces.GetOrCreateValue(w.Mesh).ContainsKey(w.Scale)).ToArray();
+        var made = new TriangleMesh[missing.Length];
+        Parallel.For(0, missing.Length, i => made[i] = MakeSurface(missing[i].Mesh, missing[i].Scale));
+        for (int i = 0; i < missing.Length; i++)
+            Keep(surfaces.GetOrCreateValue(missing[i].Mesh), missing[i].Scale, made[i]);
+    }
+
+    static TriangleMesh MakeSurface(Mesh mesh, Vector3 scale) => new(Triangles(mesh, Matrix4x4.CreateScale(scale)), ignoreDegenerated: true);
+
+    static TriangleMesh Keep(Dictionary<Vector3, TriangleMesh> bySize, Vector3 scale, TriangleMesh surface)
+    {
         if (bySize.Count == MostSizes)
             bySize.Clear();   // it grows or shrinks all the time
-        return bySize[scale] = new TriangleMesh(Triangles(mesh, Matrix4x4.CreateScale(scale)), ignoreDegenerated: true);
+        return bySize[scale] = surface;
     }
 
     /// <summary>The triangles in another space, still facing out where that mirrors them.</summary>

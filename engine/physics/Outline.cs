@@ -8,7 +8,10 @@ namespace Tumble.Physics;
 /// <summary>A collider's form in its true size, and where it sits in the object that it belongs to.</summary>
 sealed class Outline(Collider collider)
 {
-    Vector3 scale, stretch;
+    Vector3 stretch;
+
+    /// <summary>How large the collider was when it was last measured.</summary>
+    public Vector3 Scale { get; private set; }
 
     /// <summary>The solver's shape around its own centre; none without a mesh, or for a wheel.</summary>
     public RigidBodyShape? Form { get; private set; }
@@ -24,14 +27,14 @@ sealed class Outline(Collider collider)
     {
         var transform = collider.Transform;
         var size = transform.Scale;
-        bool isResized = IsOutdated || Vector3.DistanceSquared(size, scale) > 1e-9f;
+        bool isResized = IsOutdated || Vector3.DistanceSquared(size, Scale) > 1e-9f;
         if (isResized)
         {
             IsOutdated = false;
-            scale = size;
+            Scale = size;
             Form = collider.Shape(size, Form);
         }
-        (var centre, var turn, stretch) = collider.Frame(scale);
+        (var centre, var turn, stretch) = collider.Frame(Scale);
         var local = from.ToLocal(Pose.Of(transform).ToWorld(new Pose(centre, turn)));
         if (!isResized && local.IsNear(Local))
             return false;
@@ -60,9 +63,6 @@ sealed class Outline(Collider collider)
         moved.Transformation = Matrix(to.Turn);
         return true;
     }
-
-    /// <summary>The mesh's own triangles in true size.</summary>
-    public TriangleMesh Surface(Drawing.Mesh mesh) => MeshShapes.Surface(mesh, scale);
 
     bool IsBare(in Pose place) => stretch == Vector3.One && place.IsNear(Pose.Origin);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
@@ -159,13 +160,16 @@ sealed class Placement(Simulation simulation, Collider collider) : IMeeting
         simulation.Sensors.Stir(this);
     }
 
+    /// <summary>The mesh that is in the solver triangle by triangle, and its size.</summary>
+    public (Drawing.Mesh Mesh, Vector3 Scale)? Surface => !IsSensor && collider is MeshCollider { IsSurface: true, Mesh: { } mesh } ? (mesh, Outline.Scale) : null;
+
     /// <summary>Puts a solid form into the actor's body, whose frame in the object is given.</summary>
     public void FillIn(RigidBody body, in Pose frame)
     {
         if (IsSensor)
             return;
-        if (collider is MeshCollider { IsSurface: true, Mesh: { } mesh })
-            Show([.. TriangleShape.CreateAllShapes(Outline.Surface(mesh))], body);
+        if (Surface is var (mesh, scale))
+            Show([.. TriangleShape.CreateAllShapes(MeshShapes.Surface(mesh, scale))], body);
         else
             Put(Outline.In(frame), body);
     }
