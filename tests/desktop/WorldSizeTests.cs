@@ -19,7 +19,7 @@ public class WorldSizeTests
 
     [Theory]
     [InlineData(0.005, 1)]
-    [InlineData(0.018, 0.75f)]
+    [InlineData(0.018, 0.6875f)]
     [InlineData(0.1, 0.625f)]
     public void The_world_shrinks_as_far_as_sixty_pictures_a_second_need_it(double fullWorld, float share)
     {
@@ -71,7 +71,7 @@ public class WorldSizeTests
     {
         var size = new WorldSize();
         Changes(size, 0.1, 5);
-        Changes(size, 0.02, 10);
+        Changes(size, 0.0175, 10);
         Assert.Equal(0.6875f, size.Share);
     }
 
@@ -80,7 +80,7 @@ public class WorldSizeTests
     {
         var size = new WorldSize();
         for (int i = 0; i < 600; i++)
-            size.Note(i % 30 == 10 ? 0.5 : 0.0137);
+            size.Note(i % 30 == 10 ? 0.5 : 0.0128);
         Assert.Equal((1, 1), (size.Share, size.Coarseness));
     }
 
