@@ -31,7 +31,7 @@ public static class Models
             return null;
         }
         var model = Read(name, path, static model => PlainerForms.AddTo(Openness.Bake(model)));
-        if (model is not null && Read(name + "_far", ContentFiles.Find($"models/{name}_far.glb") ?? path, PlainerForms.TwinFrom) is { } twin)
+        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, PlainerForms.TwinFrom) is { } twin)
             Join(model, twin);
         return model;
     }

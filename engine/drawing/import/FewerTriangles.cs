@@ -12,6 +12,9 @@ sealed class FewerTriangles
     /// <summary>A triangle may turn so far when a corner of it moves: the cosine of the angle.</summary>
     const float LeastTurned = 0.3f;
 
+    /// <summary>How much less the edge of a colour may move: stripes and marks are thin, and seen at once if they go.</summary>
+    const float Border = 4;
+
     readonly Mesh mesh;
     readonly float most;
     readonly List<Vector3> points = [];
@@ -62,7 +65,7 @@ sealed class FewerTriangles
             planes[from] += PlaneOf(normal, points[from]);
             if (around[from].Any(t => t != triangle && around[to].Contains(t) && ColourOf(t) == ColourOf(triangle)))
                 continue;
-            var border = PlaneOf(Vectors.Unit(Vector3.Cross(points[to] - points[from], normal)), points[from]);
+            var border = PlaneOf(Vectors.Unit(Vector3.Cross(points[to] - points[from], normal)), points[from]) * (Border * Border);
             planes[from] += border;
             planes[to] += border;
         }

@@ -8,7 +8,7 @@ static class PlainerForms
 
     public static Model AddTo(Model model) => With(model, static mesh => mesh, ofModel);
 
-    /// <summary>The plain twin for distance and shadow, from its own file or, where there is none, from that of the model.</summary>
+    /// <summary>The plain twin for distance and shadow, from what its own file holds.</summary>
     public static Model TwinFrom(Model model) => With(Openness.SetForTwin(model), SharedCorners.Of, ofTwin);
 
     static Model With(Model model, Func<Mesh, Mesh> finish, float[] parts)
