@@ -25,6 +25,7 @@ static class BenchGame
         string data = Folders.Data = Directory.CreateTempSubdirectory("hurtle-bench-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(data, recursive: true);
         Folders.Cache = Path.Combine(Path.GetDirectoryName(Program)!, "cache");   // the build has filled it: else each new level waits for its models
+        Desktop.CodeAhead.Compile();
         Loop.Reset();
         GameTypes.Register();
         SdkTypes.Register();

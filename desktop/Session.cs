@@ -1,4 +1,3 @@
-using System.Runtime;
 using System.Runtime.InteropServices;
 using Hurtle.Cameras;
 using Hurtle.Desktop.Sound;
@@ -77,8 +76,10 @@ static class Session
 
     static int Play(Options options, string scene)
     {
-        if (!options.Headless || options.Prepare)
-            RememberCode();
+        if (options.Prepare)
+            CodeAhead.Note();
+        else if (!options.Headless)
+            CodeAhead.Compile();
         if (options.IsUnattended)
             Clock.Provider = new FrameTime(options.Date);
         else
@@ -146,15 +147,6 @@ static class Session
         return loading.Succeeded;
 
         void Note(LogLevel level, string line) => why ??= level == LogLevel.Error ? line : null;
-    }
-
-    /// <summary>
-    /// The runtime notes which methods it compiles in the first seconds. At the next start it compiles them ahead of their use, on another thread.
-    /// </summary>
-    static void RememberCode()
-    {
-        ProfileOptimization.SetProfileRoot(Folders.Cache);
-        ProfileOptimization.StartProfile("start");
     }
 
     /// <param name="firstScene">Read now, so that it is built quickly.</param>

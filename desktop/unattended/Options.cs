@@ -84,7 +84,7 @@ sealed class Options
                 case "--offline": options.Offline = true; break;
                 case "--services": options.Services = options.Headless = true; break;
                 case "--check": options.Check = true; break;
-                case "--prepare": options.Prepare = options.Headless = true; options.Until = "1"; break;
+                case "--prepare": options.Prepare = options.Headless = true; options.Runs = 1; break;
                 case "--headless": options.Headless = true; break;
                 case "--seed": options.Seed = Whole(option, Value()); break;
                 case "--date": options.Date = Moment(Value()); break;
