@@ -4,8 +4,8 @@ using Tumble.Storage;
 namespace Hurtle.Desktop;
 
 /// <summary>
-/// The build plays a run, and the runtime notes which methods it compiles. At each start it then compiles these ahead of their use, on another
-/// thread: else the first crash would wait for them.
+/// Some code can't be compiled with the build, such as the runtime's own lists when they hold our values. So the build plays a run, and the runtime
+/// notes which methods it compiles. At each start it then compiles these ahead of their use, on another thread: else the first crash would wait.
 /// </summary>
 static class CodeAhead
 {

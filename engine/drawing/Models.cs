@@ -30,8 +30,10 @@ public static class Models
             EngineLog.Error($"There is no model \"{name}\"");
             return null;
         }
-        var model = Read(name, path, static model => PlainerForms.AddTo(Openness.Bake(model)));
-        if (model is not null && ContentFiles.Find($"models/{name}_far.glb") is { } twinPath && Read(name + "_far", twinPath, PlainerForms.TwinFrom) is { } twin)
+        // What has no twin is plain enough, or has small parts that count, as faces have.
+        string? twinPath = ContentFiles.Find($"models/{name}_far.glb");
+        var model = Read(name, path, twinPath is null ? Openness.Bake : static model => PlainerForms.AddTo(Openness.Bake(model)));
+        if (model is not null && twinPath is not null && Read(name + "_far", twinPath, PlainerForms.TwinFrom) is { } twin)
             Join(model, twin);
         return model;
     }

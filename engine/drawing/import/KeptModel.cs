@@ -10,7 +10,7 @@ namespace Tumble.Drawing.Import;
 static class KeptModel
 {
     /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 7;
+    const int Version = 8;
 
     /// <summary>
     /// From the cache while the file says what it said; else read anew, finished, and kept. Its time doesn't count: unpacking a game changes it.

@@ -59,6 +59,13 @@ public sealed class ModelTests : EngineTest
     }
 
     [Fact]
+    public void Faces_keep_their_pupils_and_teeth_however_small_they_are()
+    {
+        Assert.NotEmpty(Part(Models.Load("small_car")!, "Hull").Mesh!.Plainer);
+        Assert.All(Models.Load("moods")!.Parts, mood => Assert.Empty(mood.Mesh?.Plainer ?? []));
+    }
+
+    [Fact]
     public void Triangles_of_a_twin_share_the_corners_that_look_alike()
     {
         var twin = Part(Models.Load("barrel")!, "Barrel").Mesh!.Far!;
