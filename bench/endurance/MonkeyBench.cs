@@ -22,6 +22,7 @@ static class MonkeyBench
     static readonly Dictionary<string, int> faults = [];
     static int paid, lastChange, ledUntil;
     static IFinger? leader;
+    static bool isCounted;
 
     /// <summary>Coins in the usual career, and in the harder one.</summary>
     static readonly uint[] balances = new uint[2];
@@ -69,12 +70,11 @@ static class MonkeyBench
             Console.WriteLine($"{count,7}  {text}");
     }
 
-    /// <summary>Speed and volume of a screen: a film has them to itself, and live-ops menus hurry.</summary>
+    /// <summary>Speed and volume of a screen: a film has them to itself, and live-ops menus and runs hurry until the coins are counted.</summary>
     static (float Speed, float Volume) Usual(BoardManager.Board? board) => board switch
     {
         BoardManager.Board.waitForPM => (0, 0),
-        BoardManager.Board.liveOps_resultPage => (1, 1),
-        _ => (GameManager.liveOps || GameRules.Now.AlwaysLiveOpsScreens ? GameManager.LiveOpsTimeScale : 1, 1),
+        _ => (!isCounted && (GameManager.liveOps || GameRules.Now.AlwaysLiveOpsScreens) ? GameManager.LiveOpsTimeScale : 1, 1),
     };
 
     static string PathOf(SceneObject? o) => o is null ? "nothing" : o.Parent is { } above ? $"{PathOf(above)}/{o.Name}" : o.Name;
@@ -92,8 +92,10 @@ static class MonkeyBench
 
     static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
     {
-        if (what is "Board" or "OnGameplayStart")
+        if (what is "Board" or "OnGameplayStart" or "Payout")
             lastChange = Clock.Frame;
+        if (what is "Payout" or "RESULT_GET" or "LIVE_OPS_RESULT_GET")
+            isCounted = what == "Payout";
         if (what == "OnGameplayStart")
             paid = 0;
         else if (what is "RESULT_GET" or "LIVE_OPS_RESULT_GET" && ++paid > 1)
