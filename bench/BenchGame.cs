@@ -34,6 +34,17 @@ static class BenchGame
         Application.CacheRuntimeValues();   // else there are no films of our other games, and no rewards for them
     }
 
+    /// <summary>Where pictures go: the first argument.</summary>
+    public static string PicturesFolder(string[] args)
+    {
+        if (args.Length == 0)
+        {
+            Console.Error.WriteLine("Add a folder for its pictures.");
+            Environment.Exit(2);
+        }
+        return Directory.CreateDirectory(args[0]).FullName;
+    }
+
     /// <summary>The project's folder.</summary>
     public static string Root => Path.GetDirectoryName(Folders.Shipped)!;
 }

@@ -18,7 +18,7 @@ static class Sitting
     /// <param name="comeBack">From there to the menu.</param>
     public static void Play(string[] args, string with, Action play, Action comeBack)
     {
-        folder = Directory.CreateDirectory(args[0]).FullName;
+        folder = BenchGame.PicturesFolder(args);
         int runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 10;
         EngineLog.Written += static (level, line) =>
         {

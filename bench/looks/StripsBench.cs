@@ -29,7 +29,7 @@ static class StripsBench
 
     public static void Run(string[] args)
     {
-        folder = Directory.CreateDirectory(args[0]).FullName;
+        folder = BenchGame.PicturesFolder(args);
         string seenFile = Path.Combine(folder, "seen.tsv");
         File.WriteAllText(seenFile, $"picture\t{HeroSeen.Columns}\n");
         string size = Array.Find(args[1..], static a => a.Contains('x')) ?? "540x960";

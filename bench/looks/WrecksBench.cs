@@ -38,7 +38,7 @@ static class WrecksBench
 
     public static void Run(string[] args)
     {
-        string folder = args[0];
+        string folder = BenchGame.PicturesFolder(args);
         int crashes = args.Length > 2 ? int.Parse(args[2]) : 20;
         BenchGame.Start();
         Window.Open((540, 960));
