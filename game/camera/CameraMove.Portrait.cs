@@ -141,8 +141,8 @@ sealed class Portrait
     /// <summary>The share of the way that it goes along in a second once somebody has come to him, along the ground and up: how he jumps then is to be seen.</summary>
     const float AlongRate = 4, UpRate = 0.8f;
 
-    /// <summary>Metres below the picture's middle from which on he has slipped off what he lay on: then it follows him down as fast as along.</summary>
-    const float Slipped = 0.6f;
+    /// <summary>Metres below or above the picture's middle from which on he has slipped off what he lay on, or rides up moving stairs: then it follows him as fast as along.</summary>
+    const float Away = 0.6f;
 
     Vector3 middle;
     float swayTime;
@@ -165,7 +165,7 @@ sealed class Portrait
         var now = Ease.Mix(player.Position, (Head.OrNull() ?? player).Position, 0.5f);
         if (!Stays)
             return middle = now;
-        float upRate = now.Y < middle.Y - Slipped ? AlongRate : UpRate;
+        float upRate = MathF.Abs(now.Y - middle.Y) > Away ? AlongRate : UpRate;
         return middle = Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, upRate * Clock.UnscaledDelta));
     }
 
