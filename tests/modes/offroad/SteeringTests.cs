@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Modes.OffRoad;
+using Hurtle.Vehicles;
 using MultiProject;
 using Tumble.Content;
 using Tumble.Input;
@@ -114,12 +115,13 @@ public class SteeringTests : OffRoadTest
     }
 
     [Theory]
-    [InlineData(100, 0.25f)]
-    [InlineData(0, 1)]
-    public void Time_is_slow_as_he_flies_but_not_with_an_empty_tank(float fuel, float scale)
+    [InlineData(100, false, 0.25f)]
+    [InlineData(100, true, 1)]
+    [InlineData(0, false, 1)]
+    public void Time_is_slow_as_he_flies_but_not_by_traffic_or_with_an_empty_tank(float fuel, bool byTraffic, float scale)
     {
         TakeWheel();
-        WatchDriver().timeAtHit = Curve.Constant(0.25f);
+        WatchDriver(byTraffic).timeAtHit = Curve.Constant(0.25f);
         Car.currentFuel = fuel;
         Seconds(0.5f);
         Assert.Equal(scale, Clock.Scale);
@@ -128,11 +130,13 @@ public class SteeringTests : OffRoadTest
     }
 
     /// <summary>Drives until a crate has thrown him.</summary>
-    static DriveView WatchDriver()
+    static DriveView WatchDriver(bool byTraffic = false)
     {
         Templates.Instantiate("managers/cameraRig");
         var view = New<DriveView>(static view => (view.atHit, view.withWheel) = (New<OrbitCamera>(), New<OrbitCamera>()));
-        NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 10);
+        var crate = NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 10);
+        if (byTraffic)
+            New<TrafficVehicle>(on: crate);
         for (int i = 0; i < 600 && !Instance!.LooksAtDriver; i++)
             Frames(1);
         return view;

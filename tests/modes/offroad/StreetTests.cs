@@ -69,7 +69,7 @@ public class StreetTests : OffRoadTest
         var bus = SendBus(new(-8, 1.7f, 41));
         New<LeavesOnCar>(on: bus.Object).kind = "Bus";
         var falls = Car.Get<Falls>()!;
-        falls.ways = [new Fall { by = ["Bus"], clip = "Surfs", place = place }];
+        falls.ways = [new Fall { by = ["Bus"], clip = "Swims", place = place }];
         var (driver, eye) = (falls.driver!.Transform, New<OrbitCamera>());
         var seat = driver.LocalPosition;
         float leastFromBus = float.MaxValue;
@@ -85,14 +85,14 @@ public class StreetTests : OffRoadTest
     }
 
     [Fact]
-    public void Who_runs_into_its_side_bounces_off_and_is_not_dragged_along()
+    public void Who_runs_into_its_side_leaps_over_it_and_is_not_dragged_along()
     {
         Drive();
         Hold(true);
         Seconds(3);
         var bus = SendBus(new(-3, 1.7f, Place.Z + 9));
-        Pass(bus, 1);
-        Assert.True(Place.Z < bus.Transform.Position.Z - 3, $"{Place}");
+        Pass(bus, 2);
+        Assert.True(Place.Z > bus.Transform.Position.Z + 3, $"{Place}");
         Pass(bus, 3);
         Assert.Equal(0, Place.X, 3f);
     }

@@ -15,7 +15,7 @@ public sealed class DriveView : Component
     /// <summary>Shows what a hit does to the driver, for as long as that lasts: see <see cref="Falls"/>.</summary>
     public OrbitCamera? atHit;
 
-    /// <summary>Time scale by real seconds since a hit: the slower, the less of his road passes unseen. An empty tank ends it, as the run's last moments are real ones.</summary>
+    /// <summary>Time scale by real seconds since a hit: the slower, the less of his road passes unseen. Not after one by traffic, over which his car leaps: it would hang in the air. An empty tank ends it, as the run's last moments are real ones.</summary>
     public Curve timeAtHit = Curve.Constant(1);
 
     /// <summary>Real seconds for which a hit is seen at least. Then who turns his wheel has it, and the road, as soon as his vehicle stands on its own.</summary>
@@ -77,7 +77,7 @@ public sealed class DriveView : Component
         if (isHit)
         {
             falls.Film(atHit);
-            Clock.Scale = GameVehicleController.currentFuelNormalize > 0 ? timeAtHit.At(falls.Since) : 1;
+            Clock.Scale = GameVehicleController.currentFuelNormalize > 0 && !falls.By.Drives ? timeAtHit.At(falls.Since) : 1;
         }
         CameraMove.Instance?.Get<ClearSight>()?.HitBy = isHit ? falls.By.Object : null;
         if (isHit == atHit.IsLive)

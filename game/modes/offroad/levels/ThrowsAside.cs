@@ -5,16 +5,15 @@ namespace Hurtle.Modes.OffRoad;
 
 /// <summary>
 /// Traffic that throws the player's vehicle out of its way, in a bow to the side on which he is. On the way he turns once round, and lands with the
-/// road before him. Who runs into its side bounces off. If it pushed him along, his run would end at the street's end.
+/// road before him. Who runs into its side leaps over it. If it pushed him along, his run would end at the street's end.
 /// </summary>
 public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
 {
     /// <summary>m/s up and to the side, and the share of its own speed that it gives him.</summary>
     public float up = 6.5f, aside = 6.5f, along = 0.3f;
 
-    /// <summary>m/s at which one bounces off its side, below 0 leaps over it, and up. Who comes up turns round so many times.</summary>
-    public float bounce = 3, bounceUp;
-    public int bounceTurns = 1;
+    /// <summary>m/s at which who runs into its side leaps over it, and up.</summary>
+    public float over = 6, overUp = 8;
 
     /// <summary>Seconds of his way that count for the side: who is nearly through gets through. And those for which he flies at least before it throws him again.</summary>
     const float Foresight = 0.3f, Flies = 0.4f;
@@ -45,18 +44,16 @@ public sealed class ThrowsAside : Component, IContactEntered, IContactStayed
         Get<SkidsRound>()?.Begin();
         var way = car.Transform.Position - Transform.Position;
         if (MathF.Abs(Vector3.Dot(contact.Points[0].Normal, Transform.Forward)) >= AtNose)
-            Throw(car, own.Velocity * along + Aside(way + car.Velocity * Foresight) * aside + Vector3.UnitY * up, 1);
-        else if (bounceUp > 0)
-            Throw(car, Aside(way) * bounce + Vector3.UnitY * bounceUp, bounceTurns);
+            Throw(car, own.Velocity * along + Aside(way + car.Velocity * Foresight) * aside + Vector3.UnitY * up);
         else
-            (car.Velocity, car.AngularVelocity) = (own.Velocity * (along / 2) + Aside(way) * bounce, default);
+            Throw(car, Aside(way) * -over + Vector3.UnitY * overUp);
     }
 
-    void Throw(Body car, Vector3 velocity, int turns)
+    void Throw(Body car, Vector3 velocity)
     {
         flight = car.Velocity = velocity;   // at once: the close-up picks its side by where he flies
         inTheAir = 2 * velocity.Y / -PhysicsWorld.Gravity.Y;
-        spin = (360 * turns + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
+        spin = (360 + ToRoad(car.Transform)) * (MathF.PI / 180) / inTheAir;
         (thrown, thrownAt) = (car, Clock.Now);
         Run(PassBelow(car));
         Report.Write("Thrown", ("by", Object.Name));
