@@ -3,7 +3,7 @@ using Tumble.Input;
 
 namespace Hurtle.Bench;
 
-/// <summary>How many of a hundred tries win each mission with the sling: a column for each place and mission, a row for each hand.</summary>
+/// <summary>How many of a hundred tries win each mission with the sling: a column for each place and mission, a row for each hand. Fenlow has one place, and two series of missions in it.</summary>
 static class SlingBench
 {
     static bool hasWon;
@@ -16,9 +16,10 @@ static class SlingBench
 
         int tries = Said(0, 20), engine = Said(1, 10);
         rounds = Said(3, 0);
-        int[] places = args.Length > 2 && Said(2, 0) > 0 ? [Said(2, 1)] : [1, 2, 3];
-        BenchGame.Build = "Ilvanne";
+        if (BenchGame.Build != "Fenlow")
+            BenchGame.Build = "Ilvanne";
         BenchGame.Start();
+        int[] places = args.Length > 2 && Said(2, 0) > 0 ? [Said(2, 1)] : GameRules.Now.ShootsCars ? [1, 2, 3] : [1, 2];
         Report.Written += static (what, _) => hasWon |= what == "MissionWon";
         Console.WriteLine($"{"",16}{string.Concat(places.Select(static place => $"{$"place {place}",18}"))}");
         foreach (string hand in (string[])["pulls anywhere", "aims by eye", "aims well"])
@@ -40,6 +41,7 @@ static class SlingBench
         Prefs.SetInt("engineUpgradeIndex", engine);
         Dice.Seed(seed);
         Controls.SetPointer(false);
+        GameManager.liveOps = !GameRules.Now.ShootsCars;
         Scenes.Load("Main");
         hasWon = false;
         var player = new AutoPlayer(PlayersBench.StyleOf(hand, seed));

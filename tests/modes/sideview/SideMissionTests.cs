@@ -1,5 +1,4 @@
 using Hurtle.Modes.Sideview;
-using Tumble.Maths;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -22,10 +21,15 @@ public class SideMissionTests : GameTest
     public void Somebody_who_aims_well_plays_them_all_and_is_back_in_the_menu()
     {
         Enter();
-        Dice.Seed(2);   // a parcel in the way costs one in eight of them a mission
         var player = new AutoPlayer();
-        while (GameManager.liveOps && player.Runs < 8)
+        while (Prefs.GetInt("lovi") == 0 && player.Runs < 12)
+        {
             Play(player, 1);
+            if (GameManager.liveOps || Prefs.GetInt("lovi") > 0)
+                continue;
+            WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the menu");   // a parcel in the way may cost him a mission
+            GameManager.Instance!.ButtonLiveOps();
+        }
         Assert.Equal((false, 1), (GameManager.liveOps, Prefs.GetInt("lovi")));
         Assert.True(CoinsManager.Instance!.CoinValue >= 2 * (500 + 900 + 1500));
     }
