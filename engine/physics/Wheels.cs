@@ -14,12 +14,13 @@ sealed class Wheels
     readonly DynamicTree.RayCastFilterPre canCarry;
     readonly DynamicTree.RayCastFilterPost isFromOutside = static hit => hit.Normal != JVector.Zero;
     Placement asking = null!;
+    JVector from, way;
 
     public Wheels(Simulation simulation)
     {
         this.simulation = simulation;
         findGround = FindGround;
-        canCarry = proxy => simulation.Filter.MayCollide(asking, simulation.Shapes[proxy]) && ((RigidBodyShape)proxy).RigidBody != asking.Actor!.Rigid;
+        canCarry = proxy => WasInTheWay(proxy) && simulation.Filter.MayCollide(asking, simulation.Shapes[proxy]) && ((RigidBodyShape)proxy).RigidBody != asking.Actor!.Rigid;
     }
 
     public void Clear() => cars.Clear();
@@ -41,6 +42,12 @@ sealed class Wheels
                 WheelSolver.Drive(ref car.Rigid.Data, car.Body.Mass, car.Wheels, findGround, seconds);
     }
 
+    /// <summary>
+    /// As the step began. The solver looks for shapes in boxes that it widens by chance, another one in each process: what flies past a wheel would
+    /// now be found in them and now not, and the same run would end elsewhere.
+    /// </summary>
+    bool WasInTheWay(IDynamicTreeProxy shape) => shape.WorldBoundingBox.RayIntersect(from, way);
+
     bool FindGround(Wheel wheel, Vector3 top, Vector3 bottom) =>
         Cast(wheel, top, bottom, default) || Cast(wheel, top, bottom, Casts.Hair);
 
@@ -49,7 +56,8 @@ sealed class Wheels
         asking = wheel.placement!;
         float length = Vector3.Distance(top, bottom);
         var down = (bottom - top) / length;
-        if (!simulation.World.DynamicTree.RayCast(top + aside, down, length, canCarry, isFromOutside, out var met, out var normal, out float distance))
+        (from, way) = (top + aside, down);
+        if (!simulation.World.DynamicTree.RayCast(from, way, length, canCarry, isFromOutside, out var met, out var normal, out float distance))
             return false;
         wheel.point = top + down * distance;
         wheel.normal = Vector3.Normalize(normal);

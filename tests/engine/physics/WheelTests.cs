@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Objects;
 using Tumble.Physics;
+using Tumble.Time;
 
 namespace Tumble.Tests.Physics;
 
@@ -98,5 +99,28 @@ public class WheelTests : PhysicsTest
         Assert.True(lowest > -0.36f, $"the hull's underside reached {lowest + 0.35f}");
         Near(0, hull.Transform.Position.Y, 0.1f);
         Near(Vector3.UnitY, hull.Transform.Up, 0.01f);
+    }
+
+    /// <summary>The solver finds moving things in boxes that it widens by chance, and whatever moves anywhere takes part in the draw.</summary>
+    [Fact]
+    public void What_it_rolls_over_does_not_depend_on_what_flies_elsewhere()
+    {
+        Vector3 Drive(int elsewhere)
+        {
+            Loop.Reset();
+            Ground();
+            var (hull, _) = Car();
+            hull.Velocity = new(0, 0, 13);
+            for (int i = 0; i < 30; i++)
+                Crate(new(i % 5 * 0.4f - 0.8f, 0.15f, 3 + i / 5), 0.25f, 1).Velocity = new(i % 3 - 1, 1, 8);
+            for (int i = 0; i < elsewhere; i++)
+                Ball(new(100, 50, i * 3)).Velocity = new(20, 0, 0);
+            Seconds(2);
+            return Solved(hull);
+        }
+
+        var alone = Drive(0);
+        for (int i = 1; i < 5; i++)
+            Assert.Equal(alone, Drive(i));
     }
 }
