@@ -1,4 +1,5 @@
 using Hurtle.Modes.LiveOps;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -48,6 +49,18 @@ public class MissionSeriesTests : GameTest
         WaitForDrawingBoard();
         Assert.Equal((1, 5), (Missions.currentMissionIndex, Missions.currentParameters.engineUpgrade));
         Assert.Equal("1,800", Missions.rewardTxt!.Text);   // what its page had promised
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void The_winner_is_seen_above_his_result(int mission)
+    {
+        EnterMissions(mission);
+        Win();
+        Seconds(2);
+        var head = Find.First<MissionCamera>()!.Get<Camera>()!.ToViewport(Find.ActiveByName("Skull")!.Transform.Position);
+        Assert.True(head is { X: > 0.2f and < 0.8f, Y: > 0.65f and < 0.95f, Z: > 0 and < 20 }, $"his head is at {head}");
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
+using Hurtle.Modes.LiveOps;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;

@@ -1,98 +1,26 @@
 using Hurtle.Modes.LiveOps;
-using Tumble.UI;
+using Tumble.Drawing;
 
 namespace Hurtle.Modes.Sideview;
 
-/// <summary>
-/// In a place with a sling, on firm ground beside its targets: here one sees from near what became of the driver. The eye cuts to it, and he comes
-/// down: a while after the last wreck, or once the last shot is spent.
-/// </summary>
-public sealed class SlingEndings : Component
+/// <summary>Beside the targets of a place with a sling: also shows what became of him once the last shot is spent.</summary>
+public sealed class SlingEndings : MissionEndings
 {
-    /// <summary>Templates of a <see cref="LittleScene"/> that take turns.</summary>
-    public SceneObject[] won = [], lost = [];
-
-    /// <summary>Where the eye is before the result comes, and with it: beside him in a wide window, below him in a tall one.</summary>
-    public Transform wide = null!, wideWithResult = null!, tall = null!, tallWithResult = null!;
-
-    /// <summary>Degrees from the picture's lower edge to its upper one.</summary>
-    public float fieldOfView = 40;
-
-    /// <summary>Real seconds that one looks at the last wreck before.</summary>
-    public float after = 0.9f;
-
-    /// <summary>His head's node, and its height in metres where he stands on the ground. Above a result the eye rises with it.</summary>
-    const string Head = "Skull";
-    const float HeadHigh = 2;
-
-    /// <summary>Metres that the eye comes nearer at last, and the share of the rest that it makes in a second.</summary>
-    const float Nearer = 0.7f, Rate = 1.2f;
+    public SceneObject[] lost = [];
 
     static readonly PerRun<SlingEndings?> instance = new(null);
 
-    /// <summary>Real seconds from one to the other.</summary>
-    const float Rise = 0.5f;
-
-    float way, risen, lift;
-    Transform? head;
-
     public static SlingEndings? Instance => instance.OrFound();
 
-    protected override void OnCreated()
-    {
-        instance.Value = this;
-        Enabled = false;
-        LiveOpsManager.Instance?.LevelWin.Add(NoteWin);
-    }
-
-    protected override void OnDestroyed() => LiveOpsManager.Instance?.LevelWin.Remove(NoteWin);
-
-    void NoteWin() => Run(ShowWin());
-
-    IEnumerator ShowWin()
-    {
-        yield return Wait.RealSeconds(after);
-        Show(won);
-    }
+    protected override void OnCreated() => instance.Value = this;
 
     internal void ShowLoss() => Show(lost);
 
-    void Show(SceneObject[] scenes)
+    protected override Camera? TakeEye()
     {
-        if (Rota.Next(scenes, static scene => scene.Name) is not { } next)
-            return;
-        head = Named(Head, LittleScene.Begin(next, Transform.Position, Transform.Rotation, LittleScene.OnHisWay));
-        SlingshotController.Instance?.HideDrivers();   // he is here now
+        SlingshotController.Instance?.HideDrivers();
         CameraMove2D.Instance?.Enabled = false;
         RunViews.Known?.Enabled = false;
-        Enabled = true;
-    }
-
-    static Transform? Named(string name, SceneObject o)
-    {
-        if (o.Name == name)
-            return o.Transform;
-        foreach (var child in o.Children)
-            if (Named(name, child) is { } found)
-                return found;
-        return null;
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (RunViews.Known is not { } views)
-            return;
-        float rate = MathF.Min(Rate * Clock.UnscaledDelta, 1);
-        way = Ease.Mix(way, Nearer, rate);
-        if (Alive(head))
-            lift = Ease.Mix(lift, head.Position.Y - Transform.Position.Y - HeadHigh, rate);
-        if (LiveOpsResultScreenController.Instance is { showBoardAnimOnlyOnce: false })
-            risen = MathF.Min(risen + Clock.UnscaledDelta / Rise, 1);
-        var from = Canvas.HasRoomBeside ? wide : tall;
-        var to = Canvas.HasRoomBeside ? wideWithResult : tallWithResult;
-        float share = Ease.Smooth(0, 1, risen);
-        var raised = to == tallWithResult ? new Vector3(0, lift, 0) : default;
-        views.eye.Transform.Place(Vector3.Lerp(from.Position, to.Position + raised, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
-        views.eye.fieldOfView = fieldOfView;
+        return RunViews.Known?.eye;
     }
 }
