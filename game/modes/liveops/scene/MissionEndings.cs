@@ -35,7 +35,7 @@ public abstract class MissionEndings : Component
     Transform? head;
     Camera? eye;
 
-    /// <summary>Later than as it is created: then those of the other missions are gone.</summary>
+    /// <summary>Not as it is created: those of all other missions would hear of the win, too.</summary>
     protected override void OnFirstFrame()
     {
         Enabled = false;
