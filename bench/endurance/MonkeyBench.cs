@@ -17,6 +17,9 @@ static class MonkeyBench
     /// <summary>Game frames without a new run or screen after which the monkey is stuck: three minutes.</summary>
     const int Patience = 3 * 60 * 60;
 
+    /// <summary>Of the canvas.</summary>
+    const int Width = 1080, Height = 1920;
+
     static readonly Random chance = new(1);
     static readonly PlayStyle style = new();
     static readonly Dictionary<string, int> faults = [];
@@ -92,13 +95,14 @@ static class MonkeyBench
 
     static void Note(string what, ReadOnlySpan<(string Name, object? Value)> values)
     {
-        if (what is "Board" or "OnGameplayStart" or "Payout")
+        bool isPaid = what is "RESULT_GET" or "LIVE_OPS_RESULT_GET";
+        if (isPaid || what is "Board" or "OnGameplayStart" or "Payout")
             lastChange = Clock.Frame;
-        if (what is "Payout" or "RESULT_GET" or "LIVE_OPS_RESULT_GET")
-            isCounted = what == "Payout";
+        if (isPaid || what == "Payout")
+            isCounted = !isPaid;
         if (what == "OnGameplayStart")
             paid = 0;
-        else if (what is "RESULT_GET" or "LIVE_OPS_RESULT_GET" && ++paid > 1)
+        else if (isPaid && ++paid > 1)
             Fault("A run was paid twice");
     }
 
@@ -123,7 +127,7 @@ static class MonkeyBench
                 App.SetPaused(away);
                 break;
             case < 8:
-                Controls.MovePointer(new Vector2(chance.Next(1080), chance.Next(1920)));
+                Controls.MovePointer(new Vector2(chance.Next(Width), chance.Next(Height)));
                 break;
             case < 14 when PlaceOfButton() is { } place:
                 Controls.MovePointer(place);
@@ -145,7 +149,7 @@ static class MonkeyBench
         return true;
     }
 
-    /// <summary>Any that isn't covered: behind a question there is only its own.</summary>
+    /// <summary>Any in the picture that isn't covered: behind a question there is only its own.</summary>
     static Vector2? PlaceOfButton()
     {
         var places = new List<Vector2>();
@@ -154,7 +158,7 @@ static class MonkeyBench
             var rect = (RectTransform)button.Transform;
             var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
             var place = new Vector2(middle.X, middle.Y);
-            if (EventSystem.UiAt(place)?.IsBelow(button.Object) == true)
+            if (place is { X: >= 0 and < Width, Y: >= 0 and < Height } && EventSystem.UiAt(place)?.IsBelow(button.Object) == true)
                 places.Add(place);
         }
         return places.Count > 0 ? places[chance.Next(places.Count)] : null;
