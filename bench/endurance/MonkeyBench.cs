@@ -17,9 +17,6 @@ static class MonkeyBench
     /// <summary>Game frames without a new run or screen after which the monkey is stuck: three minutes.</summary>
     const int Patience = 3 * 60 * 60;
 
-    /// <summary>Of the canvas.</summary>
-    const int Width = 1080, Height = 1920;
-
     static readonly Random chance = new(1);
     static readonly PlayStyle style = new();
     static readonly Dictionary<string, int> faults = [];
@@ -127,7 +124,7 @@ static class MonkeyBench
                 App.SetPaused(away);
                 break;
             case < 8:
-                Controls.MovePointer(new Vector2(chance.Next(Width), chance.Next(Height)));
+                Controls.MovePointer(new Vector2(chance.Next((int)Canvas.Width), chance.Next((int)Canvas.Height)));
                 break;
             case < 14 when PlaceOfButton() is { } place:
                 Controls.MovePointer(place);
@@ -158,7 +155,7 @@ static class MonkeyBench
             var rect = (RectTransform)button.Transform;
             var middle = rect.ToWorld(new Vector3(rect.Rect.Centre, 0));
             var place = new Vector2(middle.X, middle.Y);
-            if (place is { X: >= 0 and < Width, Y: >= 0 and < Height } && EventSystem.UiAt(place)?.IsBelow(button.Object) == true)
+            if (place is { X: >= 0 and < Canvas.Width, Y: >= 0 and < Canvas.Height } && EventSystem.UiAt(place)?.IsBelow(button.Object) == true)
                 places.Add(place);
         }
         return places.Count > 0 ? places[chance.Next(places.Count)] : null;

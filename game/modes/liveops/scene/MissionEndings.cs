@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 using Tumble.UI;
 
@@ -60,19 +61,9 @@ public abstract class MissionEndings : Component
     {
         if (Rota.Next(scenes, static scene => scene.Name) is not { } next)
             return;
-        head = Named(Head, LittleScene.Begin(next, Transform.Position, Transform.Rotation, LittleScene.OnHisWay));
+        head = LittleScene.Begin(next, Transform.Position, Transform.Rotation, LittleScene.OnHisWay).FindChildRecursively(Head)?.Transform;
         eye = TakeEye();
         Enabled = true;
-    }
-
-    static Transform? Named(string name, SceneObject o)
-    {
-        if (o.Name == name)
-            return o.Transform;
-        foreach (var child in o.Children)
-            if (Named(name, child) is { } found)
-                return found;
-        return null;
     }
 
     protected override void OnLateFrame()

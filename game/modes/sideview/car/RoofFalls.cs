@@ -1,6 +1,5 @@
 using Hurtle.Audio;
 using Hurtle.Levels;
-using Hurtle.Modes.LiveOps;
 using Tumble.Physics2D;
 
 namespace Hurtle.Modes.Sideview;

@@ -1,6 +1,6 @@
 using Tumble.Animation;
 
-namespace Hurtle.Modes.LiveOps;
+namespace Hurtle.Levels;
 
 /// <summary>What became of a driver, as a template with the clips "Come" and "Stay": it takes his place. He looks against its z.</summary>
 static class LittleScene
