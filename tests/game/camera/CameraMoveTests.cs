@@ -96,6 +96,23 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void Comes_down_from_the_menus_distance_to_the_slopes_without_a_jump()
+    {
+        var rig = Rig(build: Kestrow);   // its camera is at once where the slope wants it
+        var usual = rig.deltaVector0;
+        rig.Object.Add<NearsOnSlope>();
+        Seconds(3);
+        float last = Seen(rig).Z;
+        rig.SetState(State.downhill);
+        for (int i = 0; i < 200; i++, last = Seen(rig).Z)
+        {
+            Frames(1);
+            Assert.Equal(1, Seen(rig).Z / last, 0.03f);
+        }
+        Assert.Equal(usual, rig.Cam.Transform.LocalPosition, (a, b) => Vector3.Distance(a, b) < 0.1f);
+    }
+
+    [Fact]
     public void Rises_over_the_player_while_a_wall_is_between()
     {
         var rig = Rig();
