@@ -126,7 +126,7 @@ static partial class WindowKills
         {
             var upgrade = Upgrades.Current;
             int levels = upgrade is null ? 0 : upgrade.LevelOf(Upgrade.Engine) + upgrade.LevelOf(Upgrade.Tires) + upgrade.LevelOf(Upgrade.Earnings);
-            return $"{CoinsManager.Instance!.Coins + CoinsManager.Owed + coins} coins, {levels + upgrades} upgrades, {Way()}, vehicle {(NewCarCounterManager.Instance?.SelectedCarID ?? 0) + 1}, "
+            return $"{CoinsManager.Instance!.Coins + CoinsManager.Owed + coins} coins, {levels + upgrades} upgrades, {Way()}, record {Record()} m, vehicle {(NewCarCounterManager.Instance?.SelectedCarID ?? 0) + 1}, "
                 + $"{(MysteryBox.Instance?.MysteryVideoIndex.ValueInt ?? 0) + films} in the box, {BitOperations.PopCount((uint)Prefs.GetInt("videosEarned")) - films} films to come, "
                 + $"sound {(Audio.SfxManager.AudioEnabled ? "on" : "off")}";
         }
@@ -139,6 +139,8 @@ static partial class WindowKills
             (level, place) = opened switch { Opening.NextLevel => (level + 1, 0), Opening.NextPlace => (level, place + 1), _ => (level, place) };
             return $"level {(Played.Current?.Level ?? level) + 1}, place {place + 1}, mission {(LiveOpsManager.Instance?.missionIndex ?? 0) + 1}";
         }
+
+        static int Record() => Math.Max(Prefs.GetInt("bestScore"), GameRun.Now.IsDecided && GameManager.ResultBoard == BoardManager.Board.resultPage ? GameRun.Now.Metres : 0);
 
         public IEnumerator SwitchSound()
         {

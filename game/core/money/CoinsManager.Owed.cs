@@ -2,16 +2,21 @@ namespace Hurtle;
 
 /// <summary>
 /// A run is the player's from the moment on in which it is decided: whatever becomes of its page or of the program, the next load of "Main" pays
-/// what it is worth, and has what it has opened.
+/// what it is worth, and has what it has opened, and its record.
 /// </summary>
 public sealed partial class CoinsManager
 {
     IRunPage? runPage;
     bool isPageKnown;
-    (int Coins, Opening Opens)? noted;
+    (int Coins, Opening Opens, int Metres)? noted;
 
     /// <summary>Coins of a run that is decided, but not paid yet.</summary>
     public static int Owed { get => Prefs.GetInt(Key + "Owed"); private set => Prefs.SetInt(Key + "Owed", value); }
+
+    /// <summary>Metres of the last run that was decided. The record itself is left to its page, which compares them.</summary>
+    public static int OwedMetres { get => Prefs.GetInt(MetresKey); private set => Prefs.SetInt(MetresKey, value); }
+
+    static string MetresKey => ExtremeModeController.KeyOf("metresOwed");
 
     protected override void OnLateFrame() => NoteRun();
 
@@ -24,11 +29,11 @@ public sealed partial class CoinsManager
         isPageKnown = true;
         if (runPage is null)
             return;
-        var now = (runPage.Worth, runPage.Opens);
+        var now = (runPage.Worth, runPage.Opens, runPage.Metres);
         if (now == noted)
             return;
         noted = now;
-        (Owed, LevelSelectController.Owed) = now;
+        (Owed, LevelSelectController.Owed, OwedMetres) = now;
     }
 
     /// <summary>The run's page pays it now, by whichever key.</summary>

@@ -13,4 +13,7 @@ public interface IRunPage
     int Worth { get; }
 
     Opening Opens => Opening.Nothing;
+
+    /// <summary>Metres that it holds against the player's record; 0 where it tells of none.</summary>
+    int Metres => 0;
 }

@@ -30,6 +30,8 @@ public sealed partial class ResultScreenManager : IRunPage
         !(showBoardAnimOnlyOnce ? GameRun.Now.IsFinished : finishedLevel) ? Opening.Nothing
             : RunProgress.CountsVariants ? LevelSelectController.Instance!.AfterVariant : Opening.NextLevel;
 
+    int IRunPage.Metres => totalDistance;
+
     int Forecast() => SumOf(GameRun.Now.Coins + (PointsManager.IsInstanceNotNull ? PointsManager.Instance!.OpenStint : 0)
         + (GameRun.Now.PaysForMetres ? DistanceCoins : 0)).Total;
 

@@ -51,6 +51,7 @@ public sealed partial class ResultScreenManager : SceneSingleton<ResultScreenMan
 
     protected override void OnFirstFrame()
     {
+        BestScore = Math.Max(BestScore, CoinsManager.OwedMetres);   // of a run whose page never came
         if (BoardManager.Instance is { } boards)
         {
             boards.OnBoardShow.Add(HandleBoardShow);

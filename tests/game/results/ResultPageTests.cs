@@ -111,6 +111,25 @@ public class ResultPageTests : GameTest
     }
 
     [Theory]
+    [InlineData(0, "bestScore")]
+    [InlineData(1, "bestScoreE")]
+    public void A_record_is_the_players_too_and_the_page_still_tells_him(int extreme, string key)
+    {
+        Prefs.SetInt("ExtremeMode", extreme);
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        (GameRun.Now.Metres, GameRun.Now.IsDecided) = (300, true);
+        Frames(1);
+        GameReset.Run();
+        LoadMain();
+        Assert.Equal(300, Prefs.GetInt(key));
+
+        EndRun(metres: 301);
+        Assert.True(Page.IsNewRecord);
+        Assert.Equal(301, Prefs.GetInt(key));
+    }
+
+    [Theory]
     [InlineData(2, 0, "TARGET 1/2", 1, 9)]
     [InlineData(2, 1, "MISSION COMPLETED!", 1, 10)]
     [InlineData(0, 0, "MISSION COMPLETED!", 0, 10)]
