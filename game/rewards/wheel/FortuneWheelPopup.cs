@@ -66,7 +66,7 @@ public sealed partial class FortuneWheelPopup : SceneSingleton<FortuneWheelPopup
 
     IEnumerator ShowWhenFree()
     {
-        while (MysteryBoxPanel.IsShowed || QuestionPopup.IsShowed)
+        while (MysteryBoxPanel.IsShowed || QuestionPopup.IsShowed || GameTutorial.IsThirdTutorialEnabled)
             yield return null;
         yield return null;
         if (!GameManager.inGameplay && !GameManager.wasInGameplay)

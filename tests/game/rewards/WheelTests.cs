@@ -66,6 +66,25 @@ public class WheelTests : GameTest
     }
 
     [Fact]
+    public void It_waits_for_the_menu_after_the_lesson_about_upgrades()
+    {
+        Prefs.SetInt("attemptsCounter", 2);
+        Prefs.SetInt("attemptsEndCounter", 2);
+        GameManager.PopupType = GameManager.PopupTypeEnum.FortuneWheel;
+        Scenes.Load("Main");
+        Seconds(2);
+        Assert.Equal((true, false), (GameTutorial.IsThirdTutorialEnabled, FortuneWheelPopup.IsShowed));
+
+        CarParameterManager.Instance!.ChangeEngineVal();
+        CarParameterManager.Instance.ChangeTiresVal();
+        Seconds(1);
+        Assert.Equal((true, false), (GameManager.inGameplay, FortuneWheelPopup.IsShowed));
+
+        GameManager.Instance!.RestartLevel();
+        WaitFor(() => FortuneWheelPopup.IsShowed, "the wheel", seconds: 5);
+    }
+
+    [Fact]
     public void It_is_there_from_the_first_menu_on_unless_the_games_page_holds_it_back()
     {
         LoadMain();
