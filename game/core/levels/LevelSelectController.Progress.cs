@@ -1,5 +1,4 @@
 using System.Globalization;
-using Hurtle.Results;
 
 namespace Hurtle;
 
@@ -85,6 +84,8 @@ public sealed partial class LevelSelectController
 
     void Open(Opening what)
     {
+        if (what == Opening.AnyLevel || what == Opening.NextLevel && CountsPlaces)
+            GameManager.Instance?.AttemptsPerLevel = 0;   // not every kind of finish does it
         switch (what)
         {
             case Opening.NextLevel:
@@ -103,7 +104,7 @@ public sealed partial class LevelSelectController
     int BeginNextPass()
     {
         CarParameterManager.Instance?.ClearAllUpgradesPerLevels();
-        if (ResultScreenManager.Instance is { useNextLevelProgressAnim: true })
+        if (CountsPlaces)
             ClearVariants();
         TotalLoopCount++;
         EventManager.LogGameplayLoop();

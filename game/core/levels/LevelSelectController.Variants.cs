@@ -1,3 +1,5 @@
+using Hurtle.Results;
+
 namespace Hurtle;
 
 /// <summary>Some levels have several arrangements of their goal, played one after another.</summary>
@@ -10,6 +12,9 @@ public sealed partial class LevelSelectController
     public static bool CanSetRandomVariantAtReload { get; set; }
 
     int currentVariant = NotRead, unlockedVariant = -1;
+
+    /// <summary>In this game wins lead from place to place. Asked while "Main" still loads, when its page is there, but hasn't begun.</summary>
+    static bool CountsPlaces => Find.First<ResultScreenManager>(inactiveToo: true) is { useNextLevelProgressAnim: true };
 
     static int VariantCount => LevelVariants.Instance?.VariantCount ?? 0;
 

@@ -203,6 +203,20 @@ public class BallTests : GameTest
     }
 
     [Fact]
+    public void The_last_streets_goal_stands_in_all_its_places_again_in_each_pass()
+    {
+        foreach (var (key, value) in new[] { ("currentSelectedLevelPrefsID", 3), ("currentVariantID_3", 2), ("unlockedVariantID_3", 2), ("AttemptsPerLevel", 4) })
+            Prefs.SetInt(key, value);
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        GameRun.Now.Mark(GameRun.Goals.Gate, true);
+        GameManager.Instance.EndGameplay();
+        ResultScreenManager.Instance!.ButtonGet();
+        Seconds(1);
+        Assert.Equal((1, 0, 0, 0), (Prefs.GetInt("TotalLoopCount"), Prefs.GetInt("currentVariantID_3"), Prefs.GetInt("unlockedVariantID_3"), Prefs.GetInt("AttemptsPerLevel")));
+    }
+
+    [Fact]
     public void The_camera_stays_behind_for_an_event_and_then_catches_up()
     {
         var ball = NewBox("Ball", default, new(1), mass: 1);
