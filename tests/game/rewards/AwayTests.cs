@@ -67,6 +67,30 @@ public class AwayTests : GameTest
     }
 
     [Fact]
+    public void Time_away_counts_until_it_is_paid()
+    {
+        GameManager.PopupType = GameManager.PopupTypeEnum.RateMe;   // as other screens do, it keeps the board away
+        ComeBack(after: 3600);
+        App.SetFocused(false);
+        App.SetFocused(true);
+        Assert.False(IsOnBoard);
+        GameManager.PopupType = GameManager.PopupTypeEnum.None;
+        LoadMain();
+        Seconds(0.5f);
+        Assert.True(IsOnBoard);
+    }
+
+    [Fact]
+    public void Time_played_is_no_time_away()
+    {
+        ComeBack(after: 60);
+        ((FrameTime)Clock.Provider).Advance(1000 * 60);
+        LoadMain();
+        Seconds(0.5f);
+        Assert.False(IsOnBoard);
+    }
+
+    [Fact]
     public void Doubled_earnings_end_in_time_whatever_the_clock_said_and_the_next_are_tripled()
     {
         LoadMain();
