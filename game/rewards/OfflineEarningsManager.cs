@@ -140,7 +140,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             multiplierIndicator.OrNull()?.StopCounter(playIndexAnim: false);
             multiplierIndicator.OrNull()?.DisableInputBlockers();
         }
-        else if (board != BoardManager.Board.waitForPM)
+        else if (board is not (BoardManager.Board.waitForPM or BoardManager.Board.coinsStore))   // only its own keys can close the store
             boardToBack = board;
     }
 

@@ -57,6 +57,18 @@ public class AwayTests : GameTest
     }
 
     [Fact]
+    public void Who_opens_the_store_as_the_board_comes_is_led_back_to_the_menu()
+    {
+        ComeBack(after: 3600);
+        CoinsStorePanel.Instance!.ShowStore();   // the wallet's key is still on its way out
+        Seconds(1);
+        CoinsStorePanel.Instance.CloseStore();
+        OfflineEarningsManager.Instance!.ButtonGet();
+        Seconds(1);
+        Assert.Equal(BoardManager.Board.playMenu, BoardManager.Instance!.CurrentBoard);
+    }
+
+    [Fact]
     public void Who_closes_the_window_on_the_board_has_collected()
     {
         ComeBack(after: 3600);
