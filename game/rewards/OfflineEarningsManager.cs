@@ -23,6 +23,9 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     /// <summary>The board has come by itself on a menu: once a process.</summary>
     static bool showedFromStartInThisSession;
 
+    /// <summary>When the player came back last: what he has played since isn't time away.</summary>
+    static int returned;
+
     public MultiplierIndicator? multiplierIndicator;
     public UiText? videoRewardTxt, multiplierTxt;
     public string multiplierFormat = "x{0}";
@@ -63,18 +66,21 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     }
 
     public bool CanShowOfflineEarnings =>
-        !GameTutorial.IsAnyTutorialEnabled && GameManager.PopupType != GameManager.PopupTypeEnum.RateMe && OfflineEarningsTimeStart != 0
+        !GameTutorial.IsAnyTutorialEnabled && GameManager.PopupType != GameManager.PopupTypeEnum.RateMe
         && BoardManager.Instance is { } boards && !ignoreOnBoards.Contains(boards.CurrentBoard)
         && DebugController.GetDebugValue(DebugValueType.HUD_ENABLED) && !DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD)
-        && PreGameplayBoard.Instance is not { isShown: true } && !PomkPluginsBinding.isInReview && SecondsAway > ShortestAbsence;
+        && PreGameplayBoard.Instance is not { isShown: true } && !PomkPluginsBinding.isInReview && SecondsAway > 0;
 
-    int SecondsAway => TimeUtils.GetNowSeconds() - OfflineEarningsTimeStart;
+    /// <summary>Of an absence that pays, until it has.</summary>
+    int SecondsAway => OfflineEarningsTimeStart is not 0 and var left && returned - left > ShortestAbsence ? returned - left : 0;
 
     static bool IsOnBoard => BoardManager.Instance?.CurrentBoardIs(BoardManager.Board.offlineEarnings) == true;
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        if (returned == 0)
+            returned = TimeUtils.GetNowSeconds();
         BoardManager.Instance?.OnBoardShow.Add(BoardShow);
         BoardManager.Instance?.OnBoardHide.Add(BoardHide);
         GameManager.Instance?.OnGameInited.Add(ListenToPauses);
@@ -93,17 +99,28 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     void ApplicationPaused(bool paused)
     {
         if (!paused)
+        {
+            returned = TimeUtils.GetNowSeconds();
             TryShowOfflineEarnings(itsFromStart: false);
+        }
         else if (!IsOnBoard)
-            OfflineEarningsTimeStart = TimeUtils.GetNowSeconds();
+            Leave();
+    }
+
+    /// <summary>What isn't paid yet counts on, as if he had left so much earlier.</summary>
+    void Leave()
+    {
+        int now = TimeUtils.GetNowSeconds();
+        (OfflineEarningsTimeStart, returned) = (now - SecondsAway, now);
     }
 
     /// <summary>Who closes the window on the board has collected, or gets what the needle has just promised him.</summary>
     protected override void OnAppQuit()
     {
         if (IsOnBoard && (!isAnswered || isMultiplying))
-            AddCoins(total, isMultiplying ? currentMultiplier : 1, EventManager.EventType.OFFLINE_EARNINGS_GET);
-        OfflineEarningsTimeStart = TimeUtils.GetNowSeconds();
+            Pay(isMultiplying ? currentMultiplier : 1);
+        if (!ApplicationPauseHelper.IsApplicationPaused)   // else he left before
+            Leave();
     }
 
     void BoardShow(BoardManager.Board board)
@@ -123,7 +140,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             multiplierIndicator.OrNull()?.StopCounter(playIndexAnim: false);
             multiplierIndicator.OrNull()?.DisableInputBlockers();
         }
-        else if (board != BoardManager.Board.waitForPM)
+        else if (board is not (BoardManager.Board.waitForPM or BoardManager.Board.coinsStore))   // only its own keys can close the store
             boardToBack = board;
     }
 
@@ -217,9 +234,14 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     {
         if (Alive(key))
             CoinFlight.From(key);
+        Pay(multiplier);
+        Run(Close(delay));
+    }
+
+    void Pay(int multiplier)
+    {
         AddCoins(total, multiplier, EventManager.EventType.OFFLINE_EARNINGS_GET);
         OfflineEarningsTimeStart = TimeUtils.GetNowSeconds();
-        Run(Close(delay));
     }
 
     public void AddCoins(int coins, int multiplier, EventManager.EventType eventType)
@@ -241,5 +263,5 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             Clock.Scale = runsAt;
     }
 
-    internal static void Reset() => showedFromStartInThisSession = false;
+    internal static void Reset() => (showedFromStartInThisSession, returned) = (false, 0);
 }

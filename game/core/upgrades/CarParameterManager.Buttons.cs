@@ -41,7 +41,8 @@ public sealed partial class CarParameterManager : IVideoReward
     public void RefreshBoard() => offers.Refresh();
 
     /// <param name="buttonDownIndex">The upgrade whose level has just changed, else -1.</param>
-    public void UpdateBoard(int buttonDownIndex = -1) => offers.Update(buttonDownIndex);
+    /// <param name="keepsVideos">The same films stay offered.</param>
+    public void UpdateBoard(int buttonDownIndex = -1, bool keepsVideos = false) => offers.Update(buttonDownIndex, keepsVideos);
 
     public void AddVideoEngineReward() => GiveForVideo(Upgrade.Engine);
     public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires);

@@ -3,8 +3,6 @@ namespace Hurtle;
 /// <summary>Which form of the play menu a player sees: newcomers get the start key alone.</summary>
 sealed class UpgradeMenu(CarParameterManager upgrades)
 {
-    static readonly BoardManager.Board[] keepsOffers = [BoardManager.Board.offlineEarnings, BoardManager.Board.rateMe, BoardManager.Board.waitForPM];
-
     BoardManager.Board previousBoard = BoardManager.Board.none;
 
     static bool IsOnPlayMenu => BoardManager.Instance is { CurrentBoard: BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu };
@@ -52,8 +50,8 @@ sealed class UpgradeMenu(CarParameterManager upgrades)
             ShowStartOnly(withPreLaunch: true);
         else if (upgrades.showPlayMenuWithOnlyUpgradeButtonsAtAttemptsEnd >= game.AttemptsEndCounter)
             ShowUpgradesOnly();
-        else if (!keepsOffers.Contains(previousBoard))
-            upgrades.UpdateBoard();
+        else
+            upgrades.UpdateBoard(keepsVideos: UpgradeVideos.StayAfter(previousBoard));
     }
 
     static void ShowStartOnly(bool withPreLaunch)

@@ -43,7 +43,8 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
     }
 
     /// <param name="pressed">The upgrade whose level has just changed, else -1.</param>
-    public void Update(int pressed)
+    /// <param name="keepsVideos">The same films stay offered.</param>
+    public void Update(int pressed, bool keepsVideos = false)
     {
         ShowPlain(upgrades.engineVal, Upgrade.Engine);
         ShowPlain(upgrades.tiresVal, Upgrade.Tires);
@@ -57,7 +58,8 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
         // All levels come before any price: a row of lights that gets full pays a bonus, and that may buy the button beside it.
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowLevel(which, pressed == (int)which);
-        videos.Draw(pressed);
+        if (!keepsVideos)
+            videos.Draw(pressed);
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowPrice(which);
     }

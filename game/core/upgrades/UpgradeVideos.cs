@@ -5,6 +5,10 @@ sealed class UpgradeVideos(IUpgrades upgrades)
 {
     readonly bool[] offered = new bool[3];
 
+    /// <summary>Who comes back to the menu from one of these finds the same films offered.</summary>
+    public static bool StayAfter(BoardManager.Board board) =>
+        board is BoardManager.Board.offlineEarnings or BoardManager.Board.rateMe or BoardManager.Board.waitForPM;
+
     public bool IsOffered(Upgrade which) => offered[(int)which];
 
     public static PomkPluginsBinding.BonusType PlacementOf(Upgrade which) => which switch

@@ -57,6 +57,18 @@ public class AwayTests : GameTest
     }
 
     [Fact]
+    public void Who_opens_the_store_as_the_board_comes_is_led_back_to_the_menu()
+    {
+        ComeBack(after: 3600);
+        CoinsStorePanel.Instance!.ShowStore();   // the wallet's key is still on its way out
+        Seconds(1);
+        CoinsStorePanel.Instance.CloseStore();
+        OfflineEarningsManager.Instance!.ButtonGet();
+        Seconds(1);
+        Assert.Equal(BoardManager.Board.playMenu, BoardManager.Instance!.CurrentBoard);
+    }
+
+    [Fact]
     public void Who_closes_the_window_on_the_board_has_collected()
     {
         ComeBack(after: 3600);
@@ -64,6 +76,30 @@ public class AwayTests : GameTest
         Frames(1);
         Assert.Equal(360u, CoinsManager.Instance!.CoinValue);
         Assert.Equal(TimeUtils.GetNowSeconds(), OfflineEarningsManager.Instance!.OfflineEarningsTimeStart);
+    }
+
+    [Fact]
+    public void Time_away_counts_until_it_is_paid()
+    {
+        GameManager.PopupType = GameManager.PopupTypeEnum.RateMe;   // as other screens do, it keeps the board away
+        ComeBack(after: 3600);
+        App.SetFocused(false);
+        App.SetFocused(true);
+        Assert.False(IsOnBoard);
+        GameManager.PopupType = GameManager.PopupTypeEnum.None;
+        LoadMain();
+        Seconds(0.5f);
+        Assert.True(IsOnBoard);
+    }
+
+    [Fact]
+    public void Time_played_is_no_time_away()
+    {
+        ComeBack(after: 60);
+        ((FrameTime)Clock.Provider).Advance(1000 * 60);
+        LoadMain();
+        Seconds(0.5f);
+        Assert.False(IsOnBoard);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Upgrades;
 
@@ -161,6 +162,38 @@ public class CarParameterManagerTests : GameTest
 
         static int Active(Transform row) => row.Object.Children.Count(c => c.ActiveSelf);
         static int FirstActive(Transform row) => row.Object.Children.ToList().FindIndex(c => c.ActiveSelf);
+    }
+
+    [Fact]
+    public void What_can_be_paid_as_the_menu_comes_back_can_be_pressed()
+    {
+        Prefs.SetInt("attemptsCounter", 4);
+        Prefs.SetInt("attemptsEndCounter", 4);
+        Prefs.SetString("coinsValueString", "10000");
+        SetLevels(4, 0);
+        CoinsManager.AllowToOpenCoinsStore = false;   // it has opened by itself: from now on keys turn grey
+        LoadMain();
+        var (engine, wallet) = (CarParameterManager.Instance!.engineUpgradeButton!, CoinsManager.Instance!);
+
+        engine.ButtonAction();   // its row of lights is full, and is cashed in
+        ComeBackFrom(BoardManager.Board.waitForPM);
+        Assert.True(engine.Get<Button>()!.interactable);
+
+        wallet.SpendCoins(wallet.Coins);
+        CarParameterManager.Instance.UpdateBoard();
+        Assert.False(engine.Get<Button>()!.interactable);
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.offlineEarnings);
+        wallet.AddCoins(10_000, forceSave: true, withAnim: true);
+        ComeBackFrom(BoardManager.Board.offlineEarnings);
+        Assert.True(engine.Get<Button>()!.interactable);
+
+        static void ComeBackFrom(BoardManager.Board board)
+        {
+            BoardManager.Instance!.ShowBoard(board);
+            Seconds(1);
+            BoardManager.Instance.ShowBoard(BoardManager.Board.playMenu);
+            Seconds(1);
+        }
     }
 
     static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;

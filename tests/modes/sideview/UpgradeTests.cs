@@ -2,6 +2,7 @@ using Hurtle.Modes.Sideview;
 using Tumble.Objects;
 using Tumble.Physics2D;
 using Tumble.Storage;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Modes.Sideview;
 
@@ -49,6 +50,23 @@ public class UpgradeTests : GameTest
         Seconds(2);
 
         Assert.False(hand.ActiveInTree);
+    }
+
+    [Fact]
+    public void What_the_time_away_has_paid_can_be_bought()
+    {
+        Prefs.SetInt("attemptsCounter", 4);
+        Prefs.SetInt("attemptsEndCounter", 4);
+        Prefs.SetInt("AttemptsPerLevel", 4);
+        CoinsManager.AllowToOpenCoinsStore = false;   // it has opened by itself: from now on keys turn grey
+        LoadMain();
+        var engine = Car2DParameters.Instance!.engineUpgradeButton!.Get<Button>()!;
+        Assert.False(engine.interactable);
+
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.offlineEarnings);
+        CoinsManager.Instance!.AddCoins(10_000, forceSave: true, withAnim: true);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.playMenu);
+        Assert.True(engine.interactable);
     }
 
     [Fact]

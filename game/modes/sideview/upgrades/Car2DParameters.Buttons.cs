@@ -8,9 +8,6 @@ public sealed partial class Car2DParameters : IVideoReward
 {
     static readonly Upgrade[] all = [Upgrade.Engine, Upgrade.Tires, Upgrade.Earnings];
 
-    /// <summary>Who comes back from one of these finds the cards as he left them.</summary>
-    static readonly BoardManager.Board[] ignoreUpdateBoardList = [BoardManager.Board.offlineEarnings, BoardManager.Board.rateMe, BoardManager.Board.waitForPM];
-
     public UpgradeButton? engineUpgradeButton, boostUpgradeButton, earningsUpgradeButton;
 
     /// <summary>The sign that pops up over a card whose level has risen.</summary>
@@ -94,9 +91,11 @@ public sealed partial class Car2DParameters : IVideoReward
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => UpgradeVideos.UpgradeOf(bonus) is not null;
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => GiveForVideo(UpgradeVideos.UpgradeOf(bonus)!.Value);
 
-    public void UpdateBoard()
+    /// <param name="keepsVideos">The same films stay offered.</param>
+    public void UpdateBoard(bool keepsVideos = false)
     {
-        videos.Draw(pressed: -1);
+        if (!keepsVideos)
+            videos.Draw(pressed: -1);
         foreach (var which in all)
         {
             if (ButtonOf(which) is not { } button)
@@ -120,8 +119,8 @@ public sealed partial class Car2DParameters : IVideoReward
             bool isNew = GameTutorial.IsTutorialOnScene ? game.AttemptsEndCounter < 2 : game.AttemptsCounter == 0;
             if (isNew || hideUpgradesButtonsOnEveryNewLevel && game.AttemptsPerLevel == 0)
                 HideControls();
-            else if (!ignoreUpdateBoardList.Contains(lastBoard))
-                UpdateBoard();
+            else
+                UpdateBoard(keepsVideos: UpgradeVideos.StayAfter(lastBoard));
         }
         lastBoard = board;
     }
