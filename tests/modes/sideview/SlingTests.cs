@@ -65,15 +65,31 @@ public class SlingTests : GameTest
         Controls.SetPointer(false);
         Frames(2);
         Assert.Equal(1, sling.ShotsFired);
+    }
 
-        static void Pull()
-        {
-            Controls.MovePointer(new(540, 900));
-            Controls.SetPointer(true);
-            Frames(2);
-            Controls.MovePointer(new(200, 760));
-            Seconds(0.5f);
-        }
+    static void Pull()
+    {
+        Controls.MovePointer(new(540, 900));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.MovePointer(new(200, 760));
+        Seconds(0.5f);
+    }
+
+    /// <summary>What the last car has thrown over may fall much later.</summary>
+    [Theory, InlineData(1, 1, false), InlineData(3, 0, true)]
+    public void A_wreck_takes_the_band_out_of_nobodys_hand_unless_it_wins(int falls, int shots, bool isWon)
+    {
+        Open(1, mission: 1);
+        Frames(5);
+        Pull();
+        foreach (var parked in Find.All<SceneCar2D>().Take(falls).ToList())
+            parked.DestroyCar();
+        Frames(2);
+        Assert.Equal((!isWon, isWon), (SlingshotController.Instance!.IsPulled, LiveOpsManager.Instance!.win));
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal(shots, SlingshotController.Instance.ShotsFired);
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
