@@ -92,6 +92,42 @@ public class SlingTests : GameTest
         Assert.Equal(shots, SlingshotController.Instance.ShotsFired);
     }
 
+    /// <summary>By its key, which Escape presses too.</summary>
+    [Fact]
+    public void Who_has_touched_the_sling_can_leave_it()
+    {
+        Open(1, mission: 0);
+        Frames(5);
+        Controls.MovePointer(new(540, 900));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.SetPointer(false);
+        Assert.True(GameManager.inGameplay);
+        Seconds(1);
+        Escape();
+        WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Pull();
+        Controls.SetPointer(false);
+        Frames(2);
+        var sling = SlingshotController.Instance!;
+        foreach (int next in (int[])[1, 2])   // the one in the air, and the one that waits
+        {
+            Seconds(1);
+            Escape();
+            Assert.Equal((next, true), (sling.currentCarIndex, GameManager.inGameplay));
+            Escape();   // once too often
+            Assert.Equal(next, sling.currentCarIndex);
+        }
+
+        static void Escape()
+        {
+            Controls.SetKey(Key.Escape, true);
+            Frames(2);
+            Controls.SetKey(Key.Escape, false);
+            Frames(2);
+        }
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Who_aims_well_wins_the_first_mission_with_three_cars(int place)
     {

@@ -187,6 +187,8 @@ public sealed partial class SlingshotController : Component, ISling
     {
         if (pointerDown && !GameManager.inGameplay)
             LetGo();   // the last wreck was still falling
+        if (pointerDown)
+            BackButtonHandler.LetRest();   // Escape lets go of the band, and leaves nothing
         if (Controls.Pressed(Key.Escape) || Controls.Pressed(Key.RightButton))
             PutBack();
         if (pointerDown)
