@@ -57,7 +57,7 @@ public sealed class BackButtonHandler : Component
             return;
         buttons.Remove(this);
         canClick = true;
-        allowTimeClick = Clock.Real + Rest;
+        LetRest();
         if (!ItsAlternative)
             buttons.Add(this);
     }
@@ -68,9 +68,12 @@ public sealed class BackButtonHandler : Component
         buttons.Remove(this);
     }
 
+    /// <summary>Also for whoever has a use of his own for the next press.</summary>
+    public static void LetRest() => allowTimeClick = Clock.Real + Rest;
+
     void OnClick()
     {
-        allowTimeClick = Clock.Real + Rest;
+        LetRest();
         if (unsubscribeOnClick)
             Unregister();
     }

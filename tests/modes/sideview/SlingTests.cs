@@ -65,14 +65,66 @@ public class SlingTests : GameTest
         Controls.SetPointer(false);
         Frames(2);
         Assert.Equal(1, sling.ShotsFired);
+    }
 
-        static void Pull()
+    static void Pull()
+    {
+        Controls.MovePointer(new(540, 900));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.MovePointer(new(200, 760));
+        Seconds(0.5f);
+    }
+
+    /// <summary>What the last car has thrown over may fall much later.</summary>
+    [Theory, InlineData(1, 1, false), InlineData(3, 0, true)]
+    public void A_wreck_takes_the_band_out_of_nobodys_hand_unless_it_wins(int falls, int shots, bool isWon)
+    {
+        Open(1, mission: 1);
+        Frames(5);
+        Pull();
+        foreach (var parked in Find.All<SceneCar2D>().Take(falls).ToList())
+            parked.DestroyCar();
+        Frames(2);
+        Assert.Equal((!isWon, isWon), (SlingshotController.Instance!.IsPulled, LiveOpsManager.Instance!.win));
+        Controls.SetPointer(false);
+        Frames(2);
+        Assert.Equal(shots, SlingshotController.Instance.ShotsFired);
+    }
+
+    /// <summary>By its key, which Escape presses too.</summary>
+    [Fact]
+    public void Who_has_touched_the_sling_can_leave_it()
+    {
+        Open(1, mission: 0);
+        Frames(5);
+        Controls.MovePointer(new(540, 900));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.SetPointer(false);
+        Assert.True(GameManager.inGameplay);
+        Seconds(1);
+        Escape();
+        WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the menu");
+        Pull();
+        Controls.SetPointer(false);
+        Frames(2);
+        var sling = SlingshotController.Instance!;
+        foreach (int next in (int[])[1, 2])   // the one in the air, and the one that waits
         {
-            Controls.MovePointer(new(540, 900));
-            Controls.SetPointer(true);
+            Seconds(1);
+            Escape();
+            Assert.Equal((next, true), (sling.currentCarIndex, GameManager.inGameplay));
+            Escape();   // once too often
+            Assert.Equal(next, sling.currentCarIndex);
+        }
+
+        static void Escape()
+        {
+            Controls.SetKey(Key.Escape, true);
             Frames(2);
-            Controls.MovePointer(new(200, 760));
-            Seconds(0.5f);
+            Controls.SetKey(Key.Escape, false);
+            Frames(2);
         }
     }
 

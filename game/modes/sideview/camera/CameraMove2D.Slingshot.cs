@@ -32,10 +32,10 @@ public sealed partial class CameraMove2D
         Transform.Position = targetPosition;
     }
 
-    /// <summary>Shows what was wrecked far from the car. Nobody shoots meanwhile.</summary>
+    /// <summary>Shows what was wrecked far from the car. Nobody shoots meanwhile, so who pulls already isn't called away.</summary>
     public void SetCloseUp(Transform wreck)
     {
-        if (state is not (State.follow or State.slingshot) || SlingshotController.Instance is not { } sling)
+        if (state is not (State.follow or State.slingshot) || SlingshotController.Instance is not { IsPulled: false } sling)
             return;
         returnToState = state;
         closeUpPosition = new Vector3(wreck.Position.X, MathF.Max(wreck.Position.Y, CloseUpHeight), zPos);

@@ -160,8 +160,10 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
 
     public void GameOver(bool destroyCar)
     {
-        if (!Enabled || !afterJump)
+        if (!Enabled)
             return;
+        if (!afterJump)
+            Launch(0);   // it drops out of the sling
         Enabled = false;
         SetExhaust(false);
         SfxManager.Instance?.StopSound(SfxManager.ClipType.flyLoop);
@@ -192,7 +194,9 @@ public sealed class CarSlingshotController : Component, IPlayedFlat, ISlungOrDri
     bool IPlayed.End(RunEnding how)
     {
         IsGivenUp = how == RunEnding.GivenUp;
-        if (how != RunEnding.Won)
+        if (IsGivenUp && !afterJump)
+            SlingshotController.Instance?.GiveUpWaiting();
+        else if (how != RunEnding.Won)
             GameOver(destroyCar: how != RunEnding.Arrived);
         return false;
     }

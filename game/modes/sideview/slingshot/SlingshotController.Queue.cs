@@ -10,7 +10,11 @@ public sealed partial class SlingshotController
     /// <summary>Real seconds after a hit for which one sees at least, and at most, what becomes of the driver; and his speed once he lies there.</summary>
     const float LeastTumble = 3, LongestTumble = 4.5f, Lies = 1.5f;
 
+    /// <summary>Real seconds for which the skip key still means the shot before.</summary>
+    const float Rethink = 0.5f;
+
     CarSlingshotController? tumbling;
+    double lookedAt;
 
     /// <summary>The car that the picture is about: the one that was shot, until its driver has come down.</summary>
     internal CarSlingshotController? SeenCar => tumbling.OrNull() ?? CurrentCar;
@@ -48,7 +52,7 @@ public sealed partial class SlingshotController
     {
         tumbling = shot;
         CameraMove2D.Instance?.Watch(driver);
-        while (!Controls.PointerPressed && LiveOpsManager.Instance is not { win: true } && Alive(driver)
+        while (Alive(tumbling) && !Controls.PointerPressed && LiveOpsManager.Instance is not { win: true } && Alive(driver)
             && (Clock.RealSince(hit) is < LeastTumble || Clock.RealSince(hit) < LongestTumble && driver.Velocity.Length() > Lies))
             yield return null;
         tumbling = null;
@@ -56,8 +60,23 @@ public sealed partial class SlingshotController
             LookAtNextCar();
     }
 
+    /// <summary>The player skips a car that he hasn't shot. Before the first shot nothing is lost yet: he is back on the menu.</summary>
+    internal void GiveUpWaiting()
+    {
+        if (currentCarIndex == 0)
+            GameManager.Instance?.ResetGameplay();
+        else if (Alive(tumbling))
+            tumbling = null;   // he has only seen enough of the last one
+        else if (Clock.RealSince(lookedAt) > Rethink)
+        {
+            startSlingshotButton.OrNull()?.DisableButton();
+            CurrentCar?.TryGameOver();
+        }
+    }
+
     void LookAtNextCar()
     {
+        lookedAt = Clock.RealTime;
         HideDrivers();   // he sits in the next one
         if (CameraMove2D.Instance is not { } camera)
             return;

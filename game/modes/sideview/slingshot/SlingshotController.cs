@@ -139,7 +139,7 @@ public sealed partial class SlingshotController : Component, ISling
             PutBack();
             return;
         }
-        pointerDown = false;
+        LetGo();
         Target = null;
         phase0Pos = linePos0 + (linePos0 - currentLinePos) * 0.5f;
         phase0 = true;
@@ -154,7 +154,6 @@ public sealed partial class SlingshotController : Component, ISling
         LiveOpsManager.Instance?.SetSkipGui(true);
         LiveOpsManager.Instance?.SetShotGui(true);
         CameraMove2D.Instance?.SetState(CameraMove2D.State.follow);
-        SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.slingRelease);
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.pointsHide);
     }
@@ -164,11 +163,16 @@ public sealed partial class SlingshotController : Component, ISling
     {
         if (!pointerDown)
             return;
-        pointerDown = false;
+        LetGo();
         Write("");
         startSlingshotButton.OrNull()?.EnableButton();
         LiveOpsManager.Instance?.SetShotGui(true);
         LiveOpsManager.Instance?.SetNormalModeGui(true);
+    }
+
+    void LetGo()
+    {
+        pointerDown = false;
         SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
     }
 
@@ -181,6 +185,10 @@ public sealed partial class SlingshotController : Component, ISling
 
     protected override void OnFrame()
     {
+        if (pointerDown && !GameManager.inGameplay)
+            LetGo();   // the last wreck was still falling
+        if (pointerDown)
+            BackButtonHandler.LetRest();   // Escape lets go of the band, and leaves nothing
         if (Controls.Pressed(Key.Escape) || Controls.Pressed(Key.RightButton))
             PutBack();
         if (pointerDown)
