@@ -143,5 +143,10 @@ public sealed partial class CameraMove
         }
     }
 
-    void FindEndOfLevel(string name, bool success, IReadOnlyList<SceneObject> roots) => way.FindEnd();
+    void FindEndOfLevel(string name, bool success, IReadOnlyList<SceneObject> roots)
+    {
+        way.FindEnd();
+        if (!Alive(target) && Played.Current is { } player)   // the level before had given it something of its own to show
+            Follow(player);
+    }
 }
