@@ -68,18 +68,21 @@ public sealed class SideBySide : Component
         }
     }
 
-    protected internal override void OnEnabled()
-    {
-        beside = hasScreen ? 1 : 0;
-        Move(ScreenAside);
-    }
+    protected internal override void OnEnabled() => Move(ScreenAside);
 
     protected internal override void OnFrame()
     {
-        beside = Ease.Towards(beside, hasScreen ? 1 : 0, Clock.UnscaledDelta / seconds);
+        float goal = hasScreen ? 1 : 0;
+        beside = gone == 0 ? goal : Ease.Towards(beside, goal, Clock.UnscaledDelta / seconds);   // before the world has moved, there is no way to go
         Move(ScreenAside);
         gone = HasRoom && Alive(veil) ? veil.colour.A : Ease.Towards(gone, HasRoom ? 1 : 0, Clock.UnscaledDelta / seconds);
         risen = Ease.Towards(risen, HasRoom ? 0 : 1, Clock.UnscaledDelta / seconds);
+        Show();
+    }
+
+    /// <summary>Puts the world where it belongs by now. It does so in each frame; who learns only later in one what is to be seen calls it again.</summary>
+    public void Show()
+    {
         float aside = WorldAside / (Canvas.Height / 2), share = Ease.Smooth(0, 1, gone), above = Ease.Smooth(0, 1, risen);
         bool isTurned = ((RectTransform)Transform).IsMirrored;
         float withScreen = share * Ease.Smooth(0, 1, beside);

@@ -46,7 +46,12 @@ public sealed class FitsByResult : Component
     bool isThere;
 
     protected override void OnCreated() => frame = Get<SideBySide>()!;
-    protected override void OnEnabled() => (player, isThere, time, alone) = (null, false, 0, GameRun.Now.AwaitsCard ? 1 : 0);
+
+    protected override void OnEnabled()
+    {
+        (player, isThere, time, alone) = (null, false, 0, GameRun.Now.AwaitsCard ? 1 : 0);
+        frame.hasScreen = !GameRun.Now.AwaitsCard;
+    }
 
     protected override void OnLateFrame()
     {
@@ -69,6 +74,7 @@ public sealed class FitsByResult : Component
             frame.subject = shown;
         else
             Fit();
+        frame.Show();   // the camera may have cut in this frame
     }
 
     /// <summary>Only figures: for a vehicle, and where another camera shows the end, that one knows best.</summary>

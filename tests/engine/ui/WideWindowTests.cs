@@ -125,6 +125,22 @@ public class WideWindowTests : UiTest
         Assert.Equal((540, Vector2.Zero, 1), (card.Position.X, Camera.Shift, Camera.Zoom));
     }
 
+    [Fact]
+    public void The_world_goes_aside_only_with_the_screen()
+    {
+        Tumble.UI.Canvas.Margin = 1000;
+        var sides = Box(Canvas, 0, 0, 10, 10).Object.Add<SideBySide>();
+        sides.hasScreen = false;
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            Assert.Equal(Vector2.Zero, Camera.Shift);
+        }
+        sides.hasScreen = true;
+        Frames(2);
+        Assert.InRange(Camera.Shift.X, -0.1f, -float.Epsilon);   // softly
+    }
+
     [Theory]
     [InlineData(-0.2f, 0.2f, 1)]     // small: nothing changes for it
     [InlineData(-1.2f, 0.2f, 1)]     // one side would be cut off

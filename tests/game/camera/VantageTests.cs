@@ -118,6 +118,10 @@ public class VantageTests : DriverTest
         New<FitsByResult>(fits => fits.figure = figure, page);
         Assert.Equal(7 / 5f, Zoom(7) / Zoom(5), 0.05f);
 
+        figure.Transform.Position = new(0, -0.9f, 7);
+        Frames(1);
+        Assert.Equal(frame.aboveZoom, Camera.Zoom);   // in the same picture
+
         float Zoom(float away)
         {
             figure.Transform.Position = new(0, -0.9f, away);

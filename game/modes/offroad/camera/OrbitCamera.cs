@@ -1,6 +1,7 @@
 using Hurtle.Cameras;
 using Tumble.Drawing;
 using Tumble.Physics;
+using Tumble.UI;
 
 namespace Hurtle.Modes.OffRoad;
 
@@ -83,13 +84,16 @@ public sealed class OrbitCamera : Component
     {
         if (IsOver || !Alive(FollowTarget))
             return;
-        (IsOver, scene) = (true, shown);
+        (IsOver, scene, beside) = (true, shown, Beside);
         if (shown is not null)
             return;
         heading = Angles.Heading(FollowTarget.Forward) + resultSide;
         if (FollowTarget.Object.Get<Body>() is { } vehicle)
             heading += Vantage.SideOf(vehicle, FollowTarget.Position + Middle * Vector3.UnitY, WayToResult);
     }
+
+    /// <summary>1 if the result stands beside the world.</summary>
+    static float Beside => Canvas.HasRoomBeside ? 1 : 0;
 
     /// <summary>From the vehicle's middle to the eye.</summary>
     Vector3 WayToResult => Vector3.Transform(new Vector3(0, resultHigh, -resultBack), Angles.ToTurn(0, heading, 0));
@@ -165,7 +169,7 @@ public sealed class OrbitCamera : Component
     /// <summary>A winner is in the middle, and near, until his result comes.</summary>
     Pose ShowResult(Vector3 middle, Vector3 toEye)
     {
-        beside = Ease.Towards(beside, Camera.Shift.X == 0 ? 0 : 1, Clock.UnscaledDelta / ComesBeside);
+        beside = Ease.Towards(beside, Beside, Clock.UnscaledDelta / ComesBeside);
         result = !GameManager.win ? 1 : GameManager.inGameplay ? 0 : Ease.Towards(result, 1, Clock.UnscaledDelta / ComesBeside);
         float share = Ease.Smooth(0, 1, beside), tilt = float.Lerp(GameManager.win ? WinnerTilt : resultTilt, besideTilt, share);
         return new Pose(middle + toEye * float.Lerp(1, besideShare, MathF.Max(share, 1 - result)), Angles.Look(-toEye) * Angles.ToTurn(Ease.Smooth(0, 1, result) * tilt, 0, 0), fieldOfView);
