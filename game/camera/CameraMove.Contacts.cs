@@ -62,7 +62,7 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
         shake.Trembles = false;
         if (seeksClearView)
             NarrowView();
-        FindSurface();
+        FindSeas();
     }
 
     /// <summary>Who falls into water straight from the air has no landing, whose view shows him large enough.</summary>

@@ -24,13 +24,10 @@ public sealed partial class CameraMove
     /// <summary>How who was thrown is followed between them, and until he lies still.</summary>
     public ThrownCut thrown = new();
 
-    /// <summary>Metres over water and lava at which the camera stays, whoever sinks.</summary>
-    const float OverSurface = 0.15f;
-
     readonly MouthCut mouth = new();
     Cut[] cuts = [];
     Transform? face;
-    float surface, usualNear;
+    float usualNear;
 
     void SetUpCuts()
     {
@@ -75,7 +72,7 @@ public sealed partial class CameraMove
         mouth.Exit = comesOutAt;
         if (comesOutAt is not null && !isDriver)
             mouth.Begin(by.Transform, comesOutAt);
-        FindSurface();
+        FindSeas();
         shake.Trembles = false;
         win.Begin(isDriver ? target : by.Transform, goal);
         shake.JoltHard();
@@ -102,7 +99,7 @@ public sealed partial class CameraMove
     public void FollowThrown()
     {
         if (!thrown.IsOn)
-            FindSurface();
+            FindSeas();
         thrown.Begin();
     }
 
@@ -174,7 +171,7 @@ public sealed partial class CameraMove
         float nearest = MathF.Min(share * distance, farthest);
         if (PhysicsWorld.Raycast(camTrans.Position, -Vector3.UnitY, out var ground, nearest / perMetreUp, triggersToo: false))
             nearest = ground.Distance * perMetreUp;
-        float overWater = camTrans.Position.Y - (surface - OverSurface);
+        float overWater = camTrans.Position.Y - SurfaceAt(camTrans.Position);
         if (overWater > 0)
             nearest = MathF.Min(nearest, overWater * perMetreUp);
         if (Alive(target) && HeadFromEye.Z is > 0 and var toHead)
@@ -186,8 +183,4 @@ public sealed partial class CameraMove
 
     /// <summary>What hid the player before a cut hides him no more.</summary>
     internal void CutSight() => Get<ClearSight>()?.Cut();
-
-    internal Vector3 AboveSurface(Vector3 at) => at.WithY(MathF.Max(at.Y, surface));
-
-    void FindSurface() => surface = Find.First<TriggerReset>()?.Get<Collider>()?.WorldBounds.Max.Y + OverSurface ?? float.MinValue;
 }

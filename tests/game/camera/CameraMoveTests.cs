@@ -190,6 +190,17 @@ public class CameraMoveTests : GameTest
         Assert.Equal(new(0, 1, 50), rig.Transform.Position);
     }
 
+    [Theory, InlineData(50, -20), InlineData(150, -10)]   // the river before a dam, and the lake behind it
+    public void Who_sinks_is_seen_where_he_went_under(float z, float surface)
+    {
+        NewBox("Lake", new(0, -13, 200), new(400, 6, 200), isTrigger: true).Add<TriggerReset>();
+        NewBox("River", new(0, -23, 0), new(400, 6, 200), isTrigger: true).Add<TriggerReset>();
+        var rig = Rig(new(0, surface - 2, z));
+        rig.SetState(State.finish);
+        Seconds(4);
+        Assert.Equal(surface, rig.Transform.Position.Y, 0.5f);
+    }
+
     [Fact]
     public void Finds_a_side_from_which_walls_do_not_hide_who_lies_before_them()
     {

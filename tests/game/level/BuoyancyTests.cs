@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Content;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -42,6 +43,17 @@ public class BuoyancyTests : LevelTest
         var body = Sink(1, tag, x);
         Seconds(0.5f);
         Assert.Equal(tag == "Water" && x < 10, body.Velocity.Y > 0);
+    }
+
+    [Fact]
+    public void What_dives_towards_a_pier_comes_up_before_it()
+    {
+        Templates.Instantiate("level/water");
+        Templates.Instantiate("scenery/pier")!.Transform.Position = new(0, 2, 6);
+        var barrel = Templates.Instantiate("test/barrel")!.Get<Body>()!;
+        (barrel.Transform.Position, barrel.Velocity) = (new(0, -6.5f, 0), new(0, 0, 40));
+        Seconds(8);
+        Assert.InRange(barrel.Transform.Position.Y, -1, 1);
     }
 
     [Fact]
