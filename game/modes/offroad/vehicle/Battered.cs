@@ -76,6 +76,8 @@ public sealed class Battered : Component, IContactEntered
         if (isDry)
             return;
         isDry = true;
+        if (Get<Falls>() is { IsThrown: false })
+            nextHit = 0;   // slow motion ends a fall before the pause
         if (!Shake("Engine"))
             return;
         HasBanged = true;
