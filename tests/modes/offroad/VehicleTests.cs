@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Modes.OffRoad;
 using MultiProject;
+using Tumble.Audio;
 using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -69,10 +70,26 @@ public class VehicleTests : OffRoadTest
         Assert.True(Vector3.Dot(face.Forward, Vectors.Unit((eye.Position - face.Position).WithY(0))) > 0.99f && face.Up.Y > 0.99f);
     }
 
+    [Fact]
+    public void It_throws_him_too_if_he_is_only_just_back_from_a_hit()
+    {
+        Drive(fuel: 8);
+        var (battered, falls) = (Car.Get<Battered>()!, Car.Get<Falls>()!);
+        battered.pause = 60;
+        NewBox("Crate", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 40);
+        Hold(true);
+        for (int i = 0; i < 80 && !falls.IsThrown; i++)
+            Seconds(0.1f);
+        Assert.True(Car.currentFuel > falls.lasts);
+        Seconds(Car.currentFuel + 0.1f);
+        Assert.True(battered.HasBanged);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void What_hits_him_throws_him_in_its_own_way_and_leaves_a_dent_unless_it_is_soft(bool soft)
     {
         Drive();
+        Templates.Instantiate("figures/voice");
         var battered = Car.Get<Battered>()!;
         var snow = NewBox("Snow", Place + new Vector3(0, 1, 30), new(3, 2, 1), mass: 40);
         New<LeavesOnCar>(leaves => (leaves.what, leaves.soft) = ("Snow", soft), snow);
@@ -84,6 +101,7 @@ public class VehicleTests : OffRoadTest
         Frames(2);
         Assert.True(Car.Transform.Position.Z > snow.Transform.Position.Z - 5 && falls.driver!.IsPlayingClip(falls.ways[0].clip) != soft);
         Assert.True(battered.hull!.blendedMesh[0].GetWeight(0) >= battered.dent != soft);
+        Assert.Equal(soft ? 0 : 1, Find.All<AudioSource>().Count(static s => s.IsPlaying && !s.Loop));   // one cry
     }
 
     [Fact]

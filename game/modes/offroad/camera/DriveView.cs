@@ -73,7 +73,7 @@ public sealed class DriveView : Component
                 falls.Face(rig.Cam.Transform.Position);   // from behind, too: there the goal bursts before him
             return;
         }
-        bool isHit = falls.Since < falls.lasts && !(falls.Since > leastAtHit && WantsWheel);
+        bool isHit = falls.IsThrown && !(falls.Since > leastAtHit && WantsWheel);
         if (isHit)
         {
             falls.Film(atHit);

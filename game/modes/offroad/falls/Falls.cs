@@ -54,6 +54,9 @@ public sealed class Falls : Component
     /// <summary>Real seconds since he was thrown, or back in his seat before his time.</summary>
     public float Since { get; private set; } = float.PositiveInfinity;
 
+    /// <summary>He isn't back in his seat yet.</summary>
+    public bool IsThrown => Since < lasts;
+
     protected override void OnFirstFrame() => seat = driver.OrNull()?.Transform.LocalPosition ?? default;
     protected override void OnFrame() => Since += Clock.UnscaledDelta;
 

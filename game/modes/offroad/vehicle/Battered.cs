@@ -1,7 +1,6 @@
 using Hurtle.Audio;
 using Hurtle.Vehicles;
 using Tumble.Animation;
-using Tumble.Audio;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;
@@ -23,8 +22,6 @@ public sealed class Battered : Component, IContactEntered
 {
     /// <summary>m/s from which on a hit is a hard one, and seconds until the next one counts.</summary>
     public float hard = 5, pause = 3;
-
-    public AudioSource? scream;
 
     /// <summary>Flies off at the first hit.</summary>
     public VehiclePart? hat;
@@ -79,6 +76,8 @@ public sealed class Battered : Component, IContactEntered
         if (isDry)
             return;
         isDry = true;
+        if (Get<Falls>() is { IsThrown: false })
+            nextHit = 0;   // slow motion ends a fall before the pause
         if (!Shake("Engine"))
             return;
         HasBanged = true;
@@ -93,8 +92,7 @@ public sealed class Battered : Component, IContactEntered
             return false;
         nextHit = Clock.Now + pause;
         Get<Falls>()?.Throw(by, hitter);
-        if (SfxManager.AudioEnabled)
-            scream.OrNull()?.Play();
+        RagdollAudio.Ins?.Rc_onHitAction();
         if (hits < wheels.Count)
             wheels[hits].Bend = bend;
         if (hits++ > 0)
