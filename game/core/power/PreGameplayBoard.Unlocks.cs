@@ -72,12 +72,17 @@ public sealed partial class PreGameplayBoard : IVideoReward
     void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => UnlockedButtonCompleted();
     void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => UnlockedButtonFailedOrCanceled();
 
-    /// <summary>The menu brings its controls back after a video, in its own time.</summary>
+    /// <summary>
+    /// Where the keys have taken the place of the menu's own controls: it brings these back after a video, in its own time. What it shares with other
+    /// screens, such as the wheel, stays as it is.
+    /// </summary>
     void KeepControlsHidden()
     {
-        HideControllsOnPlayMenuBoard();
-        Later(HideControllsOnPlayMenuBoard, 0.25f);
-        Later(HideControllsOnPlayMenuBoard, 0.75f);
+        if (!isShown || BoardManager.Instance?.GetBoard(BoardManager.Board.playMenu) is not { } menu)
+            return;
+        menu.HideControls();
+        Later(menu.HideControls, 0.25f);
+        Later(menu.HideControls, 0.75f);
     }
 
     /// <summary>During a run: shows for a moment which key was won, at the longest until the result comes.</summary>

@@ -43,6 +43,22 @@ public class BallTests : GameTest
         Assert.Equal(1, BallSelection.currentIndex);
     }
 
+    [Theory, InlineData(0, false), InlineData(3, true)]
+    public void A_film_for_a_ball_changes_no_other_key(int runsOnThisLevel, bool hasUpgrades)
+    {
+        Prefs.SetInt("attemptsCounter", 5);
+        Prefs.SetInt("attemptsEndCounter", 5);
+        Prefs.SetInt("AttemptsPerLevel", runsOnThisLevel);
+        LoadMain();
+        Seconds(1);
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.waitForPM);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.playMenu);
+        PreGameplayBoard.Instance!.UnlockedButtonCompleted();
+        Seconds(1);
+        Assert.Equal((hasUpgrades, true),
+            (CarParameterManager.Instance!.engineUpgradeButton!.Object.ActiveInTree, Find.First<FortuneUnlockTimer>()!.Object.Below("Slide")!.Get<GuiRectAnim>()!.show));
+    }
+
     [Fact]
     public void A_ball_that_was_found_on_the_way_waits_for_the_next_kick()
     {
