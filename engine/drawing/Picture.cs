@@ -84,7 +84,7 @@ public sealed class Picture : EngineAsset, ISharedData
     {
         try
         {
-            if (ImageInfo.FromStream(new PictureBytes(file)) is not { } size || size.Width > largestSide || size.Height > largestSide
+            if (ImageInfo.FromStream(new PictureBytes(file)) is not { Width: > 0, Height: > 0 } size || size.Width > largestSide || size.Height > largestSide
                 || !PngReader.IsHonest(file, size.Width, size.Height))
                 return null;
             var image = ImageResult.FromStream(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);

@@ -22,7 +22,7 @@ public sealed class VideoClip : EngineAsset, ISharedData
         this.file = file;
         (pictures, PicturesPerSecond, Sound) = (parts.Pictures, parts.PicturesPerSecond, parts.ReadSound(name));
         (Width, Height) = SizeOf(0);
-        if (Width is 0 or > LargestSide || Height is 0 or > LargestSide || Length > LongestSeconds)
+        if (Width is < 1 or > LargestSide || Height is < 1 or > LargestSide || Length > LongestSeconds)
             throw new InvalidDataException($"expected a film of at most {LargestSide} pixels a side and {LongestSeconds} s, not {Width} x {Height} and {Length:0} s");
     }
 

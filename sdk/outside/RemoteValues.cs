@@ -33,8 +33,7 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
         if (configuration.remoteValuesUrl.Length == 0 || Internet.IsClosed)
             isThere = TryReadShipped(out values);
         else
-            isThere = Clock.UtcNow < askAgain || await server.Ask(() => Ask(configuration))   // several ask while the game starts
-                || values.Count == 0 && TryReadShipped(out values);   // a new player may be offline
+            isThere = Clock.UtcNow < askAgain || await server.Ask(() => Ask(configuration));   // several ask while the game starts
         (isThere ? succeeded : failed)();
     }
 
@@ -55,7 +54,7 @@ sealed class RemoteValues : IRemoteConfigPlugin, IStandIn
                 values = read;
                 askAgain = Clock.UtcNow + kept;
             }
-            server.Answer(isThere);
+            server.Answer(isThere || values.Count == 0 && TryReadShipped(out values));   // a new player may be offline
         });
     }
 

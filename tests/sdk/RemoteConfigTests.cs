@@ -97,13 +97,16 @@ public class RemoteConfigTests : SdkTest
     }
 
     [Fact]
-    public void Who_starts_for_the_first_time_without_a_network_has_the_shipped_values()
+    public void Who_starts_for_the_first_time_without_a_network_has_the_shipped_values_whoever_asks()
     {
+        bool hasFailed = false;
         Internet.IsOffline = true;
         Publish("common", """{ "a":"1" }""");
         Start(outside: "\"remoteValuesUrl\":\"https://values.example\"");
+        Values.RemoteConfigLoadingFailed += () => hasFailed = true;
+        Values.FetchRemoteConfig();   // the first answer is still to come
         Frames(3);
-        Assert.Equal("1", Values.RemoteConfig["a"]);
+        Assert.Equal(("1", false), (Values.RemoteConfig["a"], hasFailed));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tumble.Drawing;
 
 namespace Hurtle;
@@ -6,6 +5,9 @@ namespace Hurtle;
 /// <summary>What the vehicle, the camera and the result ask of the level.</summary>
 public sealed partial class LevelSelectController
 {
+    /// <summary>Multipliers from afar end here: with a boost much stronger a run never does.</summary>
+    const float MostFromAfar = 100;
+
     bool readLevelSettingsRemoteValuesState;
 
     LevelSettings? Selected => CurrentSelectedLevelIndex < levelParameters.Count ? levelParameters[CurrentSelectedLevelIndex] : null;
@@ -78,9 +80,9 @@ public sealed partial class LevelSelectController
         string[] parts = RemoteValue.GetSplitParameters(';', key, "");
         float[] values = new float[Math.Min(parts.Length, levelParameters.Count)];
         for (int i = 0; i < values.Length; i++)
-            if (!float.TryParse(parts[i], NumberStyles.Any, CultureInfo.InvariantCulture, out values[i]))
+            if (!RemoteValue.TryParse(parts[i], out values[i]))
                 return;
         for (int i = 0; i < values.Length; i++)
-            set(levelParameters[i], values[i] / 100);
+            set(levelParameters[i], Math.Clamp(values[i] / 100, 0, MostFromAfar));
     }
 }

@@ -55,7 +55,9 @@ public static class RemoteValue
         PomkPluginsBinding.IsReady && RemoteConfigService is { } service && service.RemoteConfig.TryGetValue(key, out string? text) ? text : null;
 
     static bool TryParse(string? text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
-    static bool TryParse(string? text, out float value) => float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value);
+
+    /// <summary>"NaN" and "Infinity" are no numbers either.</summary>
+    public static bool TryParse(string? text, out float value) => float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 
     delegate bool Parser<T>(string? text, out T value);
 

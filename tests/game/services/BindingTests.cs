@@ -77,17 +77,27 @@ public class BindingTests : GameTest
     [Fact]
     public void Values_that_do_not_parse_give_their_defaults()
     {
-        Publish(("HALF", "12.5"), ("ON", "1"), ("YES", " True "), ("LIST", ";5;7;"), ("HOLES", "5;;7"), ("NAME", "abc"), ("ENDLESS", string.Join(';', Enumerable.Range(0, 100_000))));
+        Publish(("HALF", "12.5"), ("ENDLESS_NUMBER", "Infinity"), ("ON", "1"), ("YES", " True "), ("LIST", ";5;7;"), ("HOLES", "5;;7"), ("NAME", "abc"), ("ENDLESS", string.Join(';', Enumerable.Range(0, 100_000))));
         Assert.Equal(3f, RemoteValue.GetParameter("HALF", 3f));   // not ready yet
         Load();
 
-        Assert.Equal((12.5f, 3), (RemoteValue.GetParameter("HALF", 3f), RemoteValue.GetParameter("HALF", 3)));
+        Assert.Equal((12.5f, 3, 3f), (RemoteValue.GetParameter("HALF", 3f), RemoteValue.GetParameter("HALF", 3), RemoteValue.GetParameter("ENDLESS_NUMBER", 3f)));
         Assert.Equal((false, true), (RemoteValue.GetParameter("ON", false), RemoteValue.GetParameter("YES", false)));
         Assert.Equal([5, 7], RemoteValue.GetSplitParametersInt(';', "LIST", "1"));
         Assert.Equal([], RemoteValue.GetSplitParametersInt(';', "HOLES", "1"));
         Assert.Equal([1, 2], RemoteValue.GetSplitParametersInt(';', "MISSING", "1;2"));
         Assert.Equal(Enumerable.Range(0, 200), RemoteValue.GetSplitParametersInt(';', "ENDLESS", ""));
         Assert.Equal(("ABC", ""), (RemoteValue.GetParameter("NAME", "", toUpper: true), RemoteValue.GetParameter("MISSING")));
+    }
+
+    [Fact]
+    public void No_multiplier_from_afar_makes_a_run_endless()
+    {
+        Publish(("_GAME_LEVEL_SETTINGS_BOOST_MULTIPLIER_PERCENTAGES", "2147483647;-5;150"));
+        Load();
+        var levels = new SceneObject("Levels").Add<LevelSelectController>();
+        levels.levelParameters = [new(), new(), new()];
+        Assert.Equal([100, 0, 1.5f], levels.levelParameters.Select(static level => level.BoostMultiplierPerLevel));
     }
 
     [Fact]

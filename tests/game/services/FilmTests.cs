@@ -63,6 +63,10 @@ public class FilmTests : GameTest
         var huge = Begin(whole, 200_000);
         BinaryPrimitives.WriteUInt16BigEndian(huge.AsSpan(size), 16384);
         Assert.Throws<InvalidDataException>(() => VideoClip.Read("huge", huge));
+        byte[] fromTheTop = Bitmap(64, -64);
+        Assert.Null(Picture.ReadForeign("from the top", fromTheTop, 2048));
+        fromTheTop.AsSpan(0, 54).CopyTo(huge.AsSpan(picture));
+        Assert.Throws<InvalidDataException>(() => VideoClip.Read("from the top", huge));
         Assert.Throws<InvalidDataException>(() => VideoClip.Read("picture", whole[20..]));
         Assert.Throws<InvalidDataException>(() => VideoClip.Read("nothing", Begin(whole, 200)));
 
@@ -95,6 +99,16 @@ public class FilmTests : GameTest
         byte[] begin = film[..length];
         BinaryPrimitives.WriteInt32LittleEndian(begin.AsSpan(4), length - 8);
         return begin;
+    }
+
+    /// <summary>Its head tells a negative height if the uppermost line comes first.</summary>
+    static byte[] Bitmap(int width, int height)
+    {
+        byte[] file = new byte[54 + 3 * width * Math.Abs(height)];
+        "BM"u8.CopyTo(file);
+        foreach (var (at, value) in new[] { (2, file.Length), (10, 54), (14, 40), (18, width), (22, height), (26, 1 + (24 << 16)) })
+            BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), value);
+        return file;
     }
 
     static int Find(byte[] bytes, ReadOnlySpan<byte> mark) => bytes.AsSpan().IndexOf(mark);
