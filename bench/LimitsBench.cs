@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Hurtle.Bench;
 
 /// <summary>
-/// All that the game promises of speed and of saved games, each number with its limit; some ten minutes on a machine that does nothing else:
+/// All that the game promises of speed, of saved games and of what one sees, each number with its limit; some ten minutes on a machine that does nothing else:
 /// dotnet run -c Release --project bench limits
 /// </summary>
 static class LimitsBench
 {
-    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["visits"], ["awake"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"]];
+    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["visits"], ["awake"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"], ["glitches"]];
 
     public static void Run(string[] args)
     {

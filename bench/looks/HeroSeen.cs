@@ -31,7 +31,7 @@ static class HeroSeen
     {
         if (Camera.Shown is not { } camera)
             return "";
-        var heads = Find.All<MeshRenderer>().FindAll(static part => part.Object.Name == "Skull" && IsHis(part.Object));
+        var heads = Heads;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         var view = camera.ViewIn(MathF.Max((float)width / height, camera.Shape));
         var body = new List<(MeshRenderer Part, Colour Own)>();
@@ -62,6 +62,9 @@ static class HeroSeen
         float expected = MathF.PI / 4 * largest * largest * height * height;
         return string.Create(CultureInfo.InvariantCulture, $"{largest:0.000}\t{told / MathF.Max(expected, 1):0.00}\t{facing:0.00}\t{(float)Differ(dark, bright) / (width * height):0.0000}\t{MathF.Max(1 - told / MathF.Max(bare, 1), 0):0.00}");
     }
+
+    /// <summary>Those of whom the player plays: also of one who stands in his place in a scene.</summary>
+    public static List<MeshRenderer> Heads => Find.All<MeshRenderer>().FindAll(static part => part.Object.Name == "Skull" && IsHis(part.Object));
 
     static bool IsHis(SceneObject head)
     {

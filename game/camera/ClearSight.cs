@@ -42,7 +42,13 @@ public sealed class ClearSight : Component
     int untilLook;
 
     /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
-    public void Cut() => wasCut = true;
+    public void Cut() => (wasCut, LastCut) = (true, Clock.RealTime);
+
+    /// <summary>When that was, in real time.</summary>
+    internal double LastCut { get; private set; }
+
+    /// <summary>What is hidden for his sake at present.</summary>
+    internal IReadOnlyList<VeiledThing> Hidden => obstacles;
 
     protected override void OnLateFrame()
     {

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Hurtle.Cameras;
+using Hurtle.Modes.Sideview;
+using Tumble.Drawing;
+
+namespace Hurtle.Bench;
+
+/// <summary>Something was hidden for his sake, and is back before one's eyes: at once, or though nothing moves.</summary>
+sealed class Flickers : IGlitchWatch
+{
+    /// <summary>Real seconds after which it may be back, as the picture goes on.</summary>
+    const double Soon = 0.5;
+
+    /// <summary>Parts of half the picture's height by which that moves at most from one to the next while it stands still.</summary>
+    const float Still = 0.01f;
+
+    /// <summary>Degrees within which it is the same view, and the part of half the picture's height from which on one sees a thing.</summary>
+    const float SameView = 25, Noticed = 0.1f;
+
+    readonly Dictionary<SceneObject, (double At, Sight Sight)> hidden = [];
+    readonly HashSet<SceneObject> present = [];
+    Sight? last;
+
+    public void Look(in Sight? sight, GlitchList found)
+    {
+        if (sight is not { } now || last is not { } before)
+        {
+            last = sight;
+            hidden.Clear();
+            return;
+        }
+        last = sight;
+        present.Clear();
+        Note(CameraMove.Instance?.Get<ClearSight>()?.Hidden);
+        Note(Find.First<ClearView>()?.Hidden);
+        foreach (var thing in present)
+            hidden.TryAdd(thing, (Clock.RealTime, before));
+        foreach (var (thing, since) in hidden)
+        {
+            if (present.Contains(thing))
+                continue;
+            hidden.Remove(thing);
+            if (!EngineObject.Alive(thing) || now.TurnFrom(before) > SameView || !IsSeen(thing, now))
+                continue;
+            double lasted = Clock.RealTime - since.At;
+            if (lasted < Soon && now.TurnFrom(since.Sight) < SameView && IsSeen(thing, since.Sight))
+                found.Add(since.At, $"{thing.Name} vanishes for {lasted:0.00} s", found.Where);
+            else if (now.MoveFrom(before) < Still)
+                found.Add(Clock.RealTime, $"{thing.Name} comes back in a still picture", found.Where);
+        }
+    }
+
+    void Note(IReadOnlyList<VeiledThing>? things)
+    {
+        foreach (var thing in things ?? [])
+            if (thing.IsInTheWay)
+                present.Add(thing.Thing);
+    }
+
+    static bool IsSeen(SceneObject thing, in Sight sight)
+    {
+        foreach (var part in thing.AllInChildren<MeshRenderer>())
+        {
+            float radius = part.Bounds.Size.Length() / 2;
+            if (sight.View.Sees(part.Bounds.Centre, 0) && radius * sight.View.Zoom / Vector3.Distance(part.Bounds.Centre, sight.View.Eye) > Noticed)
+                return true;
+        }
+        return false;
+    }
+}

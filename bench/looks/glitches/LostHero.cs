@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Hurtle.Bench;
+
+/// <summary>He is further from the eye than any level wants, or outside the picture of his own win or result.</summary>
+sealed class LostHero : IGlitchWatch
+{
+    /// <summary>Metres from the eye: launches are seen from the furthest.</summary>
+    const float Furthest = 60;
+
+    /// <summary>Real seconds for which he may be.</summary>
+    const double Patience = 1;
+
+    double seenAt;
+    bool isTold;
+
+    public void Look(in Sight? sight, GlitchList found)
+    {
+        string? fault = sight is not { } now ? null
+            : now.Distance > Furthest ? $"he is {now.Distance:0} m away"
+            : (GameRun.Now.IsOver || GameManager.win) && !now.Shows(now.Hero) ? "he is outside the picture" : null;
+        if (fault is null)
+            (seenAt, isTold) = (Clock.RealTime, false);
+        else if (!isTold && Clock.RealTime - seenAt > Patience)
+        {
+            isTold = !IsInScene(sight!.Value);
+            if (isTold)
+                found.Add(seenAt, fault, found.Where);
+            else
+                seenAt = Clock.RealTime;
+        }
+    }
+
+    /// <summary>Somebody stands in his place.</summary>
+    static bool IsInScene(Sight sight) =>
+        HeroSeen.Heads.Exists(head => head.IsOn && sight.Shows(head.Bounds.Centre) && Vector3.Distance(head.Bounds.Centre, sight.View.Eye) < Furthest);
+}
