@@ -86,7 +86,7 @@ public sealed class ClearSight : Component
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
-            if (IsCrashing(rig, thing) || thing == rig.Object || thing == HitBy)
+            if (IsOfTheShow(rig, thing) || thing == rig.Object || thing == HitBy)
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
@@ -125,7 +125,7 @@ public sealed class ClearSight : Component
             for (int k = stack.Count - 1; k >= known; k--)
             {
                 var thing = stack[k].Body.OrNull()?.Object;
-                if (thing is null || thing == ground || driver.Owns(thing) || IsCrashing(rig, thing)
+                if (thing is null || thing == ground || driver.Owns(thing) || IsOfTheShow(rig, thing)
                     || stack[k].WorldBounds.Min.Y < box.Max.Y - touch || stack.IndexOf(stack[k]) < k)
                     stack.RemoveAt(k);
                 else
@@ -134,8 +134,9 @@ public sealed class ClearSight : Component
         }
     }
 
-    /// <summary>As long as its crash is the show, a vehicle hides nobody.</summary>
-    static bool IsCrashing(CameraMove rig, SceneObject thing) => rig.Moment is CrashCut { ShowsVehicle: true } && thing.Get<RearWheelDrive>() is not null;
+    /// <summary>As long as its crash is the show, a vehicle hides nobody; nor as he flies out of it, before it hits anything: without it he would hang in the air.</summary>
+    static bool IsOfTheShow(CameraMove rig, SceneObject thing) =>
+        rig is { Moment: CrashCut { ShowsVehicle: true } } or { Moment: null, cameraState: CameraMove.State.jump } && thing.Get<RearWheelDrive>() is not null;
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)
