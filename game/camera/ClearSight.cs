@@ -15,7 +15,7 @@ public sealed class ClearSight : Component
     const float Radius = 0.5f, Margin = 0.4f;
 
     /// <summary>Real seconds for which a thing stays away once it is no longer between them: else it would flicker.</summary>
-    const float StaysAway = 0.25f;
+    const float StaysAway = 0.5f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
@@ -44,22 +44,28 @@ public sealed class ClearSight : Component
     /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
     public void Cut() => wasCut = true;
 
-    protected override void OnLateFrame()
+    protected override void OnEnabled() => Loop.Settled += Frame;   // once the camera has moved: from its last place other things hide him
+    protected override void OnDisabled() => Loop.Settled -= Frame;
+
+    void Frame()
     {
+        var rig = CameraMove.Instance is { } main && Camera.Shown == main.Cam ? main : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
+        wasCut |= rig is null;
         if (wasCut || --untilLook <= 0)
-            LookAgain();
+            LookAgain(rig);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(1))
                 obstacles.RemoveAt(i);
     }
 
-    void LookAgain()
+    void LookAgain(CameraMove? rig)
     {
+        bool isStill = rig?.cameraState == CameraMove.State.finish;   // whatever came back would pop up in it
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = !wasCut && Clock.RealTime < obstacle.StaysAwayUntil;
-        if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
-            return;   // who looks from elsewhere would see a hero fade who is in nobody's way
+            obstacle.IsInTheWay = !wasCut && (isStill || Clock.RealTime < obstacle.StaysAwayUntil);
+        if (rig is null)
+            return;
         untilLook = rig.Moment is null ? LooksEvery : 1;
         if (rig.Scene is { } scene)
         {
@@ -80,7 +86,8 @@ public sealed class ClearSight : Component
     {
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
-        var way = rig.Subject(driver.Position) - eye;
+        var him = rig.Subject(driver.Position);
+        var way = him - eye;
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, Radius, way, hits, MathF.Max(way.Length() - Margin, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who lies is hidden by people who stand there, too
         foreach (var hit in hits)
@@ -91,7 +98,8 @@ public sealed class ClearSight : Component
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
             bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
-            if (isFloor || thing == ground && !isRound || driver.Owns(thing))
+            bool isBehind = hit.Normal != default && Vector3.Dot(hit.Normal, him - hit.Point) > 0;   // a wall at which he lies: the ball reaches past him
+            if (isFloor || isBehind || thing == ground && !isRound || driver.Owns(thing))
                 continue;
             Hide(thing);
             if (hit.Body is not null)

@@ -54,4 +54,30 @@ public class ClearSightTests : DriverTest
         Frames(10);
         Assert.False(hull.Enabled);
     }
+
+    [Fact]
+    public void What_he_lies_against_stays()
+    {
+        See(CameraMove.State.landing);
+        var eye = rig.Cam.Transform;
+        var wall = Box(driver.position + 0.25f * eye.Forward, new(4, 4, 0.4f));
+        wall.Transform.Rotation = eye.Rotation;
+        Frames(10);
+        Assert.True(wall.Enabled);
+    }
+
+    [Theory, InlineData(CameraMove.State.landing, true), InlineData(CameraMove.State.finish, false)]
+    public void What_was_in_the_way_comes_back_but_in_a_still_picture_only_with_a_cut(CameraMove.State state, bool comesBack)
+    {
+        See(state);
+        var box = Box(Between, new(0.5f));
+        Frames(10);
+        Assert.False(box.Enabled);
+        box.Transform.Position += 50 * Vector3.UnitY;
+        Frames(60);
+        Assert.Equal(comesBack, box.Enabled);
+        rig.Get<ClearSight>()!.Cut();
+        Frames(5);
+        Assert.True(box.Enabled);
+    }
 }
