@@ -15,7 +15,7 @@ public sealed class ClearSight : Component
     const float Radius = 0.5f, Margin = 0.4f;
 
     /// <summary>Real seconds for which a thing stays away once it is no longer between them: else it would flicker.</summary>
-    const float StaysAway = 0.25f;
+    const float StaysAway = 0.5f;
 
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
@@ -50,22 +50,28 @@ public sealed class ClearSight : Component
     /// <summary>What is hidden for his sake at present.</summary>
     internal IReadOnlyList<VeiledThing> Hidden => obstacles;
 
-    protected override void OnLateFrame()
+    protected override void OnEnabled() => Loop.Settled += Frame;   // once the camera has moved: from its last place other things hide him
+    protected override void OnDisabled() => Loop.Settled -= Frame;
+
+    void Frame()
     {
+        var rig = CameraMove.Instance is { } main && Camera.Shown == main.Cam ? main : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
+        wasCut |= rig is null;
         if (wasCut || --untilLook <= 0)
-            LookAgain();
+            LookAgain(rig);
         wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(1))
                 obstacles.RemoveAt(i);
     }
 
-    void LookAgain()
+    void LookAgain(CameraMove? rig)
     {
+        bool isStill = rig?.cameraState == CameraMove.State.finish;   // whatever came back would pop up in it
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = !wasCut && Clock.RealTime < obstacle.StaysAwayUntil;
-        if (CameraMove.Instance is not { } rig || Camera.Shown != rig.Cam)
-            return;   // who looks from elsewhere would see a hero fade who is in nobody's way
+            obstacle.IsInTheWay = !wasCut && (isStill || Clock.RealTime < obstacle.StaysAwayUntil);
+        if (rig is null)
+            return;
         untilLook = rig.Moment is null ? LooksEvery : 1;
         if (rig.Scene is { } scene)
         {
@@ -86,18 +92,20 @@ public sealed class ClearSight : Component
     {
         var ground = FindGround(driver);
         var eye = rig.Cam.Transform.Position;
-        var way = rig.Subject(driver.Position) - eye;
+        var him = rig.Subject(driver.Position);
+        var way = him - eye;
         hits.Clear();
         PhysicsWorld.SphereCastAll(eye, Radius, way, hits, MathF.Max(way.Length() - Margin, 0.01f), triggersToo: rig.Scene is not null || !GameManager.inGameplay && !GameManager.win);   // who lies is hidden by people who stand there, too
         foreach (var hit in hits)
         {
             var thing = hit.Body.OrNull()?.Object ?? hit.Object;
-            if (IsCrashing(rig, thing) || thing == rig.Object || thing == HitBy)
+            if (IsOfTheShow(rig, thing) || thing == rig.Object || thing == HitBy)
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
             bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
-            if (isFloor || thing == ground && !isRound || driver.Owns(thing))
+            bool isBehind = hit.Normal != default && Vector3.Dot(hit.Normal, him - hit.Point) > 0;   // a wall at which he lies: the ball reaches past him
+            if (isFloor || isBehind || thing == ground && !isRound || driver.Owns(thing))
                 continue;
             Hide(thing);
             if (hit.Body is not null)
@@ -131,7 +139,7 @@ public sealed class ClearSight : Component
             for (int k = stack.Count - 1; k >= known; k--)
             {
                 var thing = stack[k].Body.OrNull()?.Object;
-                if (thing is null || thing == ground || driver.Owns(thing) || IsCrashing(rig, thing)
+                if (thing is null || thing == ground || driver.Owns(thing) || IsOfTheShow(rig, thing)
                     || stack[k].WorldBounds.Min.Y < box.Max.Y - touch || stack.IndexOf(stack[k]) < k)
                     stack.RemoveAt(k);
                 else
@@ -140,8 +148,9 @@ public sealed class ClearSight : Component
         }
     }
 
-    /// <summary>As long as its crash is the show, a vehicle hides nobody.</summary>
-    static bool IsCrashing(CameraMove rig, SceneObject thing) => rig.Moment is CrashCut { ShowsVehicle: true } && thing.Get<RearWheelDrive>() is not null;
+    /// <summary>As long as its crash is the show, a vehicle hides nobody; nor as he flies out of it, before it hits anything: without it he would hang in the air.</summary>
+    static bool IsOfTheShow(CameraMove rig, SceneObject thing) =>
+        rig is { Moment: CrashCut { ShowsVehicle: true } } or { Moment: null, cameraState: CameraMove.State.jump } && thing.Get<RearWheelDrive>() is not null;
 
     /// <summary>What he lies on, or is about to: without it he would hang in the air. Not what is left of the goal: a piece above a winner hides him.</summary>
     SceneObject? FindGround(in Thrown driver)

@@ -74,7 +74,7 @@ sealed class Vantage
     readonly List<RayHit> inSight = [];
     readonly List<MeshRenderer> drawn = [];
     Vector3 goal, turn;
-    double nextLook, keepsUntil;
+    double nextLook, nextCut, keepsUntil;
     float turnRate;
 
     /// <summary>Degrees for the rig on top of the shot's own turn. To be asked in each frame.</summary>
@@ -86,8 +86,8 @@ sealed class Vantage
             bool isHidden = IsHidden(shot, goal);
             if (isHidden || !shot.Stays && Clock.RealTime >= keepsUntil)
                 (goal, keepsUntil, turnRate) = (FindBest(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
-            if (isHidden && shot.Cuts)
-                turn = goal;
+            if (isHidden && shot.Cuts && Clock.RealTime >= nextCut)   // from there on it eases: as he tumbles among walls it would hop at each look
+                (turn, nextCut) = (goal, Clock.RealTime + KeptFor);
         }
         float share = MathF.Min(turnRate * Clock.UnscaledDelta, 1);
         return turn += share * new Vector3(goal.X - turn.X, Angles.Between(turn.Y, goal.Y), 0);

@@ -81,6 +81,28 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Among_walls_the_eye_cuts_aside_once_and_then_goes()
+    {
+        var shot = new Vantage.Shot(new(0, 60, 0), default, 4 * Vector3.UnitZ) { Cuts = true };
+        var vantage = new Vantage();
+        vantage.Cut(shot);
+        var turn = vantage.Seek(shot);
+        int cuts = 0;
+        for (int wall = 0; wall < 3; wall++)
+        {
+            NewBox("Wall", shot.Player + Vector3.Transform(2 * Vector3.UnitZ, Angles.ToTurn(turn)), new(0.8f, 8, 0.8f));
+            for (int frame = 0; frame < 12; frame++)
+            {
+                Frames(1);
+                var next = vantage.Seek(shot);
+                cuts += MathF.Abs(Angles.Between(turn.Y, next.Y)) > 10 ? 1 : 0;
+                turn = next;
+            }
+        }
+        Assert.Equal(1, cuts);
+    }
+
+    [Fact]
     public void What_lies_at_the_eye_vanishes()
     {
         Throw();
