@@ -14,6 +14,9 @@ public abstract class GlidingCamera : Component
     {
         public Vector3 at, turn;
         public float fieldOfView = 60;
+
+        /// <summary>Metres by which the camera rises halfway as it glides away from here: over what stands in between.</summary>
+        public float leap;
     }
 
     readonly record struct Pose(Vector3 At, Quaternion Turn, float FieldOfView);
@@ -24,6 +27,7 @@ public abstract class GlidingCamera : Component
     Camera eye = null!;
     View? shown;
     Pose from;
+    float leap;
     Vector3 setOut;   // the view's origin as the glide began: it goes with whom the view goes with
     double since = double.MinValue;
 
@@ -47,7 +51,7 @@ public abstract class GlidingCamera : Component
             return;
         if (Wanted is var wanted && wanted != shown)
         {
-            (from, since) = (Now(rig), Clock.RealTime);
+            (from, since, leap) = (Now(rig), Clock.RealTime, shown?.leap ?? 0);
             shown = wanted;
             setOut = Origin;
         }
@@ -63,6 +67,6 @@ public abstract class GlidingCamera : Component
             : new Pose(Origin + shown.at, Angles.ToTurn(shown.turn), shown.fieldOfView);
         float share = Ease.Smooth(0, 1, Clock.RealSince(since) / glide);
         return share >= 1 ? there
-            : new Pose(Vector3.Lerp(from.At + Origin - setOut, there.At, share), Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
+            : new Pose(Vector3.Lerp(from.At + Origin - setOut, there.At, share) + 4 * leap * share * (1 - share) * Vector3.UnitY, Quaternion.Slerp(from.Turn, there.Turn, share), Ease.Mix(from.FieldOfView, there.FieldOfView, share));
     }
 }
