@@ -15,20 +15,20 @@ static class InjuryShow
         yield return null;
         while (scale > floor)
         {
-            Clock.Scale = scale = Math.Clamp(scale - Clock.UnscaledDelta * Fall, floor, 1);
+            GameRun.SetPace(scale = Math.Clamp(scale - Clock.UnscaledDelta * Fall, floor, 1));
             if (scale > floor)
                 yield return null;
         }
-        Clock.Scale = floor;
+        GameRun.SetPace(floor);
         yield return Wait.RealSeconds(hold);
         ended?.Invoke();
         scale = Clock.Scale;
         while (scale < 1)
         {
-            Clock.Scale = scale = Math.Clamp(scale + Clock.UnscaledDelta * Rise, LeastRising, 1);
+            GameRun.SetPace(scale = Math.Clamp(scale + Clock.UnscaledDelta * Rise, LeastRising, 1));
             yield return null;
         }
-        Clock.Scale = 1;
+        GameRun.SetPace(1);
     }
 
     /// <summary>Red and back, faster and faster; a won run ends it at once.</summary>

@@ -130,11 +130,11 @@ public sealed class CrashCut : Cut
             return ShowRiders(since);
         if (!Alive(crashed) || since >= seconds + Longer || RagdollSkeleton.WasSlowMotion || !GameManager.inGameplay)
         {
-            if (!RagdollSkeleton.WasSlowMotion)
-                Clock.Scale = 1;
+            if (!RagdollSkeleton.WasSlowMotion || !Rig.HasTimeForBreak)   // a lost run has none for a bone
+                GameRun.SetPace(1);
             return GoOn();
         }
-        Clock.Scale = timeScale.At(since);
+        GameRun.SetPace(timeScale.At(since));
         if (since < alone && !hasLeft || RagdollController.Ins is not { ragdollEnabled: true } driver)
             Rig.Show(ShotOfVehicle(crashed), vehicleView);
         else

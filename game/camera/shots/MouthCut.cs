@@ -28,7 +28,7 @@ sealed class MouthCut : Cut
     {
         (IsOn, inside, since) = (true, who, Clock.RealTime);
         Rig.LookFromNear();
-        Clock.Scale = 1;
+        GameRun.SetPace(1);
         ExitWay = Vectors.Unit((comesOutAt.Position - who.Position).WithY(0));
         Rig.CutSight();
     }

@@ -116,5 +116,12 @@ public sealed class GameRun
         return true;
     }
 
+    /// <summary>Slows time for a moment of the run, or ends that with 1. Behind the result nothing slows it any more, whoever still falls there.</summary>
+    public static void SetPace(float scale)
+    {
+        if (!Now.IsOver || scale > Clock.Scale)
+            Clock.Scale = scale;
+    }
+
     internal static void Reset() => Now = new();
 }

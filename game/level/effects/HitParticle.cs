@@ -52,17 +52,17 @@ public sealed class HitParticle : Component, ITriggerEntered
 
     IEnumerator HoldTime()
     {
-        Clock.Scale = slowMotionTS;
+        GameRun.SetPace(slowMotionTS);
         slowMotionActivated = true;
         yield return Wait.Seconds(slowMotionDuration * Clock.Scale);
         slowMotionActivated = false;
-        Clock.Scale = 1;
+        GameRun.SetPace(1);
     }
 
     /// <summary>Holds the time scale: others may change it too, but only until the next step.</summary>
     protected override void OnStep()
     {
         if (slowMotionActivated)
-            Clock.Scale = slowMotionTS;
+            GameRun.SetPace(slowMotionTS);
     }
 }

@@ -50,7 +50,7 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
         myCamera ??= Object.InChildren<Camera>(inactiveToo: true);
         disableTime = Clock.Real + duration;
         cameraTimer = 0;
-        Clock.Scale = timeScale;
+        GameRun.SetPace(timeScale);
         carTrans = played.Object.Transform;
         var side = Vectors.Unit((carTrans.Position - hitTrans.Position) with { Y = 0 });
         Transform.Position = (carTrans.Position + side * cameraDeltaDistance) with { Y = height };
@@ -81,7 +81,7 @@ public sealed class SlowMotionCamera : SceneSingleton<SlowMotionCamera>
             myCamera.Transform.LookAt(carTrans.Position);
         if (Clock.Real > disableTime)
         {
-            Clock.Scale = 1;
+            GameRun.SetPace(1);
             if (Alive(slowMotionCameraTimerTxt))
                 slowMotionCameraTimerTxt.Text = "";
             Show(false);

@@ -25,15 +25,15 @@ public sealed class SlowMotionTimerTrigger : Component
     protected override void OnStep()
     {
         if (slowMotion)
-            Clock.Scale = newTimeScale;
+            GameRun.SetPace(newTimeScale);
     }
 
     IEnumerator SlowDown()
     {
-        Clock.Scale = newTimeScale;
+        GameRun.SetPace(newTimeScale);
         slowMotion = true;
         yield return Wait.Seconds(duration * newTimeScale);
         slowMotion = false;
-        Clock.Scale = 1;
+        GameRun.SetPace(1);
     }
 }

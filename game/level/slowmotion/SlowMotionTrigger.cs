@@ -126,7 +126,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
         while (scale > least)
         {
             scale = Math.Clamp(scale - Clock.UnscaledDelta * SlowDown, least, 1);
-            Clock.Scale = scale;
+            GameRun.SetPace(scale);
             if (GameManager.win)
             {
                 DisableSlowMotion();
@@ -134,7 +134,7 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
             }
             yield return null;
         }
-        Clock.Scale = least;
+        GameRun.SetPace(least);
     }
 
     IEnumerator SlowForWhile()
@@ -145,10 +145,10 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
         while (scale > initMinTimeScale)
         {
             scale = Math.Clamp(scale - Clock.UnscaledDelta * SlowDownForWhile, initMinTimeScale, 1);
-            Clock.Scale = scale;
+            GameRun.SetPace(scale);
             yield return null;
         }
-        Clock.Scale = initMinTimeScale;
+        GameRun.SetPace(initMinTimeScale);
         yield return Wait.RealSeconds(slowMotionDuration);
         yield return SpeedUp(RecoverFromWhile, from: WhileEnds);
     }
@@ -158,10 +158,10 @@ public sealed class SlowMotionTrigger : Component, ITriggerEntered, ITriggerLeft
         for (float scale = Clock.Scale; scale < 1;)
         {
             scale = Math.Clamp(scale + Clock.UnscaledDelta * rate, from, 1);
-            Clock.Scale = scale;
+            GameRun.SetPace(scale);
             yield return null;
         }
-        Clock.Scale = 1;
+        GameRun.SetPace(1);
     }
 
     protected override void OnFrame()

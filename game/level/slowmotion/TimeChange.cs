@@ -14,7 +14,7 @@ static class TimeChange
         while (scale != goal)
         {
             scale = Math.Clamp(scale + speed * Clock.UnscaledDelta, Slowest, 1);
-            Clock.Scale = scale;
+            GameRun.SetPace(scale);
             yield return null;
         }
     }

@@ -3,6 +3,7 @@ using Hurtle.Tests.Driver;
 using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Physics;
+using Tumble.Time;
 
 namespace Hurtle.Tests.Cameras;
 
@@ -34,6 +35,30 @@ public class CrashCutTests : DriverTest
         Frames(75);
         Vector3 face = rig.Cam.Transform.Position - driver.position;
         Assert.True(face.Y < both.Y, $"{face} isn't lower than {both}: the camera has not come down to his face");
+    }
+
+    /// <summary>A bone that breaks then has no slow motion of its own; nor has one behind the result.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Time_doesnt_stay_slow_after_the_crash_of_a_lost_run(bool isOver)
+    {
+        var vehicle = Vehicle(new(0, 100, 0), Ahead);
+        var driver = Driver(vehicle);
+        var rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        (rig.target, rig.targetRigid) = (driver.Target, driver.Get<Body>());
+        driver.EnableRagdoll(false);
+        Frames(2);
+        rig.Enabled = true;
+        rig.ShowCrash(vehicle.Transform);
+        Frames(20);
+        Assert.True(Clock.Scale < 0.5f);
+        if (isOver)
+            (GameRun.Now.Stage, Clock.Scale) = (GameRun.Stages.Over, 1);   // as the result comes
+        else
+            rig.SetState(CameraMove.State.finish);
+        var skeleton = driver.Get<RagdollSkeleton>()!;
+        skeleton.WasInjury(driver.ragdollObject!.AllInChildren<InjuryScript>(inactiveToo: true)[0]);
+        Frames(20);
+        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]
