@@ -103,6 +103,26 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Who_drifts_behind_a_tree_is_seen_past_it()
+    {
+        var shot = new Vantage.Shot(new(0, 60, 0), default, 6 * Vector3.UnitZ) { Stays = true };
+        var tree = new SceneObject("Tree").Add<MeshRenderer>();
+        tree.Mesh = Models.Load("pine")!.Parts[0].Mesh;
+        tree.Transform.Position = new Vector3(5, 60, 0) - tree.Mesh!.Bounds.Centre;
+        var vantage = new Vantage();
+        vantage.LookRound(shot.Player, 8, static _ => true);
+        vantage.Cut(shot);
+        tree.Transform.Position += new Vector3(-5, 0, 1.5f);
+        Vector3 turn = default;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            Frames(1);
+            turn = vantage.Seek(shot);
+        }
+        Assert.False(tree.Covers(shot.Player, shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(turn))));
+    }
+
+    [Fact]
     public void What_lies_at_the_eye_vanishes()
     {
         Throw();
