@@ -70,6 +70,16 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Walled_in_he_has_the_eye_near_him_but_not_in_him()
+    {
+        Throw();
+        WallIn(driver.position, 0);
+        WallIn(driver.position, 180);
+        Show("thrown");
+        Assert.InRange(Vector3.Distance(rig.Cam.Transform.Position, driver.position), 1.6f, 3);
+    }
+
+    [Fact]
     public void His_head_is_known_as_soon_as_it_is_there()
     {
         Throw();
