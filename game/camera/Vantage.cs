@@ -84,7 +84,7 @@ sealed class Vantage
         {
             nextLook = Clock.RealTime + LookInterval;
             bool isHidden = IsHidden(shot, goal);
-            if (isHidden || !shot.Stays && Clock.RealTime >= keepsUntil)
+            if (isHidden || Clock.RealTime >= keepsUntil && (!shot.Stays || Covered(shot, Way(shot, goal)) > Untouched))   // who drifts may get behind a pier's ladder
                 (goal, keepsUntil, turnRate) = (FindBest(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
             if (isHidden && shot.Cuts && Clock.RealTime >= nextCut)   // from there on it eases: as he tumbles among walls it would hop at each look
                 (turn, nextCut) = (goal, Clock.RealTime + KeptFor);
@@ -155,10 +155,17 @@ sealed class Vantage
         float hidden = Before(shot, eye, shot.Player + shot.Above * Vector3.UnitY);
         if (shot.Head is { } head)
             hidden = MathF.Max(hidden, Before(shot, eye, head.Position + AboveHead * Vector3.UnitY));
+        return hidden + Covered(shot, way);
+    }
+
+    /// <summary>What it costs that trees, flags and the like are before his middle and his sides.</summary>
+    float Covered(in Shot shot, Vector3 way)
+    {
+        float covered = 0;
         var right = Side * Vectors.Unit(Vector3.Cross(way, Vector3.UnitY));
         for (int side = -1; side <= 1 && drawn.Count > 0; side++)
-            hidden += IsCovered(shot.Player + side * right, eye) ? Untouched : 0;
-        return hidden;
+            covered += IsCovered(shot.Player + side * right, shot.Player + way) ? Untouched : 0;
+        return covered;
     }
 
     /// <summary>What the worst thing costs that is between them.</summary>

@@ -29,8 +29,8 @@ public sealed class ThrownCut : Cut
     /// <summary>As long as he sits in his vehicle, each metre behind him adds so many.</summary>
     const float SeatedPerMetre = 1.2f;
 
-    /// <summary>Metres of free room that the eye needs.</summary>
-    const float EyeRadius = 0.35f;
+    /// <summary>Metres of free room that the eye needs, and from him that it keeps in any case: beside a low rim it would be in his head.</summary>
+    const float EyeRadius = 0.35f, Nearest = 1.8f;
 
     /// <summary>Metres over the ground at which it stays: from lower down who lies there would be a strip on the horizon.</summary>
     const float OverGround = 0.8f;
@@ -107,7 +107,7 @@ public sealed class ThrownCut : Cut
         PhysicsWorld.SphereCastAll(at, EyeRadius, way, inWay, usual, triggersToo: false);
         foreach (var hit in inWay)
             if (hit.Normal != default && hit.Body is null)
-                return hit.Distance;
+                return MathF.Max(hit.Distance, Nearest);
         return usual;
     }
 }

@@ -21,6 +21,9 @@ sealed class RestView
     /// <summary>The way to the eye where the result leaves room beside it: there he is large, in the midst of his street.</summary>
     static readonly Vector3 inPlace = new(0, 0.3f, -4.2f);
 
+    /// <summary>How many times as far away it begins there, whatever he is about to do: he leaps higher than that picture.</summary>
+    const float FromAfar = 1.5f;
+
     /// <summary>The share of the way that the eye makes in a real second, and the metres from which on it cuts: he leaps onto his ball at once, and it would miss that.</summary>
     const float Rate = 5, Cuts = 2;
 
@@ -52,8 +55,10 @@ sealed class RestView
         at.Y = MathF.Max(at.Y, surface);   // it may sink
         var (way, below) = Canvas.HasRoomBeside ? (inPlace, 0) : GameRun.Now.AwaitsCard ? (alone, -AloneUp) : (behind, Below);
         var stands = at + size * Vector3.Transform(way, side);
-        float share = begins && Vector3.Distance(eye.Position, stands) > Cuts ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);
-        eye.Position = Ease.Mix(eye.Position, stands + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
+        bool cuts = begins && Vector3.Distance(eye.Position, stands) > Cuts;
+        float share = cuts ? 1 : MathF.Min(Rate * Clock.UnscaledDelta, 1);
+        eye.Position = cuts && Canvas.HasRoomBeside ? at + FromAfar * Vector3.Transform(way, side)
+            : Ease.Mix(eye.Position, stands + ball.Velocity / Rate, share);   // which is how far it is behind one that still flies
         eye.Rotation = Ease.Mix(eye.Rotation, Angles.Look(at - stands) * Angles.ToTurn(below, 0, 0), share);
     }
 
@@ -62,7 +67,7 @@ sealed class RestView
         side = Misses.Passed(at) is { } goal ? Angles.Look((goal - at).WithY(0)) : Quaternion.Identity;
         side *= Angles.ToTurn(0, Vantage.SideOf(ball, at, Vector3.Transform(behind, side)), 0);
         foreach (var thing in Find.All<Obstacle>())
-            if (thing.IsBetween(at, at + size * Vector3.Transform(behind, side)))
+            if (thing.IsBetween(at, at + Vector3.Transform(behind, side)))
                 thing.Object.SetActive(false);   // nobody misses it
         surface = GameRun.Now.IsLost ? at.Y : float.MinValue;
     }

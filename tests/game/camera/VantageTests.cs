@@ -70,6 +70,16 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Walled_in_he_has_the_eye_near_him_but_not_in_him()
+    {
+        Throw();
+        WallIn(driver.position, 0);
+        WallIn(driver.position, 180);
+        Show("thrown");
+        Assert.InRange(Vector3.Distance(rig.Cam.Transform.Position, driver.position), 1.6f, 3);
+    }
+
+    [Fact]
     public void His_head_is_known_as_soon_as_it_is_there()
     {
         Throw();
@@ -100,6 +110,26 @@ public class VantageTests : DriverTest
             }
         }
         Assert.Equal(1, cuts);
+    }
+
+    [Fact]
+    public void Who_drifts_behind_a_tree_is_seen_past_it()
+    {
+        var shot = new Vantage.Shot(new(0, 60, 0), default, 6 * Vector3.UnitZ) { Stays = true };
+        var tree = new SceneObject("Tree").Add<MeshRenderer>();
+        tree.Mesh = Models.Load("pine")!.Parts[0].Mesh;
+        tree.Transform.Position = new Vector3(5, 60, 0) - tree.Mesh!.Bounds.Centre;
+        var vantage = new Vantage();
+        vantage.LookRound(shot.Player, 8, static _ => true);
+        vantage.Cut(shot);
+        tree.Transform.Position += new Vector3(-5, 0, 1.5f);
+        Vector3 turn = default;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            Frames(1);
+            turn = vantage.Seek(shot);
+        }
+        Assert.False(tree.Covers(shot.Player, shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(turn))));
     }
 
     [Fact]
