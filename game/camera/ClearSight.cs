@@ -32,7 +32,7 @@ public sealed class ClearSight : Component
     /// <summary>Who is to be seen though he hasn't left his vehicle; null while that is the show.</summary>
     public Transform? Seated { get; set; }
 
-    /// <summary>What has hit him stays solid, even right behind him: it is to be seen as well.</summary>
+    /// <summary>What has hit him, or the goal for him, stays solid, even right behind him: it is to be seen as well.</summary>
     public SceneObject? HitBy { get; set; }
 
     readonly List<RayHit> hits = [];
@@ -121,7 +121,7 @@ public sealed class ClearSight : Component
         stack.Clear();
         PhysicsWorld.OverlapSphere(middle, radius, stack);   // a figure that stands is only felt
         foreach (var near in stack)
-            if (near.Body.OrNull()?.Object is { } thing && thing != ground && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && thing.Get<RearWheelDrive>() is null)
+            if (near.Body.OrNull()?.Object is { } thing && thing != ground && thing != HitBy && !thing.IsBelow(rig.Object) && !driver.Owns(thing) && thing.Get<RearWheelDrive>() is null)
                 Hide(thing);
     }
 

@@ -93,6 +93,7 @@ public sealed class WinCut : Cut
         var shownBefore = Shown;
         (number, shotStart) = (next, Clock.RealTime);
         rays.OrNull()?.SetActive(next == shots.Length - 1);
+        Rig.Get<ClearSight>()?.HitBy = Shown == Rig.target ? null : Shown.Object;
         (turnBefore, distanceBefore) = (Rig.PresentTurn, distance);
         (turn, orbit) = (shot.turn, orbitSpeed);
         if (shot.ofPlayer)

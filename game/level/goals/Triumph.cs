@@ -71,12 +71,17 @@ public sealed class Triumph : Component, ITriggerStayed
             surface = water.GetYBound();
     }
 
+    /// <summary>Also who still flies or tumbles. The picture cuts to him in this frame: he is to be in his pose there already.</summary>
+    protected override void OnFrame()
+    {
+        if (!waves && HasWon && Get<Body>() is { IsKinematic: false })
+            LetWave();
+    }
+
     protected override void OnStep()
     {
-        if (!HasWon || Get<Body>() is not { IsKinematic: false } body)
+        if (!waves || !HasWon || Get<Body>() is not { IsKinematic: false } body)
             return;
-        if (!waves)
-            LetWave();   // also who still flies or tumbles
         bool floats = Floats || podium is not null;
         isUp |= floats || body.Velocity.Length() < Rest || Ground is null;
         if (isUp && !hangs)

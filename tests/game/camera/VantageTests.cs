@@ -36,7 +36,7 @@ public class VantageTests : DriverTest
         base.Dispose();
     }
 
-    void Show(string moment)
+    void Show(string moment, int frames = 3)
     {
         if (moment == "break")
             rig.ShowBreak(Limbs(driver).Object.AllInChildren<InjuryScript>()[2].Transform);
@@ -44,7 +44,7 @@ public class VantageTests : DriverTest
             rig.FollowThrown();
         else
             rig.ShowWin(driver.ragdollMainRigid!.Object, driver.position - 3 * Vector3.UnitZ);
-        Frames(3);
+        Frames(frames);
     }
 
     /// <summary>A tower with him in it, open to one side.</summary>
@@ -143,6 +143,30 @@ public class VantageTests : DriverTest
         (seen.Mesh, seen.SharedMaterials) = (Models.Load("pine")!.Parts[0].Mesh, [new()]);
         Frames(30);
         Assert.False(seen.Enabled);
+    }
+
+    [Fact]
+    public void The_first_picture_of_a_win_shows_him_as_he_cheers()
+    {
+        Throw();
+        driver.EnablePhysicRagdoll();
+        var hips = driver.ragdollMainRigid!.Transform;
+        hips.Rotation = Angles.ToTurn(180, 0, 0);
+        GameManager.win = true;
+        Show("win", frames: 1);
+        Assert.True(hips.Up.Y > 0.8f, "He still tumbles");
+    }
+
+    [Fact]
+    public void A_vehicle_that_hits_the_goal_is_seen_though_it_hides_him()
+    {
+        Throw();
+        var vehicle = NewBox("Vehicle", driver.position - 3 * Vector3.UnitZ, new(1.6f, 1.6f, 3), mass: 900);
+        var seen = vehicle.Add<MeshRenderer>();
+        (seen.Mesh, seen.SharedMaterials) = (Models.Load("pine")!.Parts[0].Mesh, [new()]);
+        rig.ShowWin(vehicle, driver.position);
+        Frames(5);
+        Assert.True(seen.Enabled);
     }
 
     [Theory, InlineData(0), InlineData(600)]
