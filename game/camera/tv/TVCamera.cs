@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Tumble.Drawing;
 
 namespace Hurtle.Cameras;
@@ -15,7 +16,7 @@ public sealed class TVCamera : Component
     bool follows;
 
     /// <param name="lerp">Trails the player, in place of hanging on him.</param>
-    /// <param name="delta">From the player, as he is turned; a trailing camera goes by his heading alone.</param>
+    /// <param name="delta">From the player, as he is turned.</param>
     public void SetCamera(bool lerp, Vector3 delta, float speed)
     {
         if (!Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
@@ -36,12 +37,12 @@ public sealed class TVCamera : Component
     {
         if (!follows || !Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
             return;
-        var place = target.Position + Vector3.Transform(lerpTargetDelta, Heading(target));
+        var place = target.Position + Vector3.Transform(lerpTargetDelta, JumpTrigger.isTriggered ? Heading(target) : target.Rotation);
         trans.Position = Ease.Mix(trans.Position, place, Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
         trans.LookAt(target.Position);
     }
 
-    /// <summary>Who tumbles would swing it through the ground.</summary>
+    /// <summary>From the lip on: who tumbles would swing it through the ground.</summary>
     static Quaternion Heading(Transform target)
     {
         var nose = target.Forward;

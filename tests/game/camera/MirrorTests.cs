@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tumble.Drawing;
+using Tumble.Input;
 using Tumble.Objects;
+using Tumble.Physics;
 using Tumble.Storage;
 
 namespace Hurtle.Tests.Cameras;
@@ -68,5 +70,22 @@ public class TelevisionTests : GameTest
         var eye = Camera.Shown!.Transform.Position;
         Assert.Equal(television.cameraDeltaPos[place].Y, eye.Y - player.Y, 4f);
         Assert.Equal(0.5f, Camera.Shown.ToViewport(player).X, 0.02f);
+    }
+
+    [Fact]
+    public void Television_looks_at_a_car_on_a_slope_from_above_the_road()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);
+        LoadMain();
+        Find.First<TVCamerasController>(inactiveToo: true)!.Choose(2);   // from behind it
+        GameManager.Instance!.StartGameplay();
+        Controls.SetPointer(true);
+        WaitFor(() => CameraMove.Instance!.target!.Forward.Y < -0.4f, "the slope");
+        Seconds(1);
+        var player = CameraMove.Instance!.target!.Position;
+        var eye = Camera.Shown!.Transform.Position;
+        List<RayHit> between = [];
+        PhysicsWorld.RaycastAll(player, eye - player, between, Vector3.Distance(eye, player), triggersToo: false);
+        Assert.DoesNotContain(between, static hit => hit.Body is null);
     }
 }
