@@ -135,7 +135,7 @@ public sealed class CameraController : Component, IEventCamera
         if (GameManager.inGameplay && chosen.OrNull() is { } kicked)
         {
             kick.Show(Transform, kicked);
-            goalAhead.Show(Transform, kicked, cuts: sawFace);
+            goalAhead.Show(Transform, kicked, hasLanded: showsFace || kicked.HasLanded, cuts: sawFace);   // else one would see his face for three pictures, and then the goal
             if (showsFace && !WatchesGoal && !Near.IsOn && companion.OrNull() is { } hero)
                 ahead.Show(Transform, hero, kicked);
         }

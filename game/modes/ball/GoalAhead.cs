@@ -43,11 +43,12 @@ sealed class GoalAhead
             (eye.Position, eye.Rotation) = (position, rotation);
     }
 
+    /// <param name="hasLanded">The ball has, or he: before that it is shown as it flies.</param>
     /// <param name="cuts">The eye is before his face: from there it doesn't fly.</param>
-    public void Show(Transform eye, BallController ball, bool cuts)
+    public void Show(Transform eye, BallController ball, bool hasLanded, bool cuts)
     {
         foreach (var goal in goals ??= Find.All<SceneTarget>())
-            if (ball.HasLanded && Nears(ball, goal))
+            if (hasLanded && Nears(ball, goal))
                 (next, until) = (goal, Clock.Now + After);
         bool begins = !IsOn;
         IsOn = Clock.Now < until;
