@@ -121,9 +121,12 @@ public sealed class BrokenBoneHud : Component
             Object.SetActive(RagdollSkeleton.isSkeleton);
         if (bones.Find(b => b.boneType == type) is not { } bone || damagedBones.Contains(type) || !Object.ActiveInTree)
             return;
-        panel?.Show();
-        Stop(nameof(ShowSurroundings));
-        Run(ShowSurroundings());
+        if (!GameRun.Now.IsFinished)
+        {
+            panel?.Show();
+            Stop(nameof(ShowSurroundings));
+            Run(ShowSurroundings());
+        }
         damagedBones.Add(type);
         ShowValues();
         Run(Flash(bone.image));

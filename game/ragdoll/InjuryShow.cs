@@ -39,14 +39,18 @@ static class InjuryShow
         {
             float interval = 0.15f - 0.1f * Math.Clamp(1 - left / 3, 0, 1);
             show(true);
-            if (GameRun.Now.IsFinished)
-                yield break;
-            yield return Wait.RealSeconds(1.3f * interval);
+            yield return UntilWon(1.3f * interval);
             show(false);
             if (GameRun.Now.IsFinished)
                 yield break;
-            yield return Wait.RealSeconds(interval);
+            yield return UntilWon(interval);
             left -= 2.2f * interval;
         }
+    }
+
+    static WaitObject UntilWon(float seconds)
+    {
+        var wait = Wait.RealSeconds(seconds);
+        return Wait.Until(() => GameRun.Now.IsFinished || !wait.KeepWaiting);
     }
 }

@@ -133,7 +133,7 @@ public sealed class RagdollSkeleton : Component
             SfxManager.Instance?.PlayRagdollHit(0.5f);
         injuriesCounter++;
         activeInjuries++;
-        ShowSkeleton(true);
+        ShowSkeleton(!GameRun.Now.IsFinished);   // a winner cheers
         yield return InjuryShow.Flash(FlashTime, isRed => injury.Tint(isRed ? broken : boneColor));
         injury.Tint(boneColor);
         injury.isBlinking = false;

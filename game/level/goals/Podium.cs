@@ -25,7 +25,7 @@ public sealed class Podium : Component
     {
         if (RagdollController.Ins?.ragdollMainRigid.OrNull()?.Get<Triumph>() is not { } winner)
             return;
-        if (thing is null && winner.Floats && Rota.Next(things, static one => one.Name) is { } next)
+        if (thing is null && winner is { Floats: true, Sinks: false } && Rota.Next(things, static one => one.Name) is { } next)
         {
             thing = next.Clone().Transform;
             thing.Position = winner.Transform.Position;

@@ -48,6 +48,9 @@ public sealed class Triumph : Component, ITriggerStayed
     /// <summary>He has won, and is in water.</summary>
     internal bool Floats => HasWon && Transform.Position.Y < surface + 1 && !(Ground > surface);
 
+    /// <summary>He still falls into it, or goes under.</summary>
+    internal bool Sinks => Get<Body>() is { Velocity.Y: < -0.5f };
+
     /// <summary>The height of the water in which he is, and that of his soles as he stands.</summary>
     internal float Surface => surface;
     internal float Soles => Transform.Position.Y - legs * Transform.Scale.Y;

@@ -77,6 +77,27 @@ public class InjuryTests : DriverTest
     }
 
     [Fact]
+    public void A_winner_is_no_skeleton_though_a_bone_breaks()
+    {
+        var canvas = new SceneObject("Canvas", new RectTransform());
+        canvas.Add<Canvas>();
+        var hud = Templates.Instantiate("boards/parts/broken_bones", canvas)!.Get<BrokenBoneHud>()!;
+        var (skeleton, bones) = Tumbling(Ahead);
+        var broken = new List<BoneTypes>();
+        RagdollSkeleton.BoneInjuredEvent += broken.Add;
+        skeleton.WasInjury(bones[0]);
+        Frames(3);
+        GameManager.win = true;
+        Frames(1);
+        Assert.Equal(Surface.Thing, skeleton.bodyMesh[1].surface);
+
+        Seconds(1.1f);
+        skeleton.WasInjury(bones[1]);
+        Assert.Equal((Surface.Thing, false), (skeleton.bodyMesh[1].surface, hud.surroundings!.ActiveSelf));   // nor does it get dark
+        Assert.Equal([bones[0].boneType, bones[1].boneType], broken);
+    }
+
+    [Fact]
     public void A_bone_that_flashes_doesnt_break_again_and_leaves_room_for_another()
     {
         var (skeleton, bones) = Tumbling(Ahead);
