@@ -129,6 +129,16 @@ public class SteeringTests : OffRoadTest
         Assert.Equal(1, Clock.Scale);
     }
 
+    [Fact]
+    public void Once_the_run_has_ended_he_is_watched_until_its_result()
+    {
+        TakeWheel();
+        WatchDriver();
+        GameRun.Now.IsDecided = true;
+        Seconds(4);
+        Assert.True(Instance!.LooksAtDriver);
+    }
+
     /// <summary>Drives until a crate has thrown him.</summary>
     static DriveView WatchDriver(bool byTraffic = false)
     {

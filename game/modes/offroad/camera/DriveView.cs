@@ -73,7 +73,8 @@ public sealed class DriveView : Component
                 falls.Face(rig.Cam.Transform.Position);   // from behind, too: there the goal bursts before him
             return;
         }
-        bool isHit = falls.IsThrown && !(falls.Since > leastAtHit && WantsWheel);
+        bool isHit = falls.IsThrown && !(falls.Since > leastAtHit && WantsWheel)
+            || atHit.IsLive && GameRun.Now.IsDecided;   // the result's view is next: the road would only flash up
         if (isHit)
         {
             falls.Film(atHit);

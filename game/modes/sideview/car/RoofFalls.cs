@@ -74,7 +74,8 @@ public sealed class RoofFalls : Component
                 ThrowOff(next);
                 return;
             }
-            Get<ThrownAbout>()?.FlyUp();
+            if (Get<ThrownAbout>() is { Aloft: null } seated)   // else he is on his way back to his seat
+                seated.FlyUp();
         }
         Enabled = false;
     }
