@@ -66,6 +66,15 @@ public class BonusLevelTests : GameTest
     }
 
     [Fact]
+    public void Who_holds_to_fly_as_he_is_told_and_never_lets_go_meets_coins()
+    {
+        Enter();
+        Seconds(2);
+        Tumble.Input.Controls.SetPointer(true);
+        WaitFor(() => BonusLevelCoin.totalCoinsReward > 0, "coins");
+    }
+
+    [Fact]
     public void Its_key_opens_it_once_and_then_its_clock_begins_anew()
     {
         Prefs.SetInt("BonusLevelLiveOpsButtonStartCounterTime", 1);
