@@ -76,14 +76,16 @@ public readonly record struct Payout(int Reward, int Bonus)
         return new Payout(reward, Rounding.ToInt((double)(run.LevelFactor * (reward * run.UpgradeFactor))));
     }
 
-    /// <summary>A finished scene pays about an upgrade, whatever happened in it.</summary>
+    /// <summary>A finished scene pays about an upgrade, whatever happened in it; on late levels no less than if it weren't finished.</summary>
     public static Payout ByScene(in RunFacts run)
     {
+        var unfinished = ByLevel(run);
         if (!run.IsFinished)
-            return ByLevel(run);
+            return unfinished;
         var dice = run.Draw();
         float all = dice.Real(1, 1.05f) * (int)(run.AverageUpgradePrice * run.RemoteFactor), bonusPart = dice.Real(0.5f, 0.75f);
-        return new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
+        bool paysInFull = run.TotalLevelID >= GameRules.Now.ScenesPayInFullFrom && (long)unfinished.Reward + unfinished.Bonus > all;
+        return paysInFull ? unfinished : new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
     }
 
     /// <summary>The first run is worth a purchase or two.</summary>

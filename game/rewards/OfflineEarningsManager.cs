@@ -185,7 +185,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     void ShowMultiplied()
     {
         if (Alive(videoRewardTxt))
-            videoRewardTxt.Text = Digits.Grouped((long)currentMultiplier * total);
+            videoRewardTxt.Text = Digits.Grouped(CoinsManager.Times(currentMultiplier, total));
         if (Alive(multiplierTxt))
             multiplierTxt.Text = string.Format(CultureInfo.InvariantCulture, multiplierFormat, currentMultiplier);
     }
@@ -246,7 +246,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
 
     public void AddCoins(int coins, int multiplier, EventManager.EventType eventType)
     {
-        int sum = (int)Math.Min((long)coins * multiplier, int.MaxValue);
+        uint sum = CoinsManager.Times(multiplier, coins);
         CoinsManager.Instance?.AddCoins(sum, forceSave: true, withAnim: true);
         EventManager.LogGetCoinsEvent(eventType, sum, multiplier);
         Report.Write("OfflineEarnings", ("coins", sum), ("multiplier", multiplier));

@@ -8,10 +8,10 @@ public sealed partial class CoinsManager
 {
     IRunPage? runPage;
     bool isPageKnown;
-    (int Coins, Opening Opens, int Metres)? noted;
+    (long Coins, Opening Opens, int Metres)? noted;
 
     /// <summary>Coins of a run that is decided, but not paid yet.</summary>
-    public static int Owed { get => Prefs.GetInt(Key + "Owed"); private set => Prefs.SetInt(Key + "Owed", value); }
+    public static long Owed { get => unchecked((uint)Prefs.GetInt(Key + "Owed")); private set => Prefs.SetInt(Key + "Owed", unchecked((int)value)); }
 
     /// <summary>Metres of the last run that was decided. The record itself is left to its page, which compares them.</summary>
     public static int OwedMetres { get => Prefs.GetInt(MetresKey); private set => Prefs.SetInt(MetresKey, value); }

@@ -35,6 +35,9 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
     /// <summary>What the counters show and purchases are paid from.</summary>
     public uint Coins => shown;
 
+    /// <summary>So many times those coins, as far as a wallet can hold them: what a key promises is what it pays.</summary>
+    public static uint Times(int factor, int coins) => (uint)Math.Min((long)factor * coins, uint.MaxValue);
+
     static string Key => ExtremeModeController.KeyOf("coinsValueString");
     static string LegacyKey => ExtremeModeController.KeyOf("coinsValue");
 
@@ -71,7 +74,7 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
         if (Owed > 0)
-            AddCoins(Owed, forceSave: true, withAnim: true);
+            AddCoins((uint)Owed, forceSave: true, withAnim: true);
         Owed = 0;
         if (DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD) && CoinValue <= 999_999)
             AddCoins(10_000_000, forceSave: true, withAnim: true);

@@ -10,7 +10,7 @@ public interface IRunPage
     BoardManager.Board Board { get; }
 
     /// <summary>Coins for the run as it stands; later what the page says, or so many times as much once its needle has stopped.</summary>
-    int Worth { get; }
+    long Worth { get; }
 
     Opening Opens => Opening.Nothing;
 

@@ -7,7 +7,7 @@ namespace Utils.Localizations;
 /// <summary>Writes a value into a text. A label's own translation says what stands round it; a plain text gets that from the caller.</summary>
 public static class SetTextParameter
 {
-    public static void SetValueTxt(UiText? text, int value, string defaultPrefix, string defaultSuffix) =>
+    public static void SetValueTxt(UiText? text, long value, string defaultPrefix, string defaultSuffix) =>
         SetValueTxt(text, text is Label ? Digits.Grouped(value) : value.ToString(CultureInfo.InvariantCulture), defaultPrefix, defaultSuffix);
 
     public static void SetValueTxt(UiText? text, string value, string defaultPrefix, string defaultSuffix)

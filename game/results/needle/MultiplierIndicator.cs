@@ -174,7 +174,7 @@ public sealed partial class MultiplierIndicator : Component
         if (multiplier != shownMultiplier && Alive(currentMultiplierText))
             currentMultiplierText.Text = Factor(multiplier);
         if (Alive(rewardValueText) && currentRewardValue != -1 && (multiplier != shownMultiplier || graduallyChangeRewardValueText))
-            rewardValueText.Text = Digits.Grouped(EasedReward((long)currentRewardValue * multiplier));
+            rewardValueText.Text = Digits.Grouped(EasedReward(CoinsManager.Times(multiplier, currentRewardValue)));
         shownMultiplier = multiplier;
     }
 

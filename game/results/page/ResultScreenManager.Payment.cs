@@ -81,12 +81,12 @@ public sealed partial class ResultScreenManager
     public void ButtonNextLevelForVideoSuccess() => LoadNextLevel();
 
     public void AddResultCoins(EventManager.EventType eventType, bool withCoinsAnim) =>
-        Pay(ref needToAddResultCoins, eventType, Total, 1, withCoinsAnim);
+        Pay(ref needToAddResultCoins, eventType, (uint)Total, 1, withCoinsAnim);
 
     public void AddCoinsForVideo(EventManager.EventType eventType, bool withCoinsAnim) =>
         Pay(ref needToAddResultCoinsForVideo, eventType, totalVideoReward, currentVideoMultiplier, withCoinsAnim);
 
-    static void Pay(ref bool isDue, EventManager.EventType eventType, int coins, int multiplier, bool withCoinsAnim)
+    static void Pay(ref bool isDue, EventManager.EventType eventType, uint coins, int multiplier, bool withCoinsAnim)
     {
         if (!isDue)
             return;

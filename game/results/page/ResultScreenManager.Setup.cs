@@ -35,7 +35,8 @@ public sealed partial class ResultScreenManager
     public UiText? videoRewardTxt, videoMultiplierTxt, earnedVideoRewardTxt;
     public string multiplierFormat = "x{0}";
 
-    int currentVideoMultiplier = DEFAULT_MULTIPLIER_MAX, totalVideoReward;
+    int currentVideoMultiplier = DEFAULT_MULTIPLIER_MAX;
+    uint totalVideoReward;
 
     void ShowResultPage()
     {
@@ -111,7 +112,7 @@ public sealed partial class ResultScreenManager
 
     void ShowVideoReward()
     {
-        totalVideoReward = (int)Math.Min((long)currentVideoMultiplier * Total, int.MaxValue);
+        totalVideoReward = CoinsManager.Times(currentVideoMultiplier, Total);
         if (Alive(videoRewardTxt))
             videoRewardTxt.Text = Digits.Grouped(totalVideoReward);
         if (Alive(videoMultiplierTxt))

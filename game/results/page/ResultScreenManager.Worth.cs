@@ -24,7 +24,7 @@ public sealed partial class ResultScreenManager : IRunPage
 
     BoardManager.Board IRunPage.Board => BoardManager.Board.resultPage;
 
-    int IRunPage.Worth => isMultiplied ? totalVideoReward : showBoardAnimOnlyOnce ? Forecast() : Total;
+    long IRunPage.Worth => isMultiplied ? totalVideoReward : showBoardAnimOnlyOnce ? Forecast() : Total;
 
     Opening IRunPage.Opens =>
         !(showBoardAnimOnlyOnce ? GameRun.Now.IsFinished : finishedLevel) ? Opening.Nothing

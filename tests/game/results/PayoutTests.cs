@@ -42,6 +42,14 @@ public class PayoutTests : GameTest
     public void Payouts_that_a_number_cannot_hold_stay_at_the_largest() =>
         Assert.Equal(new Payout(int.MaxValue, int.MaxValue), Of(Brasmoor, new RunFacts { Reward = 2_000_000_000, UpgradeFactor = 5, EarningsFactor = 3 }));
 
+    [Fact]
+    public void In_late_rounds_a_finished_scene_pays_no_less_than_a_lost_one()
+    {
+        var late = run with { Reward = 400, TotalLevelID = 80 };
+        Assert.Equal(Of(Elmquay, late), Of(Elmquay, late with { IsFinished = true }));
+        Assert.NotEqual(Of(Elmquay, late), Of(Elmquay, late with { IsFinished = true, AverageUpgradePrice = 10_000_000 }));
+    }
+
     /// <summary>The forms that draw their sums: the lowest and highest total, and the bonus's share of it.</summary>
     [Theory]
     [InlineData(Elmquay, true, false, false, 0f, 0f, 1499, 1575, 0.5f, 0.76f)]      // a finished scene: 1000 x 1.5, up to 5 % more

@@ -98,7 +98,7 @@ public class ResultPageTests : GameTest
         Page.AddTotalReward(100);
         (GameManager.win, GameRun.Now.PaysForMetres, GameRun.Now.IsDecided) = (true, true, true);
         Frames(1);
-        int first = CoinsManager.Owed;
+        long first = CoinsManager.Owed;
         Assert.Equal(Opening.NextLevel, LevelSelectController.Owed);
         Assert.Equal(0, Allocated(CoinsManager.Instance!.NoteRun));
 
@@ -193,6 +193,19 @@ public class ResultPageTests : GameTest
             Assert.Equal(seen.Transform.Position.X, needle.Position.X, 0.1f);
             Needle.StartCounter();
         }
+    }
+
+    [Fact]
+    public void More_coins_than_a_wallet_holds_are_neither_promised_nor_paid()
+    {
+        EndRun(coins: 1_500_000_000);
+        WaitFor(() => Needle.Object.ActiveInTree && Needle.GetCurrentMultiplier() > 2, "the needle");
+        string promised = Needle.rewardValueText!.Text;
+        Page.ButtonVideoAd();
+        Frames(1);
+        long owed = CoinsManager.Owed;
+        Seconds(1);
+        Assert.Equal(("4,294,967,295", uint.MaxValue, uint.MaxValue), (promised, owed, Stored));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public class RunCycleTests : GameTest
             return GameRun.Now is { IsDecided: true, Coins: > 0 } && CoinsManager.Owed > 0;
         }, "the end of a run", seconds: 60);
         Assert.NotEqual(BoardManager.Board.resultPage, BoardManager.Instance!.CurrentBoard);
-        int owed = CoinsManager.Owed;
+        long owed = CoinsManager.Owed;
 
         LoadMain();
 

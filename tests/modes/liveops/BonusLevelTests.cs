@@ -38,7 +38,7 @@ public class BonusLevelTests : GameTest
         Enter();
         var player = new AutoPlayer();
         bool isOver = false;
-        int owed = 0, paid = 0;
+        long owed = 0, paid = 0;
         Report.Written += (what, values) =>
         {
             isOver |= what == "RunEnd";

@@ -39,7 +39,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
     public int totalGetReward { get; private set; }
 
     /// <inheritdoc cref="totalReward"/>
-    public int totalVideoReward { get; private set; }
+    public uint totalVideoReward { get; private set; }
 
     public int currentVideoMultiplier { get; protected set; } = 6;
 
@@ -113,13 +113,13 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
 
     BoardManager.Board IRunPage.Board => BoardManager.Board.liveOps_resultPage;
 
-    int IRunPage.Worth
+    long IRunPage.Worth
     {
         get
         {
             if (showBoardAnimOnlyOnce)
                 Count();
-            return IsMultiplied ? totalVideoReward : Sum(1);
+            return IsMultiplied ? totalVideoReward : Total;
         }
     }
 
@@ -132,7 +132,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
         Core.Audio?.Play("Result_Panel_Show");
         Clock.Scale = 1;
         Count();
-        totalGetReward = Sum(1);
+        totalGetReward = Total;
         needToAddResultCoins = true;
         ShowVideoReward(currentVideoMultiplier);
         foreach (var text in getButtonTxt)
@@ -154,7 +154,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
     protected void ShowVideoReward(int multiplier)
     {
         currentVideoMultiplier = multiplier;
-        totalVideoReward = Sum(multiplier);
+        totalVideoReward = CoinsManager.Times(multiplier, totalGetReward);
         if (Alive(videoRewardTxt))
             videoRewardTxt.Text = Digits.Grouped(totalVideoReward);
         if (Alive(videoMultiplierTxt))
@@ -165,12 +165,12 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
             SetTextParameter.SetValueTxt(earnedVideoRewardTxt, totalVideoReward, "EARNED: ", "");
     }
 
-    int Sum(int times) => (int)Math.Min(((long)totalReward + totalBonus) * times, int.MaxValue);
+    int Total => (int)Math.Min((long)totalReward + totalBonus, int.MaxValue);
 
     public virtual void ButtonGet()
     {
         Core.Audio?.Play("Button_Click");
-        Pay(totalGetReward, 1, getButtonAnim);
+        Pay((uint)totalGetReward, 1, getButtonAnim);
         Leave();
     }
 
@@ -188,7 +188,7 @@ public abstract class LiveOpsPage<T> : SceneSingleton<T>, IRunPage where T : Liv
 
     protected void PayVideoReward() => Pay(totalVideoReward, currentVideoMultiplier, videoButtonAnim);
 
-    void Pay(int coins, int multiplier, GuiRectAnim? key)
+    void Pay(uint coins, int multiplier, GuiRectAnim? key)
     {
         if (!needToAddResultCoins)
             return;

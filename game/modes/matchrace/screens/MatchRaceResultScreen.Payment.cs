@@ -15,7 +15,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         if (!needToAddResultCoins || isMultiplying)
             return;
         Core.Audio?.Play("Button_Click");
-        Pay(EventManager.EventType.RESULT_GET, coinsTotal, 1);
+        Pay(EventManager.EventType.RESULT_GET, (uint)coinsTotal, 1);
         CoinFlight.From(getButtonAnim.Transform);
         Leave();
     }
@@ -48,7 +48,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
 
     void AddCoinsForVideo(EventManager.EventType type, bool withAnim) => Pay(type, coinsTotalVideoReward, coinsCurrentVideoMultiplier, withAnim);
 
-    void Pay(EventManager.EventType type, int coins, int multiplier, bool withAnim = false)
+    void Pay(EventManager.EventType type, uint coins, int multiplier, bool withAnim = false)
     {
         if (!needToAddResultCoins)
             return;

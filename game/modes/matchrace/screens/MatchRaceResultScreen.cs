@@ -29,13 +29,14 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
     public List<UiText> getButtonTxts = [];
     public UiText? coinsVideoRewardTxt, coinsVideoMultiplierTxt, coinsEarnedVideoRewardTxt;
 
-    int coinsTotal, rewardMultiplier = -1, coinsCurrentVideoMultiplier = -1, coinsTotalVideoReward;
+    int coinsTotal, rewardMultiplier = -1, coinsCurrentVideoMultiplier = -1;
+    uint coinsTotalVideoReward;
     bool showBoardAnimOnlyOnce = true, itsVictory;
 
     BoardManager.Board IRunPage.Board => BoardManager.Board.resultPage;
 
     /// <summary>The page counts the race in the frame in which that ends.</summary>
-    int IRunPage.Worth => isMultiplying ? coinsTotalVideoReward : coinsTotal;
+    long IRunPage.Worth => isMultiplying ? coinsTotalVideoReward : coinsTotal;
 
     /// <summary>The level of the race that it shows.</summary>
     public int CurrentLevel { get; private set; }
@@ -144,7 +145,7 @@ public sealed partial class MatchRaceResultScreen : SceneSingleton<MatchRaceResu
         if (multiplier == coinsCurrentVideoMultiplier)
             return;
         coinsCurrentVideoMultiplier = multiplier;
-        coinsTotalVideoReward = Saturated((long)coinsTotal * multiplier);
+        coinsTotalVideoReward = CoinsManager.Times(multiplier, coinsTotal);
         if (Alive(coinsVideoRewardTxt))
             coinsVideoRewardTxt.Text = Digits.Grouped(coinsTotalVideoReward);
         if (Alive(coinsVideoMultiplierTxt))
