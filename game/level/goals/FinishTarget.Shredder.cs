@@ -111,10 +111,11 @@ public sealed partial class FinishTarget
         ShowToCamera(body.Object, anchors[0].transform.Rotation, shredderEndPosition);
     }
 
-    /// <summary>Takes one more thing, as long as an anchor is left; but never the camera that looks on.</summary>
+    /// <summary>Takes one more thing, as long as an anchor is left; but never the camera that looks on, nor the driver, who is to be cheered.</summary>
     public void ShreddIt(Collider collider)
     {
-        if (!isShreddingEnabled || !collider.IsOn || currentShreddingCount >= anchors.Length || collider.Get<CameraMove>() is not null)
+        if (!isShreddingEnabled || !collider.IsOn || currentShreddingCount >= anchors.Length || collider.Get<CameraMove>() is not null
+            || Player.IsLimb(collider) || Player.RiderOf(collider) is not null)
             return;
         SfxManager.Instance?.PlaySoundIfCan(SfxManager.ClipType.shredderHit1);
         if (collider.Get<Body>() is { } body)

@@ -79,7 +79,7 @@ sealed class Wreck(RearWheelDrive car)
         car.rigid!.IsKinematic = true;
         car.rigid.UseGravity = false;
         foreach (var collider in car.AllColliders)
-            if (EngineObject.Alive(collider))
+            if (EngineObject.Alive(collider) && collider.Object.IsBelow(car.Object))   // who has left it isn't to fall through the ground
                 collider.Enabled = false;
         car.carDamageController.OrNull()?.DetachAllParts(Vector3.Lerp(car.trans.Position, shredderPos, 0.2f));
         if (GameRules.Now.CheersShredder)

@@ -152,6 +152,18 @@ public class FinishTests : LevelTest
         Assert.False(target.Object.ActiveSelf);
     }
 
+    /// <summary>He tumbles, or flies in one piece, and his car is there first.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_shredder_that_swallows_the_car_leaves_the_driver_who_was_thrown_out(bool isLimp)
+    {
+        var driver = Throw("street-shredder").ragdollController!;
+        driver.EnableRagdoll(isLimp);
+        WaitFor(() => FinishTarget.IsShredding, "the shredder", 6);
+        Seconds(4);
+        Assert.InRange(driver.position.Y, 0.2f, 2);
+        Assert.False(driver.ragdollMainRigid!.IsKinematic);
+    }
+
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
