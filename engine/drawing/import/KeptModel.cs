@@ -9,9 +9,6 @@ namespace Tumble.Drawing.Import;
 /// </summary>
 static class KeptModel
 {
-    /// <summary>To be raised when the import or the layout changes.</summary>
-    const int Version = 8;
-
     /// <summary>
     /// From the cache while the file says what it said; else read anew, finished, and kept. Its time doesn't count: unpacking a game changes it.
     /// </summary>
@@ -38,7 +35,7 @@ static class KeptModel
             byte[] bytes = File.ReadAllBytes(path);
             using var reader = new BinaryReader(new MemoryStream(bytes));
             if (reader.ReadUInt32() != Checksum.Of(bytes.AsSpan(sizeof(uint)))
-                || reader.ReadInt32() != Version || reader.ReadUInt32() != source)
+                || reader.ReadUInt32() != ImportMark.Value || reader.ReadUInt32() != source)
                 return null;
             var parts = new ModelPart[reader.ReadInt32()];
             for (int i = 0; i < parts.Length; i++)
@@ -70,7 +67,7 @@ static class KeptModel
         var bytes = new MemoryStream();
         var writer = new BinaryWriter(bytes);
         writer.Write(0u);   // room for the checksum
-        writer.Write(Version);
+        writer.Write(ImportMark.Value);
         writer.Write(source);
         writer.Write(model.Parts.Count);
         foreach (var part in model.Parts)

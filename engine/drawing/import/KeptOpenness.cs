@@ -10,13 +10,10 @@ namespace Tumble.Drawing.Import;
 /// </summary>
 static class KeptOpenness
 {
-    /// <summary>To be raised when <see cref="Openness"/> finds out something else.</summary>
-    const int Version = 1;
-
     /// <summary>Bytes before the values: the checksum of all that follows, the form's own, and how many values there are.</summary>
     const int Head = 3 * sizeof(uint);
 
-    public static string Path => System.IO.Path.Combine(Folders.Cache, $"openness{Version}");
+    public static string Path => System.IO.Path.Combine(Folders.Cache, $"openness-{ImportMark.Value:x8}");
 
     static readonly Lock gate = new();
     static readonly Dictionary<(uint Form, int Count), ReadOnlyMemory<byte>> known = [];

@@ -7,8 +7,7 @@ public sealed partial class LevelSelectController
 {
     const int NotRead = -999;
 
-    /// <summary>The next load of "Main" starts in a variant at random.</summary>
-    public static bool SetRandomVariantAtReload { get; set; }
+    /// <summary>The next level starts in a variant at random.</summary>
     public static bool CanSetRandomVariantAtReload { get; set; }
 
     int currentVariant = NotRead, unlockedVariant = -1;
@@ -91,12 +90,4 @@ public sealed partial class LevelSelectController
 
     /// <summary>They are those of one level.</summary>
     void ForgetVariants() => (currentVariant, unlockedVariant) = (NotRead, -1);
-
-    static void CarryRandomVariantOver()
-    {
-        if (!SetRandomVariantAtReload)
-            return;
-        SetRandomVariantAtReload = false;
-        CanSetRandomVariantAtReload = true;
-    }
 }

@@ -93,7 +93,6 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
 
     protected override void OnDestroyed()
     {
-        CarryRandomVariantOver();
         BoardManager.Instance?.OnBoardShow.Remove(OnBoardShow);
     }
 
@@ -189,6 +188,6 @@ public sealed partial class LevelSelectController : SceneSingleton<LevelSelectCo
         InitializedEvent = null;
         LevelLoadedEvent = null;
         LevelUnloadingEvent = null;
-        SetRandomVariantAtReload = CanSetRandomVariantAtReload = false;
+        CanSetRandomVariantAtReload = false;
     }
 }

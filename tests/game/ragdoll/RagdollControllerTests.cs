@@ -53,12 +53,15 @@ public class RagdollControllerTests : DriverTest
     }
 
     [Fact]
-    public void Whom_a_hit_lets_tumble_at_once_keeps_his_pose_and_the_speed_of_the_vehicle()
+    public void Whom_a_hit_lets_tumble_at_once_keeps_his_pose_and_the_speed_and_spin_of_the_vehicle()
     {
         var vehicle = Vehicle(new(0, 10, 0), Ahead);
         var driver = Driver(vehicle);
+        vehicle.AngularVelocity = new(4, 0, 0);
         Seconds(0.5f);
         var arm = driver.anim!.Object.Below("Pelvis/Chest/LeftUpperArm/LeftForeArm")!.Transform;
+        var before = arm.Position;
+        Seconds(0.05f);
         var (place, turn) = (arm.Position, arm.Rotation);
 
         driver.EnableRagdoll(true);
@@ -66,7 +69,7 @@ public class RagdollControllerTests : DriverTest
         var limb = driver.ragdollObject!.Below("Pelvis/Chest/LeftUpperArm/LeftForeArm")!;
         Assert.True(driver.physicRagdollEnabled);
         Assert.True(Vector3.Distance(place, limb.Transform.Position) < 0.01f && MathF.Abs(Quaternion.Dot(turn, limb.Transform.Rotation)) > 0.999f);
-        Assert.Equal(Ahead.Z, limb.Get<Body>()!.Velocity.Z, 0.5f);
+        Assert.InRange(Vector3.Distance((place - before) / 0.05f, limb.Get<Body>()!.Velocity), 0, 1);
         Assert.Equal(driver.ragdollMainRigid!.Transform, driver.Target);
     }
 
