@@ -47,7 +47,7 @@ public sealed partial class MultiplierIndicator : Component
     [NotStored] public int powerMultiplierIndex;
 
     int currentRewardValue = -1, shownMultiplier = -1;
-    float tmpRewardValue = -1;
+    double tmpRewardValue = -1;
     Routine? finalMove;
 
     /// <summary>How much of the sweep is done, 0 to 1.</summary>
