@@ -68,7 +68,7 @@ public sealed partial class CameraMove : ITriggerEntered, ITriggerStayed, ITrigg
     /// <summary>Who falls into water straight from the air has no landing, whose view shows him large enough.</summary>
     void NarrowView() => Frame(State.landing);
 
-    bool IsOnRoad => cameraState is State.downhill or State.afterClick;
+    internal bool IsOnRoad => cameraState is State.downhill or State.afterClick;
 
     static bool IsScenery(Collider other) => !other.IsTrigger && other.Body is null;
 }

@@ -1,4 +1,3 @@
-using Hurtle.Levels;
 using Hurtle.Ragdolls;
 using Tumble.Physics;
 
@@ -91,7 +90,7 @@ public sealed partial class CameraMove
     public void ShowCrash(Transform vehicle)
     {
         if (crash.seconds > 0 && HasRoomFor(crash) && !GameManager.win && (!RagdollSkeleton.WasSlowMotion || Rider.OrNull() is not null) && Alive(target)
-            && !Find.All<TriggerReset>().Exists(sea => sea.Holds(vehicle.Position + Vector3.UnitY)))
+            && !IsSunk(vehicle.Position + Vector3.UnitY))
             crash.Begin(vehicle);
     }
 

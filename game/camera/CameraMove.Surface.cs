@@ -20,6 +20,8 @@ public sealed partial class CameraMove
                 seas.Add(sea.WorldBounds);
     }
 
+    static bool IsSunk(Vector3 place) => Find.All<TriggerReset>().Exists(sea => sea.Holds(place));
+
     internal Vector3 AboveSurface(Vector3 at) => at.WithY(MathF.Max(at.Y, SurfaceAt(at) + OverSurface));
 
     /// <summary>That of the nearest one along the ground: at a dam the lake lies higher than the river.</summary>

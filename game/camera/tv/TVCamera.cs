@@ -1,4 +1,3 @@
-using Hurtle.Levels;
 using Tumble.Drawing;
 
 namespace Hurtle.Cameras;
@@ -35,9 +34,10 @@ public sealed class TVCamera : Component
 
     protected override void OnLateFrame()
     {
-        if (!follows || !Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
+        if (!follows || !Alive(trans) || CameraMove.Instance is not { } rig || !Alive(rig.target))
             return;
-        var place = target.Position + Vector3.Transform(lerpTargetDelta, JumpTrigger.isTriggered ? Heading(target) : target.Rotation);
+        var target = rig.target;
+        var place = target.Position + Vector3.Transform(lerpTargetDelta, rig.IsOnRoad ? target.Rotation : Heading(target));
         trans.Position = Ease.Mix(trans.Position, place, Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
         trans.LookAt(target.Position);
     }
