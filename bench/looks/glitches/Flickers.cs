@@ -1,11 +1,10 @@
 using System.Numerics;
 using Hurtle.Cameras;
-using Hurtle.Modes.Sideview;
 using Tumble.Drawing;
 
 namespace Hurtle.Bench;
 
-/// <summary>Something was hidden for his sake, and is back before one's eyes: at once, or though nothing moves.</summary>
+/// <summary>Something was hidden for his sake, and is back before one's eyes: at once, or though nothing moves. What fades, as in the side view, may.</summary>
 sealed class Flickers : IGlitchWatch
 {
     /// <summary>Real seconds after which it may be back, as the picture goes on, and for which that has stood still before one notices.</summary>
@@ -34,8 +33,9 @@ sealed class Flickers : IGlitchWatch
         if (now.MoveFrom(before) > Still)
             movedAt = Clock.RealTime;
         present.Clear();
-        Note(CameraMove.Instance?.Get<ClearSight>()?.Hidden);
-        Note(Find.First<ClearView>()?.Hidden);
+        foreach (var thing in CameraMove.Instance?.Get<ClearSight>()?.Hidden ?? [])
+            if (thing.IsInTheWay)
+                present.Add(thing.Thing);
         foreach (var thing in present)
             hidden.TryAdd(thing, (Clock.RealTime, before));
         foreach (var (thing, since) in hidden)
@@ -51,13 +51,6 @@ sealed class Flickers : IGlitchWatch
             else if (Clock.RealTime - movedAt > Calm)
                 found.Add(Clock.RealTime, $"{thing.Name} comes back in a still picture", found.Where);
         }
-    }
-
-    void Note(IReadOnlyList<VeiledThing>? things)
-    {
-        foreach (var thing in things ?? [])
-            if (thing.IsInTheWay)
-                present.Add(thing.Thing);
     }
 
     static bool IsSeen(SceneObject thing, in Sight sight)
