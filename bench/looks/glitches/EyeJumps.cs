@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Cameras;
+using Hurtle.Modes.Sideview;
 
 namespace Hurtle.Bench;
 
@@ -7,22 +8,28 @@ namespace Hurtle.Bench;
 sealed class EyeJumps : IGlitchWatch
 {
     /// <summary>Parts of half the picture's height by which it leaps, and how many times as far as in the pictures round it.</summary>
-    const float Leap = 0.1f, Sudden = 3;
+    const float Leap = 0.15f, Sudden = 3;
 
     /// <summary>Degrees, and parts of half the picture's height, from which on one sees something else: then it is a cut, announced or not.</summary>
     const float OtherSide = 25, OtherPlace = 1;
 
-    /// <summary>Real seconds that a view lasts at least.</summary>
-    const double Shortest = 0.25;
+    /// <summary>Metres by which nobody flies from one picture to the next: he was put elsewhere, and seen there.</summary>
+    const float Elsewhere = 2;
+
+    /// <summary>Real seconds that a view lasts at least, and within which the picture follows what was announced.</summary>
+    const double Shortest = 0.25, Soon = 0.1;
 
     /// <summary>Pictures that are looked at together; the one in the middle is judged.</summary>
     const int Together = 9, Middle = Together / 2;
 
     readonly List<Picture> pictures = [];
     readonly float[] moves = new float[Together - 2];
-    double cutAt;
+    object? shown;
+    double cutAt, announcedAt, outdoneAt;
 
-    readonly record struct Picture(double At, Sight Sight, bool IsCut, string Where);
+    /// <param name="IsCut">Another view was announced.</param>
+    /// <param name="IsOutdone">Something happened that is worth more than what one saw, and can't wait.</param>
+    readonly record struct Picture(double At, Sight Sight, bool IsCut, bool IsOutdone, string Where);
 
     public void Look(in Sight? sight, GlitchList found)
     {
@@ -31,7 +38,13 @@ sealed class EyeJumps : IGlitchWatch
             pictures.Clear();
             return;
         }
-        pictures.Add(new(Clock.RealTime, now, CameraMove.Instance?.Get<ClearSight>()?.LastCut == Clock.RealTime, found.Where));
+        object? view = CameraMove.Instance?.Moment ?? (object?)Find.First<CameraMove2D>()?.state;
+        if (!Equals(view, shown) || CameraMove.Instance?.Get<ClearSight>()?.LastCut == Clock.RealTime)
+            announcedAt = Clock.RealTime;
+        if (view != shown && view is Cut && shown is Cut { IsOn: true })
+            outdoneAt = Clock.RealTime;
+        shown = view;
+        pictures.Add(new(Clock.RealTime, now, Clock.RealTime - announcedAt < Soon, Clock.RealTime - outdoneAt < Soon, found.Where));
         if (pictures.Count < Together + 1)
             return;
         Judge(found);
@@ -48,8 +61,12 @@ sealed class EyeJumps : IGlitchWatch
             return;
         var (before, now) = (pictures[Middle], pictures[Middle + 1]);
         if (now.At - cutAt < Shortest)
-            found.Add(cutAt, $"a view lasts {now.At - cutAt:0.00} s", now.Where);
-        else if (!now.IsCut && now.Sight.Camera == before.Sight.Camera && move < OtherPlace && now.Sight.TurnFrom(before.Sight) < OtherSide)
+        {
+            if (!now.IsOutdone)
+                found.Add(cutAt, $"a view lasts {now.At - cutAt:0.00} s", now.Where);
+        }
+        else if (!now.IsCut && now.Sight.Camera == before.Sight.Camera && move < OtherPlace
+            && Vector3.Distance(now.Sight.Hero, before.Sight.Hero) < Elsewhere && now.Sight.TurnFrom(before.Sight) < OtherSide)
             found.Add(now.At, $"the eye jumps, and the picture by {move / 2:0%} of its height", now.Where);
         cutAt = now.At;
     }

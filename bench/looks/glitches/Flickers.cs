@@ -1,15 +1,14 @@
 using System.Numerics;
 using Hurtle.Cameras;
-using Hurtle.Modes.Sideview;
 using Tumble.Drawing;
 
 namespace Hurtle.Bench;
 
-/// <summary>Something was hidden for his sake, and is back before one's eyes: at once, or though nothing moves.</summary>
+/// <summary>Something was hidden for his sake, and is back before one's eyes: at once, or though nothing moves. What fades, as in the side view, may.</summary>
 sealed class Flickers : IGlitchWatch
 {
-    /// <summary>Real seconds after which it may be back, as the picture goes on.</summary>
-    const double Soon = 0.5;
+    /// <summary>Real seconds after which it may be back, as the picture goes on, and for which that has stood still before one notices.</summary>
+    const double Soon = 0.5, Calm = 0.25;
 
     /// <summary>Parts of half the picture's height by which that moves at most from one to the next while it stands still.</summary>
     const float Still = 0.01f;
@@ -20,6 +19,7 @@ sealed class Flickers : IGlitchWatch
     readonly Dictionary<SceneObject, (double At, Sight Sight)> hidden = [];
     readonly HashSet<SceneObject> present = [];
     Sight? last;
+    double movedAt;
 
     public void Look(in Sight? sight, GlitchList found)
     {
@@ -30,9 +30,12 @@ sealed class Flickers : IGlitchWatch
             return;
         }
         last = sight;
+        if (now.MoveFrom(before) > Still)
+            movedAt = Clock.RealTime;
         present.Clear();
-        Note(CameraMove.Instance?.Get<ClearSight>()?.Hidden);
-        Note(Find.First<ClearView>()?.Hidden);
+        foreach (var thing in CameraMove.Instance?.Get<ClearSight>()?.Hidden ?? [])
+            if (thing.IsInTheWay)
+                present.Add(thing.Thing);
         foreach (var thing in present)
             hidden.TryAdd(thing, (Clock.RealTime, before));
         foreach (var (thing, since) in hidden)
@@ -45,16 +48,9 @@ sealed class Flickers : IGlitchWatch
             double lasted = Clock.RealTime - since.At;
             if (lasted < Soon && now.TurnFrom(since.Sight) < SameView && IsSeen(thing, since.Sight))
                 found.Add(since.At, $"{thing.Name} vanishes for {lasted:0.00} s", found.Where);
-            else if (now.MoveFrom(before) < Still)
+            else if (Clock.RealTime - movedAt > Calm)
                 found.Add(Clock.RealTime, $"{thing.Name} comes back in a still picture", found.Where);
         }
-    }
-
-    void Note(IReadOnlyList<VeiledThing>? things)
-    {
-        foreach (var thing in things ?? [])
-            if (thing.IsInTheWay)
-                present.Add(thing.Thing);
     }
 
     static bool IsSeen(SceneObject thing, in Sight sight)
@@ -62,7 +58,7 @@ sealed class Flickers : IGlitchWatch
         foreach (var part in thing.AllInChildren<MeshRenderer>())
         {
             float radius = part.Bounds.Size.Length() / 2;
-            if (sight.View.Sees(part.Bounds.Centre, 0) && radius * sight.View.Zoom / Vector3.Distance(part.Bounds.Centre, sight.View.Eye) > Noticed)
+            if (sight.View.Sees(part.Bounds.Centre, radius / 2) && radius * sight.View.Zoom / Vector3.Distance(part.Bounds.Centre, sight.View.Eye) > Noticed)
                 return true;
         }
         return false;

@@ -17,6 +17,7 @@ sealed class LevelHopper
     /// <summary>Levels that he still presses before this run.</summary>
     readonly Queue<int> hops = [];
     int runs;
+    bool rolls;
     double next;
 
     public void Hear(string what)
@@ -53,11 +54,13 @@ sealed class LevelHopper
                 Prefs.SetInt(level == 0 ? key : $"{key}{level}", Strong);
     }
 
-    static void RollIntoTarget()
+    void RollIntoTarget()
     {
         if (SceneTarget.Ins.OrNull() is not { Object.ActiveInTree: true } target || Played.Current?.Body is not { } vehicle)
             return;
-        NewCarCounterManager.Instance?.TeleportAtTheEnd();
+        if (!rolls)
+            NewCarCounterManager.Instance?.TeleportAtTheEnd();
+        rolls = true;
         vehicle.Velocity = Rolls * Vectors.Unit(target.EndPos - vehicle.Transform.Position);
     }
 }

@@ -33,9 +33,6 @@ public sealed class ClearView : Component
     readonly List<VeiledThing> obstacles = [];
     Vector3 eyeBefore;
 
-    /// <summary>What is hidden for his sake at present.</summary>
-    internal IReadOnlyList<VeiledThing> Hidden => obstacles;
-
     internal static void Add(SceneObject thing) => loose.Add((thing, thing.InChildren<MeshRenderer>(inactiveToo: true)));
 
     internal static void Remove(SceneObject thing) => loose.RemoveAll(one => ReferenceEquals(one.Thing, thing));
