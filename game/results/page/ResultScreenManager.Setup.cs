@@ -80,6 +80,9 @@ public sealed partial class ResultScreenManager
     /// <summary>From the end of a lost run on one sees him as near as above the card, with whatever befalls him.</summary>
     public void GivePictureToLoser() => ShowLoser(true, awaitsCard: true);
 
+    /// <summary>His vehicle has won after all.</summary>
+    public void TakePictureBack() => ShowLoser(false, awaitsCard: false);
+
     void ShowLoser(bool isShown, bool awaitsCard)
     {
         GameRun.Now.AwaitsCard = isShown && awaitsCard;

@@ -88,6 +88,7 @@ sealed class RunEnd(RearWheelDrive car)
     {
         if (car.hasReseted)
             return false;
+        ResultScreenManager.Instance?.TakePictureBack();
         if (!GameRules.Now.FollowsToWin)
             CameraMove.Instance?.SetFinishTargetCameraPos(car.ragdollController.OrNull()?.position ?? car.trans.Position);
         if (!GameManager.liveOps)
