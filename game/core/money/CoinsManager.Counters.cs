@@ -1,3 +1,4 @@
+using Talvori.Localization;
 using Tumble.UI;
 using Utils.Localizations;
 
@@ -21,6 +22,9 @@ public sealed partial class CoinsManager
             if (Alive(counter))
                 counter.Text = text;
     }
+
+    /// <summary>Each language groups digits in its own way.</summary>
+    void ShowCounters(ILanguage language) => ShowCounters();
 
     void PopCounters()
     {

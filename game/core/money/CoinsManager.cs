@@ -59,7 +59,12 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         }
     }
 
-    protected override void OnDestroyed() => Save();
+    protected override void OnDestroyed()
+    {
+        if (Core.Localization is { } texts)
+            texts.LanguageChanged -= ShowCounters;
+        Save();
+    }
 
     protected override void OnAppPaused(bool paused)
     {
@@ -71,6 +76,8 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
 
     protected override void SetUp()
     {
+        if (Core.Localization is { } texts)
+            texts.LanguageChanged += ShowCounters;
         ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
         if (Owed > 0)

@@ -58,7 +58,7 @@ public sealed class StuntNote : Component
         bool isInTheWay = CameraMove.Instance is { Moment: CrashCut { Lingers: false } or BreakCut or MouthCut }
             || makesRoomFor.OrNull() is { show: false, IsAnimating: true }   // it leaves by the place that the note takes
             || givesWay && makesRoomFor.OrNull() is { show: true };
-        isPast |= endsWithCrash && isInTheWay;
+        isPast |= isInTheWay && (endsWithCrash || group.alpha > 0);   // read, and covered: it would come again elsewhere
         group.alpha = shownText.Length > 0 && !isInTheWay && !isPast ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }

@@ -40,6 +40,16 @@ public class CoinsManagerTests : GameTest
     }
 
     [Fact]
+    public void Another_language_groups_its_digits_anew()
+    {
+        LoadMain();
+        var wallet = CoinsManager.Instance!;
+        wallet.AddCoins(14258, forceSave: true, withAnim: false);
+        Core.Localization!.SetActiveLanguage("German");
+        Assert.Equal("14.258", wallet.coinsTxts[0].Text);
+    }
+
+    [Fact]
     public void It_holds_its_limits_and_tells_every_change()
     {
         var told = new List<(uint, uint)>();
