@@ -218,6 +218,18 @@ public class BallTests : GameTest
         Assert.Equal(title, ResultScreenManager.Instance!.titleTxt!.Text);
     }
 
+    /// <summary>However many he has: what he has won by then asks for as many.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Also_in_later_rounds_an_upgrade_makes_his_kick_stronger(int street)
+    {
+        Prefs.SetInt("TotalLoopCount", 1);
+        Prefs.SetInt("currentSelectedLevelPrefsID", street);
+        Prefs.SetInt($"handicap{street}", 150);
+        LoadMain();
+        var launch = LevelUpgrades.Ins!;
+        Assert.True(launch.GetStartingVelocity(186).Z > launch.GetStartingVelocity(185).Z);
+    }
+
     [Fact]
     public void The_last_streets_goal_stands_in_all_its_places_again_in_each_pass()
     {
