@@ -54,7 +54,11 @@ sealed class MenuWatch(Faults faults, int seed)
     static List<string> Read() =>
         [.. Find.All<Button>().Where(static key => KeyPlace.IsInReach(key) && key.Object.InParents<SiblingOffer>() is null).Select(static key => $"{key.Object.Path}{Look(key)}").Order()];
 
-    /// <summary>What a player can't pay may be offered for a film, by chance.</summary>
-    static string Look(Button key) => key.Get<UpgradeButton>() is { } card
-        ? $" for {card.price}{(CoinsManager.Instance!.HasCoins(card.price) ? $", {card.priceKey?.role}" : "")}" : key.IsInteractable ? "" : ", grey";
+    /// <summary>A card that can't be paid is grey, or offered for a film, by chance.</summary>
+    static string Look(Button key)
+    {
+        var card = key.Get<UpgradeButton>();
+        bool canPay = card is null || CoinsManager.Instance!.HasCoins(card.price);
+        return $"{(card is null ? "" : $" for {card.price}")}{(canPay && !key.IsInteractable ? ", grey" : "")}";
+    }
 }
