@@ -11,8 +11,8 @@ sealed class RunWatch(Faults faults)
     /// <summary>Frames in a row without him that are too many.</summary>
     const int Patience = 2 * 60;
 
-    /// <summary>Metres from which on the camera isn't on his helmet.</summary>
-    const float OwnEyes = 1.5f;
+    /// <summary>Metres from which on the camera is neither on his helmet nor on his roof.</summary>
+    const float OwnEyes = 3;
 
     bool wasOn;
     int unseen;
