@@ -17,14 +17,16 @@ public static class KeyPlace
     public static Vector2? Find(Predicate<Button> isWanted)
     {
         foreach (var button in Tumble.Objects.Find.All<Button>())
-        {
-            if (!isWanted(button) || !button.IsInteractable)
-                continue;
-            var point = Of(button);
-            if (IsOnScreen(button, point) && EventSystem.UiAt(point)?.IsBelow(button.Object) == true)
-                return point;
-        }
+            if (isWanted(button) && button.IsInteractable && IsInReach(button))
+                return Of(button);
         return null;
+    }
+
+    /// <summary>Whether a press on its middle hits it, grey or not.</summary>
+    public static bool IsInReach(Button key)
+    {
+        var point = Of(key);
+        return IsOnScreen(key, point) && EventSystem.UiAt(point)?.IsBelow(key.Object) == true;
     }
 
     /// <summary>What hides beyond an edge can't be pressed.</summary>
