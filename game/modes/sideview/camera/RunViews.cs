@@ -66,10 +66,13 @@ public sealed partial class RunViews : Component
 
     public Camera eye = null!;
 
+    /// <summary>Degrees within which a cut would read as a jump of the picture: there it swings, for so many real seconds at least.</summary>
+    const float NearlySame = 25, LeastSwing = 0.35f;
+
     View from = null!, to = null!;
     View? blow;
     double blowAt;
-    float share = 1, overWay = float.NegativeInfinity;
+    float share = 1, seconds = 1, overWay = float.NegativeInfinity;
     CameraMove2D? rig;
 
     static readonly PerRun<RunViews?> instance = new(null);
@@ -145,8 +148,9 @@ public sealed partial class RunViews : Component
         {
             from = new View { turn = ShortWay(wanted.turn, Transform.LocalEuler - new Vector3(down, round, 0)), eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
             (to, share) = (wanted, 0);
+            seconds = Vector3.Distance(from.turn, to.turn) < NearlySame ? MathF.Max(to.seconds, LeastSwing) : to.seconds;
         }
-        share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
+        share = MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
         TurnToTarget();
         Show();
     }
