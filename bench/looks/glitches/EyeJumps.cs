@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Cameras;
+using Hurtle.Levels;
 using Hurtle.Modes.Sideview;
 
 namespace Hurtle.Bench;
@@ -26,6 +27,7 @@ sealed class EyeJumps : IGlitchWatch
     readonly float[] moves = new float[Together - 2];
     object? shown;
     double cutAt, announcedAt, outdoneAt;
+    bool isHit;
 
     /// <param name="IsCut">Another view was announced.</param>
     /// <param name="IsOutdone">Something happened that is worth more than what one saw, and can't wait.</param>
@@ -41,9 +43,9 @@ sealed class EyeJumps : IGlitchWatch
         object? view = CameraMove.Instance?.Moment ?? (object?)Find.First<CameraMove2D>()?.state;
         if (!Equals(view, shown) || CameraMove.Instance?.Get<ClearSight>()?.LastCut == Clock.RealTime)
             announcedAt = Clock.RealTime;
-        if (view != shown && view is Cut && shown is Cut { IsOn: true })
+        if (view != shown && view is Cut && shown is Cut { IsOn: true } || TriggerCamera.AllWait && !isHit)
             outdoneAt = Clock.RealTime;
-        shown = view;
+        (shown, isHit) = (view, TriggerCamera.AllWait);
         pictures.Add(new(Clock.RealTime, now, Clock.RealTime - announcedAt < Soon, Clock.RealTime - outdoneAt < Soon, found.Where));
         if (pictures.Count < Together + 1)
             return;

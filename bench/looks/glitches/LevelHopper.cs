@@ -51,8 +51,11 @@ sealed class LevelHopper
         string[] keys = ["engineUpgradeIndex", "tiresUpgradeIndex", "boostUpgradeIndex"];
         foreach (string key in keys)
             for (int level = 0; level <= 30; level++)   // some games have upgrades for each level
-                Prefs.SetInt(level == 0 ? key : $"{key}{level}", Strong);
+                Raise(level == 0 ? key : $"{key}{level}");
     }
+
+    /// <summary>Never down: a level that was stepped back from can't be bought again, and the player would press its card for ever.</summary>
+    static void Raise(string key) => Prefs.SetInt(key, Math.Max(Prefs.GetInt(key), Strong));
 
     void RollIntoTarget()
     {

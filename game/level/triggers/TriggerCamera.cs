@@ -12,10 +12,23 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Degrees by which it looks past him, up: in a high picture there is much road below him.</summary>
     public float lookUp;
 
-    static readonly PerRun<bool> waits = new(false);
+    /// <summary>Real seconds for which one sees the road after something nearer: he is past this place by then, and else one of the two would only flash up.</summary>
+    const double RoadSeen = 2;
 
-    /// <summary>Something is to be seen from nearer: until then no such camera shows.</summary>
-    public static bool AllWait { get => waits.Value; set => waits.Value = value; }
+    static readonly PerRun<bool> waits = new(false);
+    static readonly PerRun<double> waitedUntil = new(double.NegativeInfinity);
+
+    /// <summary>Something is to be seen from nearer: no such camera shows, nor does one that did show again.</summary>
+    public static bool AllWait
+    {
+        get => waits.Value;
+        set
+        {
+            if (waits.Value && !value)
+                waitedUntil.Value = Clock.RealTime;
+            waits.Value = value;
+        }
+    }
 
     bool cameraEnabled;
     Transform? playerMainRigidTrans;
@@ -25,7 +38,11 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
         if (!GameManager.inGameplay)
             return;
         playerMainRigidTrans ??= RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? Played.Current?.Object.Transform;
-        if (!cameraEnabled && IsPlayer(other))
+        if (cameraEnabled || !IsPlayer(other))
+            return;
+        if (AllWait || Clock.RealTime - waitedUntil.Value < RoadSeen)
+            waitedUntil.Value = Clock.RealTime;   // nor does it show for what of him comes in later
+        else
             Show(true);
     }
 
@@ -41,19 +58,16 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     void Show(bool shown)
     {
         cameraEnabled = shown;
-        cameraTrans.OrNull()?.Object.SetActive(shown && !AllWait);
+        cameraTrans.OrNull()?.Object.SetActive(shown);
     }
 
     protected override void OnLateFrame()
     {
         if (!cameraEnabled)
             return;
-        if (!GameManager.inGameplay)
+        if (!GameManager.inGameplay || AllWait)
             Show(false);   // the result has a view of its own, also of a run that ended in here
         else if (Alive(cameraTrans) && Alive(playerMainRigidTrans))
-        {
-            cameraTrans.Object.SetActive(!AllWait);
             cameraTrans.Rotation = Angles.Look(playerMainRigidTrans.Position - cameraTrans.Position) * Angles.ToTurn(-lookUp, 0, 0);
-        }
     }
 }

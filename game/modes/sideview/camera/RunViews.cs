@@ -66,10 +66,13 @@ public sealed partial class RunViews : Component
 
     public Camera eye = null!;
 
+    /// <summary>Degrees within which a cut would read as a jump of the picture: there it swings, for so many real seconds at least.</summary>
+    const float NearlySame = 25, LeastSwing = 0.35f;
+
     View from = null!, to = null!;
     View? blow;
     double blowAt;
-    float share = 1;
+    float share = 1, seconds = 1, overWay = float.NegativeInfinity;
     CameraMove2D? rig;
 
     static readonly PerRun<RunViews?> instance = new(null);
@@ -145,8 +148,9 @@ public sealed partial class RunViews : Component
         {
             from = new View { turn = ShortWay(wanted.turn, Transform.LocalEuler - new Vector3(down, round, 0)), eye = eye.Transform.LocalPosition, fieldOfView = eye.fieldOfView };
             (to, share) = (wanted, 0);
+            seconds = Vector3.Distance(from.turn, to.turn) < NearlySame ? MathF.Max(to.seconds, LeastSwing) : to.seconds;
         }
-        share = MathF.Min(share + Clock.UnscaledDelta / to.seconds, 1);
+        share = MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
         TurnToTarget();
         Show();
     }
@@ -164,12 +168,17 @@ public sealed partial class RunViews : Component
             KeepAbove(least, eye.Transform.Position);
     }
 
-    /// <summary>After a blow, and after a loss, the eye looks back at the car from further on: where the way rises there, its edge would hide the car.</summary>
+    /// <summary>After a blow, and after a loss, the eye looks back at the car from further on: where the way rises there, its edge would hide the car. So it would past a ramp's lip, if the eye sank there at once.</summary>
     void KeepAbove(float least, Vector3 place)
     {
-        const float Over = 1.6f, Highest = 9, Deep = 12;
-        if (to.turn.Y < 0 && !FinishTrigger.IsDone && PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
-            least = MathF.Max(least, way.Point.Y + Over);
+        const float Over = 1.6f, Highest = 9, Deep = 12, Sinks = 6;   // metres, and metres a second
+        if (to.turn.Y < 0 && !FinishTrigger.IsDone)
+        {
+            if (PhysicsWorld2D.Raycast(place.Flat() + new Vector2(0, Highest), -Vector2.UnitY, out var way, Deep, SideLayers.Ground))
+                least = MathF.Max(least, way.Point.Y + Over);
+            least = MathF.Max(least, overWay - Sinks * Clock.Delta);
+        }
+        overWay = least;
         if (place.Y < least)
             eye.Transform.Position = place with { Y = least };
     }
