@@ -41,7 +41,7 @@ public sealed class BlowCamera : Component
             Show(shows);
         if (!shows)
             return;
-        var hero = RagdollController.Ins!.position;
+        var hero = RagdollController.Ins!.Target.Position;
         Transform.Position = hero + distance;
         Transform.LookAt(hero + new Vector3(0, 0.25f, 0));
     }
