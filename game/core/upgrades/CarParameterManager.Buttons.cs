@@ -44,6 +44,8 @@ public sealed partial class CarParameterManager : IVideoReward
     /// <param name="keepsVideos">The same films stay offered.</param>
     public void UpdateBoard(int buttonDownIndex = -1, bool keepsVideos = false) => offers.Update(buttonDownIndex, keepsVideos);
 
+    internal void ShowPrices() => offers.ShowPrices();
+
     public void AddVideoEngineReward() => GiveForVideo(Upgrade.Engine);
     public void AddVideoBoostReward() => GiveForVideo(Upgrade.Tires);
     public void AddVideoBonusReward() => GiveForVideo(Upgrade.Earnings);

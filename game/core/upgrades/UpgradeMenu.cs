@@ -76,10 +76,14 @@ sealed class UpgradeMenu(CarParameterManager upgrades)
 
     void OnCoinsChanged(uint oldValue, uint newValue)
     {
+        if (newValue <= oldValue || !IsOnPlayMenu)
+            return;
         bool isBusy = false;
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             isBusy |= upgrades.ButtonOf(which) is { IsUpgradeAnimationCor: true };
-        if (!isBusy && newValue > oldValue && IsOnPlayMenu)
+        if (isBusy)
+            upgrades.ShowPrices();   // leaves the lights alone that are being cashed in
+        else
             upgrades.UpdateBoard();
     }
 }

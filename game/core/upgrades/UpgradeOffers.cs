@@ -60,6 +60,11 @@ sealed class UpgradeOffers(CarParameterManager upgrades)
             ShowLevel(which, pressed == (int)which);
         if (!keepsVideos)
             videos.Draw(pressed);
+        ShowPrices();
+    }
+
+    public void ShowPrices()
+    {
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
             ShowPrice(which);
     }

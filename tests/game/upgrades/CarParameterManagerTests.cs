@@ -196,5 +196,25 @@ public class CarParameterManagerTests : GameTest
         }
     }
 
+    [Fact]
+    public void What_can_be_paid_while_a_row_of_lights_is_cashed_in_can_be_pressed_too()
+    {
+        Prefs.SetInt("attemptsCounter", 4);
+        Prefs.SetInt("attemptsEndCounter", 4);
+        Prefs.SetString("coinsValueString", "10000");
+        SetLevels(4, 0);
+        CoinsManager.AllowToOpenCoinsStore = false;   // it has opened by itself: from now on keys turn grey
+        LoadMain();
+        var (upgrades, wallet) = (CarParameterManager.Instance!, CoinsManager.Instance!);
+        upgrades.engineUpgradeButton!.ButtonAction();
+        wallet.SpendCoins(wallet.Coins);
+        upgrades.UpdateBoard();
+        var boost = upgrades.tiresUpgradeButton!;
+        Assert.Equal((true, false), (upgrades.engineUpgradeButton.IsUpgradeAnimationCor, boost.Get<Button>()!.interactable));
+        wallet.AddCoins((int)boost.price, forceSave: true, withAnim: false);
+        Seconds(3);
+        Assert.True(boost.Get<Button>()!.interactable);
+    }
+
     static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;
 }
