@@ -92,7 +92,7 @@ public sealed class Triumph : Component, ITriggerStayed
         WavingLimb.Turn(body, poses.Length > 0 ? ToCamera * poses[0].LocalRotation : ToCamera);
         for (int i = 1; i < poses.Length; i++)
             WavingLimb.Turn(limbs[i], limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation);
-        if (!hangs && Transform.Up.Y < Upright)
+        if (!hangs && (Transform.Up.Y < Upright || Floats && Sinks))   // in a fast fall they would pull him under
             foreach (var limb in limbs)
                 limb.Velocity = body.Velocity + Vector3.Cross(body.AngularVelocity, limb.WorldCentreOfMass - body.WorldCentreOfMass);
     }

@@ -122,8 +122,10 @@ public class AfterTheRunTests : DriverTest
         Assert.True(seen > 0.8f, $"One sees his ear: {seen}");
     }
 
-    [Fact]
-    public void Who_has_won_and_falls_into_the_sea_does_not_go_under()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50)]
+    public void Who_has_won_and_falls_into_the_sea_does_not_go_under(float speed)
     {
         Sea();
         var sea = Find.All<WaterBody>().Single().Object;
@@ -134,6 +136,7 @@ public class AfterTheRunTests : DriverTest
         driver.HandleJump();
         driver.EnableRagdoll(true);
         driver.EnablePhysicRagdoll();
+        driver.SetWholeRagdollVelocity(-speed * Vector3.UnitY);
         GameManager.win = true;
         var head = driver.ragdollMainRigid!.Object.Below("Chest")!.Below("Skull")!.Transform;
         float lowest = float.MaxValue;
