@@ -40,7 +40,7 @@ sealed class EyeJumps : IGlitchWatch
             pictures.Clear();
             return;
         }
-        object? view = CameraMove.Instance?.Moment ?? (object?)Find.First<CameraMove2D>()?.state;
+        object? view = CameraMove.Instance?.Moment ?? (Find.First<CameraMove2D>() is { Enabled: true } aside ? (object)aside.state : null);
         if (!Equals(view, shown) || CameraMove.Instance?.Get<ClearSight>()?.LastCut == Clock.RealTime)
             announcedAt = Clock.RealTime;
         if (view != shown && view is Cut && shown is Cut { IsOn: true } || TriggerCamera.AllWait && !isHit)
@@ -64,13 +64,21 @@ sealed class EyeJumps : IGlitchWatch
         var (before, now) = (pictures[Middle], pictures[Middle + 1]);
         if (now.At - cutAt < Shortest)
         {
-            if (!now.IsOutdone)
+            if (!now.IsOutdone && !IsPan())
                 found.Add(cutAt, $"a view lasts {now.At - cutAt:0.00} s", now.Where);
         }
         else if (!now.IsCut && now.Sight.Camera == before.Sight.Camera && move < OtherPlace
             && Vector3.Distance(now.Sight.Hero, before.Sight.Hero) < Elsewhere && now.Sight.TurnFrom(before.Sight) < OtherSide)
             found.Add(now.At, $"the eye jumps, and the picture by {move / 2:0%} of its height", now.Where);
         cutAt = now.At;
+    }
+
+    /// <summary>The eye goes on that way in the next picture: one sees it fly.</summary>
+    bool IsPan()
+    {
+        const float GoesOn = 0.2f;   // the share of a step that the next one has at least
+        var step = StepTo(Middle + 1);
+        return Vector3.Dot(step, StepTo(Middle + 2)) > GoesOn * step.LengthSquared();
     }
 
     float JumpTo(int i) => pictures[i].Sight.JumpFrom(pictures[i - 1].Sight, StepTo(i - 1), StepTo(i + 1));

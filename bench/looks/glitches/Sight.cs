@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Cameras;
+using Hurtle.Modes.Sideview;
 using Tumble.Drawing;
 using Tumble.UI;
 
@@ -29,7 +30,8 @@ readonly record struct Sight(View View, Camera Camera, Vector3 Hero, float Shape
     }
 
     static Vector3? HeroPlace =>
-        CameraMove.Instance is { } rig && (rig.Portrayed.OrNull()?.Transform ?? rig.Scene.OrNull()) is { } scene ? scene.Position : Played.Current?.Position;
+        CameraMove.Instance is { } rig && (rig.Portrayed.OrNull()?.Transform ?? rig.Scene.OrNull()) is { } scene ? scene.Position
+        : CameraMove2D.Instance?.targetRigid.OrNull()?.Transform.Position ?? Played.Current?.Position;   // the sling's next car waits while its last driver is shown
 
     public float Distance => Vector3.Distance(View.Eye, Hero);
 

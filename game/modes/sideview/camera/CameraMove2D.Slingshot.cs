@@ -32,14 +32,6 @@ public sealed partial class CameraMove2D
         Transform.Position = targetPosition;
     }
 
-    /// <summary>The next car sits in it: on the way there one would only see a blur, for three pictures.</summary>
-    internal void CutToSling()
-    {
-        SetState(State.slingshot);
-        LookAtSling();
-        (Transform.Position, currentVelocityRef) = (targetPosition, default);
-    }
-
     /// <summary>Shows what was wrecked far from the car. Nobody shoots meanwhile, so who pulls already isn't called away.</summary>
     public void SetCloseUp(Transform wreck)
     {

@@ -94,6 +94,7 @@ public sealed partial class CameraMove2D : Component
         if (debug)
             EngineLog.Warning($"___SetState to: {newState} (old state: {state})", this);
         state = newState;
+        isAfterThrown &= newState != State.slingshot;   // at his pace the way back there would be a blur
         if (newState != State.cameraCloseUp)
             LiveOpsManager.Instance?.cameraScrollbar.OrNull()?.Object.SetActive(newState == State.slingshot);
         if (newState == State.follow)
@@ -105,7 +106,6 @@ public sealed partial class CameraMove2D : Component
     void BeginToFollow()
     {
         currentCamDistanceSensitivity = currentCameraMoveSpeed = 0;
-        isAfterThrown = false;
         if (Alive(targetRigid))
             targetPosition2D = targetRigid.Transform.Position.Flat();
     }
