@@ -139,8 +139,9 @@ public sealed partial class CameraMove
         shake.Quake();
     }
 
-    /// <summary>The head of whom it follows: as long as he sits in his vehicle, he himself.</summary>
-    internal Transform Face => face.OrNull() is { } known && known != target && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
+    /// <summary>The head of whom it follows, as one sees it: until a driver tumbles, that isn't yet the one of his limbs. Of who has none, he himself.</summary>
+    internal Transform Face => RagdollController.Ins is { Head: { Object.ActiveInTree: true } seen } driver && driver.Owns(target!.Object) ? seen
+        : face.OrNull() is { } known && known != target && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
 
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()
