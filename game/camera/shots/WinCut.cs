@@ -87,6 +87,13 @@ public sealed class WinCut : Cut
         }
     }
 
+    /// <summary>He was put on his feet after the camera had looked at him: it goes along in the same picture.</summary>
+    internal void Rise(Transform who, float metres)
+    {
+        if (Shown == who)
+            Rig.Transform.Position += metres * Vector3.UnitY;
+    }
+
     void BeginShot(int next)
     {
         var shot = shots[next];
