@@ -23,9 +23,13 @@ public sealed partial class CameraMove
     /// <summary>How who was thrown is followed between them, and until he lies still.</summary>
     public ThrownCut thrown = new();
 
+    /// <summary>Real seconds for which a view that goes along with him is seen at least before a broken bone or a win.</summary>
+    const float Glimpse = 0.3f;
+
     readonly MouthCut mouth = new();
     Cut[] cuts = [];
     Transform? face;
+    double cutAt = double.NegativeInfinity;
     float usualNear;
 
     void SetUpCuts()
@@ -182,5 +186,12 @@ public sealed partial class CameraMove
     internal void LookFromNear() => cam.fieldOfView = targetFieldOfView = Cut.NearView;
 
     /// <summary>What hid the player before a cut hides him no more.</summary>
-    internal void CutSight() => Get<ClearSight>()?.Cut();
+    internal void CutSight()
+    {
+        cutAt = Clock.RealTime;
+        Get<ClearSight>()?.Cut();
+    }
+
+    /// <summary>It has only just cut to the view that goes along with him: as a glimpse between two cuts it would read as a flicker.</summary>
+    internal bool IsGlimpse => Clock.RealSince(cutAt) < Glimpse;
 }

@@ -39,6 +39,7 @@ public sealed class WinCut : Cut
     double start, shotStart;
     float distance, distanceBefore, orbit, glide;
     int number;
+    bool waits;
 
     /// <summary>How often it has cut to another shot: by that the winner knows that nobody sees him strike another pose.</summary>
     public int Cuts { get; private set; }
@@ -51,10 +52,18 @@ public sealed class WinCut : Cut
     /// <param name="goalPlace">The middle of what he hit.</param>
     public void Begin(Transform by, Vector3 goalPlace)
     {
+        waits = Rig.IsGlimpse && Rig.Moment is null;
         (IsOn, hitter) = (true, by);
         (hitPlace, goal) = (hitter.Position, goalPlace);
         winner = hitter == Rig.targetRigid.OrNull()?.Transform && Vector3.Distance(Rig.target!.Position, hitPlace) > LeftBehind ? hitter : Rig.target;
         start = Clock.RealTime;
+        if (!waits)
+            CutTo();
+    }
+
+    void CutTo()
+    {
+        waits = false;
         Rig.LookFromNear();
         BeginShot(0);
     }
@@ -149,6 +158,10 @@ public sealed class WinCut : Cut
     public override bool Frame()
     {
         KeepTime();
+        if (waits && Rig.IsGlimpse)
+            return false;
+        if (waits)
+            CutTo();
         float since = Clock.RealSince(start);
         while (IsNextDue(since))
             BeginShot(number + 1);
