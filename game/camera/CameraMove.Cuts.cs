@@ -23,9 +23,13 @@ public sealed partial class CameraMove
     /// <summary>How who was thrown is followed between them, and until he lies still.</summary>
     public ThrownCut thrown = new();
 
+    /// <summary>Real seconds for which a view that goes along with him is seen at least before a broken bone or a win.</summary>
+    const float Glimpse = 0.3f;
+
     readonly MouthCut mouth = new();
     Cut[] cuts = [];
     Transform? face;
+    double cutAt = double.NegativeInfinity;
     float usualNear;
 
     void SetUpCuts()
@@ -139,8 +143,9 @@ public sealed partial class CameraMove
         shake.Quake();
     }
 
-    /// <summary>The head of whom it follows: as long as he sits in his vehicle, he himself.</summary>
-    internal Transform Face => face.OrNull() is { } known && known != target && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
+    /// <summary>The head of whom it follows, as one sees it: until a driver tumbles, that isn't yet the one of his limbs. Of who has none, he himself.</summary>
+    internal Transform Face => RagdollController.Ins is { Head: { Object.ActiveInTree: true } seen } driver && driver.Owns(target!.Object) ? seen
+        : face.OrNull() is { } known && known != target && known.Object.IsBelow(target!.Object) ? known : face = Faces.HeadOf(target!);
 
     /// <summary>However he tumbles, his head is neither cut off nor below what is told at the top and at the bottom: the camera moves along with it.</summary>
     void KeepFaceFree()
@@ -181,5 +186,12 @@ public sealed partial class CameraMove
     internal void LookFromNear() => cam.fieldOfView = targetFieldOfView = Cut.NearView;
 
     /// <summary>What hid the player before a cut hides him no more.</summary>
-    internal void CutSight() => Get<ClearSight>()?.Cut();
+    internal void CutSight()
+    {
+        cutAt = Clock.RealTime;
+        Get<ClearSight>()?.Cut();
+    }
+
+    /// <summary>It has only just cut to the view that goes along with him: as a glimpse between two cuts it would read as a flicker.</summary>
+    internal bool IsGlimpse => Clock.RealSince(cutAt) < Glimpse;
 }

@@ -93,6 +93,9 @@ sealed class Vantage
         return turn += share * new Vector3(goal.X - turn.X, Angles.Between(turn.Y, goal.Y), 0);
     }
 
+    /// <summary>Something has come between them: the next frame doesn't wait to look.</summary>
+    public void LookNow() => nextLook = 0;
+
     /// <summary>Another shot begins, at its best place.</summary>
     public void Cut(in Shot shot) => (goal, keepsUntil) = (turn = FindBest(shot, 0), Clock.RealTime + KeptFor);
 

@@ -62,13 +62,11 @@ sealed class EyeJumps : IGlitchWatch
         if (move < Leap || move < Sudden * moves[moves.Length / 2])
             return;
         var (before, now) = (pictures[Middle], pictures[Middle + 1]);
-        if (now.At - cutAt < Shortest)
-        {
-            if (!now.IsOutdone && !IsPan())
-                found.Add(cutAt, $"a view lasts {now.At - cutAt:0.00} s", now.Where);
-        }
-        else if (!now.IsCut && now.Sight.Camera == before.Sight.Camera && move < OtherPlace
-            && Vector3.Distance(now.Sight.Hero, before.Sight.Hero) < Elsewhere && now.Sight.TurnFrom(before.Sight) < OtherSide)
+        bool isOther = now.Sight.Camera != before.Sight.Camera || move >= OtherPlace
+            || Vector3.Distance(now.Sight.Hero, before.Sight.Hero) >= Elsewhere || now.Sight.TurnFrom(before.Sight) >= OtherSide;
+        if (isOther && now.At - cutAt < Shortest && !now.IsOutdone && !IsPan())
+            found.Add(cutAt, $"a view lasts {now.At - cutAt:0.00} s", now.Where);
+        if (!isOther && !now.IsCut)
             found.Add(now.At, $"the eye jumps, and the picture by {move / 2:0%} of its height", now.Where);
         cutAt = now.At;
     }

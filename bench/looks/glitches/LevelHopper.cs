@@ -11,6 +11,9 @@ sealed class LevelHopper
     /// <summary>Runs as they come, and upgrades with which he wins.</summary>
     const int AsTheyCome = 2, Strong = 40;
 
+    /// <summary>Real seconds for which he has lain there before.</summary>
+    const float LiesThere = 0.5f;
+
     /// <summary>Real seconds from one press on the menu to the next, and m/s at which his vehicle rolls.</summary>
     const float Pause = 0.4f, Rolls = 8;
 
@@ -18,7 +21,7 @@ sealed class LevelHopper
     readonly Queue<int> hops = [];
     int runs;
     bool rolls;
-    double next;
+    double next, lostAt;
 
     public void Hear(string what)
     {
@@ -42,7 +45,9 @@ sealed class LevelHopper
             next = Clock.RealTime + Pause;
             LevelSelectController.Instance!.ButtonLevel(hops.Dequeue());
         }
-        if (runs == AsTheyCome + 1 && GameRun.Now is { IsOn: true, AwaitsCard: true })
+        if (GameRun.Now is not { IsOn: true, AwaitsCard: true })
+            lostAt = Clock.RealTime;
+        else if (runs == AsTheyCome + 1 && Clock.RealSince(lostAt) > LiesThere)
             RollIntoTarget();
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Cameras;
 
 namespace Hurtle.Bench;
 
@@ -31,7 +32,8 @@ sealed class LostHero : IGlitchWatch
         }
     }
 
-    /// <summary>Somebody stands in his place.</summary>
+    /// <summary>Somebody stands in his place, or one sees his vehicle win without him.</summary>
     static bool IsInScene(Sight sight) =>
-        HeroSeen.Heads.Exists(head => head.IsOn && sight.Shows(head.Bounds.Centre) && Vector3.Distance(head.Bounds.Centre, sight.View.Eye) < Furthest);
+        CameraMove.Instance is { Moment: MouthCut or WinCut } && Played.Current?.Body is { } vehicle && sight.Shows(vehicle.Transform.Position)
+        || HeroSeen.Heads.Exists(head => head.IsOn && sight.Shows(head.Bounds.Centre) && Vector3.Distance(head.Bounds.Centre, sight.View.Eye) < Furthest);
 }

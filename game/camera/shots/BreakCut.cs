@@ -35,19 +35,28 @@ public sealed class BreakCut : Cut
     double start;
     Vector3 turn;
     float orbit;
+    bool waits;
 
     /// <summary>One was shown, or is.</summary>
     public bool HasBegun => start > 0;
 
     public void Begin(Transform limb)
     {
+        waits = Rig.IsGlimpse && Rig.Moment is null or ThrownCut;
         (IsOn, breaking, start, head) = (true, limb, Clock.RealTime, Rig.Face);
+        if (!waits)
+            CutTo();
+    }
+
+    void CutTo()
+    {
+        waits = false;
         var next = Rota.Next(turns, static turn => $"break {turn}");
         turn = new(next.X, Angles.Heading(Rig.Cam.Transform.Forward) + next.Y, 0);   // so far he was seen from behind
         orbit = MathF.CopySign(Orbit, next.Y);
         Rig.LookFromNear();   // the flight's view was wide, and would show him small
         vantage.Cut(ShotOf(turn));
-        pose.Begin(Rig.target!, limb);
+        pose.Begin(Rig.target!, breaking!);
         Rig.CutSight();
     }
 
@@ -66,6 +75,10 @@ public sealed class BreakCut : Cut
             End();
             return false;
         }
+        if (waits && Rig.IsGlimpse)
+            return false;
+        if (waits)
+            CutTo();
         Rig.Show(ShotOf(turn + new Vector3(0, orbit * (since - Halfway), 0)), vantage);
         var eye = Rig.Cam.Transform.Position;
         pose.Hold();

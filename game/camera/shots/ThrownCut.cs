@@ -30,7 +30,13 @@ public sealed class ThrownCut : Cut
     const float SeatedPerMetre = 1.2f;
 
     /// <summary>Metres of free room that the eye needs, and from him that it keeps in any case: beside a low rim it would be in his head.</summary>
-    const float EyeRadius = 0.35f, Nearest = 1.8f;
+    const float EyeRadius = 0.3f, Nearest = 1.8f;
+
+    /// <summary>How squarely a wall has to face him to keep the eye from going back, 1 being fully: along a kerb it would hop with each touch.</summary>
+    const float Across = 0.3f;
+
+    /// <summary>Metres by which it comes nearer in one picture so that one notices.</summary>
+    const float Hop = 0.2f;
 
     /// <summary>Metres over the ground at which it stays: from lower down who lies there would be a strip on the horizon.</summary>
     const float OverGround = 0.8f;
@@ -79,13 +85,21 @@ public sealed class ThrownCut : Cut
             Rig.CutSight();
         }
         var turn = shot.Turn + vantage.Seek(shot);
-        var way = Vector3.Transform(Vector3.UnitY, Angles.ToTurn(turn));
-        away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), Room(at + shot.Above * Vector3.UnitY, way, usual));
+        if (Room(shot, WayOf(turn), usual) < away - Hop)
+        {
+            vantage.LookNow();   // else one would see him from too near first, and then from elsewhere
+            turn = shot.Turn + vantage.Seek(shot);
+        }
+        var way = WayOf(turn);
+        away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), Room(shot, way, usual));
         var place = at + ahead - new Vector3(0, below, 0);
         lift = Ease.Mix(lift, TooLow(place + away * way), share);
         Rig.Show(place + lift * Vector3.UnitY, turn, away * Vector3.UnitY);
         return true;
     }
+
+    /// <summary>From him to the eye.</summary>
+    static Vector3 WayOf(Vector3 turn) => Vector3.Transform(Vector3.UnitY, Angles.ToTurn(turn));
 
     /// <summary>Metres that the eye would have to be higher there.</summary>
     float TooLow(Vector3 eye) =>
@@ -100,13 +114,18 @@ public sealed class ThrownCut : Cut
             heading += Math.Clamp(turn, -most, most);
     }
 
-    /// <summary>Metres from there to the first wall or ground, up to the usual distance. From above him: beside who lies next to a low rim there is room over it.</summary>
-    float Room(Vector3 at, Vector3 way, float usual)
+    /// <summary>
+    /// Metres to the first wall or ground, up to the usual distance. From above him, as <see cref="Vantage"/> looks: beside who lies next to a low rim there is
+    /// room over it.
+    /// </summary>
+    float Room(in Vantage.Shot shot, Vector3 towards, float usual)
     {
+        var above = shot.Above * Vector3.UnitY;
+        var way = usual * towards - above;
         inWay.Clear();
-        PhysicsWorld.SphereCastAll(at, EyeRadius, way, inWay, usual, triggersToo: false);
+        PhysicsWorld.SphereCastAll(shot.Player + above, EyeRadius, way, inWay, way.Length(), triggersToo: false);
         foreach (var hit in inWay)
-            if (hit.Normal != default && hit.Body is null)
+            if (hit.Normal != default && hit.Body is null && Vector3.Dot(hit.Normal, towards) < -Across)
                 return MathF.Max(hit.Distance, Nearest);
         return usual;
     }

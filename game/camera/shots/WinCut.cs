@@ -39,6 +39,7 @@ public sealed class WinCut : Cut
     double start, shotStart;
     float distance, distanceBefore, orbit, glide;
     int number;
+    bool waits;
 
     /// <summary>How often it has cut to another shot: by that the winner knows that nobody sees him strike another pose.</summary>
     public int Cuts { get; private set; }
@@ -51,10 +52,18 @@ public sealed class WinCut : Cut
     /// <param name="goalPlace">The middle of what he hit.</param>
     public void Begin(Transform by, Vector3 goalPlace)
     {
+        waits = Rig.IsGlimpse && Rig.Moment is null;
         (IsOn, hitter) = (true, by);
         (hitPlace, goal) = (hitter.Position, goalPlace);
         winner = hitter == Rig.targetRigid.OrNull()?.Transform && Vector3.Distance(Rig.target!.Position, hitPlace) > LeftBehind ? hitter : Rig.target;
         start = Clock.RealTime;
+        if (!waits)
+            CutTo();
+    }
+
+    void CutTo()
+    {
+        waits = false;
         Rig.LookFromNear();
         BeginShot(0);
     }
@@ -85,6 +94,13 @@ public sealed class WinCut : Cut
                 at = Vectors.Towards(exit.Position, at, BeforeExit).WithY(at.Y);   // the rollers throw him up
             return Rig.AboveSurface(at);
         }
+    }
+
+    /// <summary>He was put on his feet after the camera had looked at him: it goes along in the same picture.</summary>
+    internal void Rise(Transform who, float metres)
+    {
+        if (Shown == who)
+            Rig.Transform.Position += metres * Vector3.UnitY;
     }
 
     void BeginShot(int next)
@@ -142,6 +158,10 @@ public sealed class WinCut : Cut
     public override bool Frame()
     {
         KeepTime();
+        if (waits && Rig.IsGlimpse)
+            return false;
+        if (waits)
+            CutTo();
         float since = Clock.RealSince(start);
         while (IsNextDue(since))
             BeginShot(number + 1);

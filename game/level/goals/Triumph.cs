@@ -106,8 +106,11 @@ public sealed class Triumph : Component, ITriggerStayed
         if (win.Cuts == seenCuts && stuckFor < Patience)
             return;
         (seenCuts, stuckFor) = (win.Cuts, 0);
-        if (Ground is { } ground)
-            Transform.Position = Transform.Position.WithY(MathF.Max(Transform.Position.Y, ground + legs * Transform.Scale.Y));
+        if (Ground + legs * Transform.Scale.Y - Transform.Position.Y is float up and > 0)
+        {
+            Transform.Position += up * Vector3.UnitY;
+            win.Rise(Transform, up);
+        }
         Transform.Rotation = ToCamera * poses[0].LocalRotation;
         for (int i = 1; i < poses.Length; i++)
             limbs[i].Transform.Rotation = limbs[i].Object.Parent!.Transform.Rotation * poses[i].LocalRotation;

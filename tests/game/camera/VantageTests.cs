@@ -91,6 +91,18 @@ public class VantageTests : DriverTest
     }
 
     [Fact]
+    public void Until_he_tumbles_his_head_is_the_one_that_is_seen()
+    {
+        driver = Driver(Vehicle(new(0, 100, 0), Ahead));
+        driver.EnableRagdoll(false);
+        rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        rig.target = driver.ragdollMainRigid!.Transform;
+        Frames(1);
+        Assert.NotSame(rig.target, rig.Face);
+        Assert.Same(driver.Head, rig.Face);
+    }
+
+    [Fact]
     public void Among_walls_the_eye_cuts_aside_once_and_then_goes()
     {
         var shot = new Vantage.Shot(new(0, 60, 0), default, 4 * Vector3.UnitZ) { Cuts = true };
