@@ -17,6 +17,12 @@ public sealed class ClearSight : Component
     /// <summary>Real seconds for which a thing stays away once it is no longer between them: else it would flicker.</summary>
     const float StaysAway = 0.5f;
 
+    /// <summary>m/s of the eye from which on the picture goes by, and one doesn't see what comes back; and the cosine of the turn up to which a cut shows the same side.</summary>
+    const float GoesBy = 5, SameSide = 0.9f;
+
+    /// <summary>Metres before the eye from which on nobody notices what comes back.</summary>
+    const float Near = 30;
+
     /// <summary>Metres below him, and his speed in m/s above which he passes over things.</summary>
     const float GroundBelow = 3, Passing = 10;
 
@@ -38,7 +44,8 @@ public sealed class ClearSight : Component
     readonly List<RayHit> hits = [];
     readonly List<VeiledThing> obstacles = [];
     readonly List<Collider> stack = [];
-    bool wasCut;
+    Vector3 eyeBefore, aheadBefore;
+    bool wasCut, isStill;
     int untilLook;
 
     /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
@@ -57,9 +64,12 @@ public sealed class ClearSight : Component
     {
         var rig = CameraMove.Instance is { } main && Camera.Shown == main.Cam ? main : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
         wasCut |= rig is null;
+        var (eye, ahead) = rig?.Cam.Transform is { } sight ? (sight.Position, sight.Forward) : default;
+        if (!wasCut)
+            isStill = Vector3.Distance(eye, eyeBefore) < GoesBy * Clock.UnscaledDelta;
         if (wasCut || --untilLook <= 0)
             LookAgain(rig);
-        wasCut = false;
+        (eyeBefore, aheadBefore, wasCut) = (eye, ahead, false);
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(1))
                 obstacles.RemoveAt(i);
@@ -67,9 +77,8 @@ public sealed class ClearSight : Component
 
     void LookAgain(CameraMove? rig)
     {
-        bool isStill = rig?.cameraState == CameraMove.State.finish;   // whatever came back would pop up in it
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = !wasCut && (isStill || Clock.RealTime < obstacle.StaysAwayUntil);
+            obstacle.IsInTheWay = rig is not null && IsStillAway(rig, obstacle);
         if (rig is null)
             return;
         untilLook = rig.Moment is null ? LooksEvery : 1;
@@ -86,6 +95,16 @@ public sealed class ClearSight : Component
             if (rig.target.OrNull()?.Object.Get<BetweenTwo>() is { second: { } friend })
                 Look(rig, thrown with { Position = friend.Position });
         }
+    }
+
+    /// <summary>Whatever came back in a still picture would pop up, and so it would with a cut to the same side.</summary>
+    bool IsStillAway(CameraMove rig, VeiledThing obstacle)
+    {
+        var (eye, thing) = (rig.Cam.Transform, obstacle.Thing);
+        bool isSeen = EngineObject.Alive(thing) && Vector3.Dot(thing.Transform.Position - eye.Position, eye.Forward) is > 0 and < Near;
+        if (wasCut && (!isSeen || Vector3.Dot(eye.Forward, aheadBefore) < SameSide || thing == HitBy || IsOfTheShow(rig, thing)))
+            return false;
+        return Clock.RealTime < obstacle.StaysAwayUntil || rig.cameraState == CameraMove.State.finish && !wasCut || isStill && isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing);
     }
 
     void Look(CameraMove rig, in Thrown driver)

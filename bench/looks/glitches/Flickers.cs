@@ -13,7 +13,7 @@ sealed class Flickers : IGlitchWatch
     /// <summary>Parts of half the picture's height by which that moves at most from one to the next while it stands still.</summary>
     const float Still = 0.01f;
 
-    /// <summary>Degrees within which it is the same view, and the part of half the picture's height from which on one sees a thing.</summary>
+    /// <summary>Degrees within which it is the same view, if the same camera shows it, and the part of half the picture's height from which on one sees a thing.</summary>
     const float SameView = 25, Noticed = 0.1f;
 
     readonly Dictionary<SceneObject, (double At, Sight Sight)> hidden = [];
@@ -46,7 +46,7 @@ sealed class Flickers : IGlitchWatch
             if (!EngineObject.Alive(thing) || now.TurnFrom(before) > SameView || !IsSeen(thing, now))
                 continue;
             double lasted = Clock.RealTime - since.At;
-            if (lasted < Soon && now.TurnFrom(since.Sight) < SameView && IsSeen(thing, since.Sight))
+            if (lasted < Soon && now.Camera == since.Sight.Camera && now.TurnFrom(since.Sight) < SameView && IsSeen(thing, since.Sight))
                 found.Add(since.At, $"{thing.Name} vanishes for {lasted:0.00} s", found.Where);
             else if (Clock.RealTime - movedAt > Calm)
                 found.Add(Clock.RealTime, $"{thing.Name} comes back in a still picture", found.Where);

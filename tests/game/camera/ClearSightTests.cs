@@ -66,6 +66,21 @@ public class ClearSightTests : DriverTest
         Assert.True(wall.Enabled);
     }
 
+    [Theory, InlineData(0, false), InlineData(180, true)]
+    public void What_falls_aside_in_a_still_picture_stays_away_until_a_cut_to_another_side(float turn, bool comesBack)
+    {
+        See(CameraMove.State.landing);
+        var box = Box(Between, new(0.5f));
+        Frames(10);
+        box.Transform.Position += 3 * rig.Cam.Transform.Right;
+        Frames(60);
+        Assert.False(box.Enabled);
+        rig.flyingAndLandingTargetRotationEuler.Y += turn;
+        rig.CutToView();
+        Frames(2);
+        Assert.Equal(comesBack, box.Enabled);
+    }
+
     [Theory, InlineData(CameraMove.State.landing, true), InlineData(CameraMove.State.finish, false)]
     public void What_was_in_the_way_comes_back_but_in_a_still_picture_only_with_a_cut(CameraMove.State state, bool comesBack)
     {
