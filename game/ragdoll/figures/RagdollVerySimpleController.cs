@@ -37,7 +37,7 @@ public sealed class RagdollVerySimpleController : Component
 
     public void HandleRWDFirstCollision()
     {
-        if (rearWheelDrive.OrNull() is { afterJump: false })
+        if (Object.ActiveSelf || rearWheelDrive.OrNull() is { afterJump: false })
             return;
         objectsToDisable.SetActive(false);
         Object.SetActive(true);

@@ -3,6 +3,7 @@ using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
+using Tumble.Storage;
 
 namespace Hurtle.Tests.Vehicles;
 
@@ -55,5 +56,22 @@ public class SidecarBikeTests : GameTest
         body.Transform.Position += new Vector3(20, 0, 0);
         Frames(3);
         Assert.True(bike.Get<CarWheelsSteering>()!.steerWheels[0].SteerAngle < -1);
+    }
+
+    [Fact]
+    public void Who_ride_it_into_the_sea_stay_at_the_surface_while_it_sinks()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);   // later runs have no tutorial
+        LoadMain();
+        Templates.Instantiate("level/water")!.Transform.Position = new(0, 0, 5000);
+        var bike = NewCarCounterManager.Instance!.CarScript!;
+        var pair = Find.First<BetweenTwo>()!;
+        GameManager.Instance!.StartGameplay();
+        Frames(2);
+        bike.afterJump = true;
+        (bike.Transform.Position, bike.rigid!.Velocity) = (new(0, 6, 5000), new(0, -20, 40));
+        Seconds(4);
+        Assert.True(bike.Transform.Position.Y < -5);
+        Assert.All([pair.first, pair.second], static pelvis => Assert.InRange(pelvis.Position.Y, -1, 2));
     }
 }
