@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Levels;
 using Hurtle.Modes.OffRoad;
 using MultiProject;
 using Tumble.Audio;
@@ -83,6 +84,22 @@ public class VehicleTests : OffRoadTest
         Assert.True(Car.currentFuel > falls.lasts);
         Seconds(Car.currentFuel + 0.1f);
         Assert.True(battered.HasBanged);
+    }
+
+    [Theory, InlineData(15, false), InlineData(60, true)]
+    public void Nobody_looks_on_from_behind_the_goal(float goal, bool fromAhead)
+    {
+        Drive();
+        New<SceneTarget>().Transform.Position = Place + new Vector3(0, 0, goal);
+        var falls = Car.Get<Falls>()!;
+        falls.ways = [new Fall { name = "Ahead", by = ["Log"], clip = "RunsAfter", at = new(0, 0, 7), side = 174 }, new Fall { name = "Behind", by = ["Log"], clip = "Swims" }];
+        bool runsAhead = false;
+        for (int i = 0; i < 2; i++)   // each has its turn
+        {
+            falls.Throw("Log", null);
+            runsAhead |= falls.driver!.IsPlayingClip("RunsAfter");
+        }
+        Assert.Equal(fromAhead, runsAhead);
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -1,3 +1,4 @@
+using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Animation;
 using Tumble.Physics;
@@ -66,7 +67,7 @@ public sealed class Falls : Component
     {
         if (!Alive(driver))
             return;
-        fall = Rota.Next(ways, static way => way.name, way => way.by.Contains(by) || way.by.Count == 0 && what is { Drives: false });
+        fall = Rota.Next(ways, static way => way.name, way => (way.by.Contains(by) || way.by.Count == 0 && what is { Drives: false }) && IsBeforeGoal(way));
         if (fall is null)
             return;
         (hitter, Since, isAimed, next) = (what ?? default, 0, false, null);
@@ -76,6 +77,14 @@ public sealed class Falls : Component
         driver.QueueCrossFade(after, 0.3f);
         if (fall.hitFirst > 0)
             (fall, next) = (first, fall);
+    }
+
+    /// <summary>From behind the goal its doors would hide him.</summary>
+    bool IsBeforeGoal(Fall way)
+    {
+        float eye = way.at.Z - Narrow * way.back * MathF.Cos(float.DegreesToRadians(way.side));   // metres before the vehicle
+        return eye < 0 || SceneTarget.Ins.OrNull() is not { } goal
+            || Vector3.Distance(goal.Transform.Position, Transform.Position) > eye + Foresight * (Get<Body>()?.Velocity.Length() ?? 0);
     }
 
     /// <summary>What carries him, or did it.</summary>
