@@ -35,6 +35,9 @@ public sealed class FitsByResult : Component
     /// <summary>Real seconds in which he makes room for the card.</summary>
     const float Rise = 0.5f;
 
+    /// <summary>Real seconds in which whoever comes near him is counted in full: at once the picture would leap back, and too far for who still flies in.</summary>
+    const float Welcome = 0.5f;
+
     static readonly List<SceneObject> nobody = [];
 
     readonly List<MeshRenderer> own = [], others = [];
@@ -42,7 +45,7 @@ public sealed class FitsByResult : Component
     SceneObject? player;
     (Vector2 Min, Vector2 Max) shown;
     int company;
-    float time, alone;
+    float time, alone, welcomed;
     bool isThere;
 
     protected override void OnCreated() => frame = Get<SideBySide>()!;
@@ -108,10 +111,18 @@ public sealed class FitsByResult : Component
                 middle = middle.With(part.Bounds);
                 Add(part);
             }
+        if (min.X > max.X)
+            return null;
+        var (ownMin, ownMax, isVisited) = (min, max, false);
         foreach (var part in others)
             if (Alive(part) && part.Enabled && part.Object.ActiveInTree && Vector3.Distance(part.Bounds.Centre, middle.Centre) < Near)
+            {
+                isVisited = true;
                 Add(part);
-        return min.X < max.X ? (min, max) : null;
+            }
+        welcomed = Ease.Towards(welcomed, isVisited ? 1 : 0, isThere ? Clock.UnscaledDelta / Welcome : 1);
+        float share = Ease.Smooth(0, 1, welcomed);
+        return (Ease.Mix(ownMin, min, share), Ease.Mix(ownMax, max, share));
 
         // as if it were an egg: they are rounded, and the corners of a box round one would be in the air
         void Add(MeshRenderer part)

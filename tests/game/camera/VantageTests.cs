@@ -217,4 +217,39 @@ public class VantageTests : DriverTest
             return frame.aboveZoom;
         }
     }
+
+    [Fact]
+    public void The_picture_makes_room_softly_for_who_comes_to_a_loser_and_at_once_for_who_is_there()
+    {
+        Throw();
+        rig.Enabled = false;
+        var (ahead, up) = (rig.Cam.Transform.Forward, rig.Cam.Transform.Up);
+        var figure = Figure(rig.Cam.Transform.Position + 5 * ahead);
+        var page = new SceneObject("Page", new RectTransform());
+        var frame = page.Add<SideBySide>();
+        var fits = New<FitsByResult>(fits => fits.figure = figure, page);
+        Canvas.Margin = 0;
+        Seconds(2);
+        float before = frame.aboveZoom;
+
+        rig.Company.Add(Figure(figure.Transform.Position + 1.5f * up));
+        Frames(2);
+        Assert.Equal(before, frame.aboveZoom, 0.02f);
+        Seconds(3);
+        float together = frame.aboveZoom;
+        Assert.True(together < 0.9f * before, $"{together} after {before}");
+
+        fits.Enabled = false;
+        fits.Enabled = true;
+        Frames(1);
+        Assert.Equal(together, frame.aboveZoom, 0.02f);
+
+        static SceneObject Figure(Vector3 at)
+        {
+            var figure = new SceneObject("Figure") { Transform = { Position = at } };
+            figure.Add<MeshRenderer>().Mesh = Models.Load("pine")!.Parts[0].Mesh;
+            figure.Transform.LocalScale = new(1.2f / figure.Get<MeshRenderer>()!.Mesh!.Bounds.Size.Y);
+            return figure;
+        }
+    }
 }
