@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Modes.OffRoad;
 using Hurtle.Modes.Sideview;
 using Tumble.Drawing;
 using Tumble.UI;
@@ -40,7 +41,8 @@ sealed class RunWatch(Faults faults)
             if (Played.Current is not { } played || Camera.Shown is not { } camera || played is CarSlingshotController)
                 return true;
             var view = camera.ViewIn((Canvas.Width + 2 * Canvas.Margin) / Canvas.Height).Matrix;
-            return Vector3.Distance(camera.Transform.Position, played.Position) < OwnEyes || Shows(view, played.Position)
+            var driver = played.Object.InChildren<DriversFace>()?.Chest?.Position ?? played.Position;   // a hit shows him, and hardly his vehicle
+            return Vector3.Distance(camera.Transform.Position, driver) < OwnEyes || Shows(view, driver) || Shows(view, played.Position)
                 || played.Head.OrNull() is { } head && Shows(view, head.Position) || played.FriendsHead.OrNull() is { } friend && Shows(view, friend.Position);
         }
     }
