@@ -38,6 +38,9 @@ public sealed class ThrownCut : Cut
     /// <summary>Metres by which it comes nearer in one picture so that one notices.</summary>
     const float Hop = 0.2f;
 
+    /// <summary>Seconds by which it looks ahead of him there.</summary>
+    const float Soon = 0.05f;
+
     /// <summary>Metres over the ground at which it stays: from lower down who lies there would be a strip on the horizon.</summary>
     const float OverGround = 0.8f;
 
@@ -89,6 +92,7 @@ public sealed class ThrownCut : Cut
         {
             vantage.LookNow();   // else one would see him from too near first, and then from elsewhere
             turn = shot.Turn + vantage.Seek(shot);
+            away = MathF.Min(away, Room(shot with { Player = at + Soon * velocity }, WayOf(turn), usual));   // else what he flies past next would bring it nearer a picture later
         }
         var way = WayOf(turn);
         away = MathF.Min(Ease.Mix(away, usual, MathF.Min(DistanceRate * Clock.UnscaledDelta, 1)), Room(shot, way, usual));
