@@ -164,8 +164,8 @@ public class CarParameterManagerTests : GameTest
         static int FirstActive(Transform row) => row.Object.Children.ToList().FindIndex(c => c.ActiveSelf);
     }
 
-    [Fact]
-    public void What_can_be_paid_as_the_menu_comes_back_can_be_pressed()
+    /// <summary>With ten thousand coins, and one engine short of a full row of lights.</summary>
+    static void LoadWithGreyKeys()
     {
         Prefs.SetInt("attemptsCounter", 4);
         Prefs.SetInt("attemptsEndCounter", 4);
@@ -173,6 +173,12 @@ public class CarParameterManagerTests : GameTest
         SetLevels(4, 0);
         CoinsManager.AllowToOpenCoinsStore = false;   // it has opened by itself: from now on keys turn grey
         LoadMain();
+    }
+
+    [Fact]
+    public void What_can_be_paid_as_the_menu_comes_back_can_be_pressed()
+    {
+        LoadWithGreyKeys();
         var (engine, wallet) = (CarParameterManager.Instance!.engineUpgradeButton!, CoinsManager.Instance!);
 
         engine.ButtonAction();   // its row of lights is full, and is cashed in
@@ -199,12 +205,7 @@ public class CarParameterManagerTests : GameTest
     [Fact]
     public void What_can_be_paid_while_a_row_of_lights_is_cashed_in_can_be_pressed_too()
     {
-        Prefs.SetInt("attemptsCounter", 4);
-        Prefs.SetInt("attemptsEndCounter", 4);
-        Prefs.SetString("coinsValueString", "10000");
-        SetLevels(4, 0);
-        CoinsManager.AllowToOpenCoinsStore = false;   // it has opened by itself: from now on keys turn grey
-        LoadMain();
+        LoadWithGreyKeys();
         var (upgrades, wallet) = (CarParameterManager.Instance!, CoinsManager.Instance!);
         upgrades.engineUpgradeButton!.ButtonAction();
         wallet.SpendCoins(wallet.Coins);
