@@ -51,7 +51,7 @@ public sealed class ClearSight : Component
     /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
     public void Cut() => (wasCut, LastCut) = (true, Clock.RealTime);
 
-    /// <summary>When that was, in real time.</summary>
+    /// <summary>When that was, in real time: other rooms' cameras cut as well.</summary>
     internal double LastCut { get; private set; }
 
     /// <summary>What is hidden for his sake at present.</summary>
@@ -104,7 +104,9 @@ public sealed class ClearSight : Component
         bool isSeen = EngineObject.Alive(thing) && Vector3.Dot(thing.Transform.Position - eye.Position, eye.Forward) is > 0 and < Near;
         if (wasCut && (!isSeen || Vector3.Dot(eye.Forward, aheadBefore) < SameSide || thing == HitBy || IsOfTheShow(rig, thing)))
             return false;
-        return Clock.RealTime < obstacle.StaysAwayUntil || rig.cameraState == CameraMove.State.finish && !wasCut || isStill && isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing);
+        bool isOver = rig.cameraState == CameraMove.State.finish && !wasCut;
+        bool isWatched = isStill && isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing);
+        return isOver || isWatched || Clock.RealTime < obstacle.StaysAwayUntil;
     }
 
     void Look(CameraMove rig, in Thrown driver)

@@ -10,7 +10,7 @@ public sealed partial class CoinsManager
     bool isPageKnown;
     (long Coins, Opening Opens, int Metres)? noted;
 
-    /// <summary>Coins of a run that is decided, but not paid yet.</summary>
+    /// <summary>Coins of a run that is decided, but not paid yet. A full wallet is more than a number on the disk holds, so that keeps its bits.</summary>
     public static long Owed { get => unchecked((uint)Prefs.GetInt(Key + "Owed")); private set => Prefs.SetInt(Key + "Owed", unchecked((int)value)); }
 
     /// <summary>Metres of the last run that was decided. The record itself is left to its page, which compares them.</summary>
