@@ -6,6 +6,9 @@ public readonly record struct RunFacts()
     /// <summary>Coins that the run collected by itself.</summary>
     public int Reward { get; init; }
 
+    /// <summary>The part of them that its goal has paid.</summary>
+    public int GoalReward { get; init; }
+
     public bool IsFinished { get; init; }
     public bool IsFirstRun { get; init; }
 
@@ -76,16 +79,15 @@ public readonly record struct Payout(int Reward, int Bonus)
         return new Payout(reward, Rounding.ToInt((double)(run.LevelFactor * (reward * run.UpgradeFactor))));
     }
 
-    /// <summary>A finished scene pays about an upgrade, whatever happened in it; on late levels no less than if it weren't finished.</summary>
+    /// <summary>A finished scene pays about an upgrade, whatever happened in it, but no less than the same run if it were lost.</summary>
     public static Payout ByScene(in RunFacts run)
     {
-        var unfinished = ByLevel(run);
         if (!run.IsFinished)
-            return unfinished;
+            return ByLevel(run);
+        var ifLost = ByLevel(run with { Reward = run.Reward - run.GoalReward });
         var dice = run.Draw();
         float all = dice.Real(1, 1.05f) * (int)(run.AverageUpgradePrice * run.RemoteFactor), bonusPart = dice.Real(0.5f, 0.75f);
-        bool paysInFull = run.TotalLevelID >= GameRules.Now.ScenesPayInFullFrom && (long)unfinished.Reward + unfinished.Bonus > all;
-        return paysInFull ? unfinished : new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
+        return (long)ifLost.Reward + ifLost.Bonus > all ? ifLost : new Payout((int)(all * (1 - bonusPart)), (int)(all * bonusPart));
     }
 
     /// <summary>The first run is worth a purchase or two.</summary>

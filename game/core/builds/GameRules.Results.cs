@@ -6,9 +6,6 @@ public sealed partial class GameRules
     /// <summary>What a run pays.</summary>
     public PayoutForm Payouts;
 
-    /// <summary>Of all levels played, the first on which a finished scene pays no less than if it weren't finished: that of the last price.</summary>
-    public int ScenesPayInFullFrom;
-
     public bool HitsPayInSilence;
 
     /// <summary>The notes about stunts go by quickly after a won run.</summary>

@@ -56,6 +56,9 @@ public sealed class GameRun
     /// <summary>Coins that it has earned so far. Its result makes the payout of them.</summary>
     public int Coins { get; private set; }
 
+    /// <summary>Those that its goal has paid: who loses the same run has all the others.</summary>
+    public int GoalCoins { get; set; }
+
     /// <summary>The result pays for the metres too; else they have earned their coins on the way.</summary>
     public bool PaysForMetres { get; set; }
 

@@ -114,7 +114,9 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
             return;
         canAddPoints = false;
         Report.Write("GoalHit", ("goal", Object.Name), ("by", body.Object.Name));
+        int before = GameRun.Now.Coins;
         PointsManager.Instance?.ShowHitNotification(body.Transform.Position, Dice.Whole((int)addPointsRange.X, (int)addPointsRange.Y + 1));
+        GameRun.Now.GoalCoins += GameRun.Now.Coins - before;
     }
 
     void ShowToCamera(SceneObject hitter, Quaternion turn, Transform? exit = null)

@@ -59,6 +59,7 @@ public sealed partial class ResultScreenManager : IRunPage
             FuelLeft = tank?.FuelLeft ?? 0,
             FuelUsed = tank?.FuelUsed ?? 0,
             Reward = coins,
+            GoalReward = GameRun.Now.GoalCoins,
             IsFinished = GameRun.Now.IsFinished,
             IsFirstRun = GameManager.Instance is not { AttemptsCounter: > 1 },
             WasSkipped = GameRun.Now.WasSkipped,

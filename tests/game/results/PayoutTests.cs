@@ -43,11 +43,12 @@ public class PayoutTests : GameTest
         Assert.Equal(new Payout(int.MaxValue, int.MaxValue), Of(Brasmoor, new RunFacts { Reward = 2_000_000_000, UpgradeFactor = 5, EarningsFactor = 3 }));
 
     [Fact]
-    public void In_late_rounds_a_finished_scene_pays_no_less_than_a_lost_one()
+    public void A_finished_scene_pays_no_less_than_a_lost_one()
     {
-        var late = run with { Reward = 400, TotalLevelID = 80 };
-        Assert.Equal(Of(Elmquay, late), Of(Elmquay, late with { IsFinished = true }));
-        Assert.NotEqual(Of(Elmquay, late), Of(Elmquay, late with { IsFinished = true, AverageUpgradePrice = 10_000_000 }));
+        var lost = run with { Reward = 400 };
+        var won = lost with { Reward = 900, GoalReward = 500, IsFinished = true };
+        Assert.Equal(Of(Elmquay, lost), Of(Elmquay, won));
+        Assert.NotEqual(Of(Elmquay, lost), Of(Elmquay, won with { AverageUpgradePrice = 10_000_000 }));
     }
 
     /// <summary>The forms that draw their sums: the lowest and highest total, and the bonus's share of it.</summary>
