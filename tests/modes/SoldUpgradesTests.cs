@@ -12,8 +12,8 @@ namespace Hurtle.Tests.Modes;
 /// <summary>Whoever buys gets something for it, in each game and on each level, as long as there is something to buy.</summary>
 public class SoldUpgradesTests : GameTest
 {
-    /// <summary>The last upgrade of earnings that vehicles are paid for, and of an engine that counts on the side games' slopes.</summary>
-    const int LastPaid = 200, LastEngine = 100;
+    /// <summary>Where each level has upgrades of its own, they begin anew in each round, and none comes to more.</summary>
+    const int MostOnLevel = 200;
 
     public static TheoryData<string> Games => [.. Directory.EnumerateDirectories(Path.Combine(GameContent, "builds")).Select(folder => Path.GetFileName(folder)).Order()];
 
@@ -35,13 +35,11 @@ public class SoldUpgradesTests : GameTest
             Prefs.SetInt("currentSelectedLevelPrefsID", level);
             LoadMain();
             var sold = Upgrades.Current!;
-            // a game whose levels have upgrades of their own begins anew with them in each round
-            foreach (int count in new[] { 60, 198, 500, 1000 }.Where(count => count < (GameRules.Now.UpgradesPerLevel ? LastPaid : sold.HighestLevel)))
+            foreach (int count in new[] { 60, 198, 500, 1000 }.Where(count => count < sold.HighestLevel))
                 foreach (var which in Enum.GetValues<Upgrade>())
                 {
-                    if (which == Upgrade.Earnings && count > LastPaid && !GameRules.Now.HeroAlone
-                        || which == Upgrade.Engine && count > LastEngine && GameRules.Now.SeenFromSide && !GameRules.Now.ShootsCars
-                        || which == Upgrade.Tires && GameRules.Now.ShootsCars)   // has no such key
+                    if (which == Upgrade.Tires && GameRules.Now.ShootsCars   // has no such key
+                        || which != Upgrade.Earnings && GameRules.Now.UpgradesPerLevel && count > MostOnLevel)
                         continue;
                     Own(count, level);
                     float[] before = Brought(which);

@@ -87,9 +87,10 @@ public sealed partial class CarParameterManager
         p.flyingBoost = Ease.Mix(low.flyingBoost, high.flyingBoost, k);
         p.flyingBoostTime = Ease.Mix(low.flyingBoostTime, high.flyingBoostTime, k);
 
+        // Where there is always a next upgrade, the way to level 200 leads on beyond: none is sold for nothing.
         p.coinsMultiplier = earnings <= 100
             ? Ease.Mix(minParameters.coinsMultiplier, maxParameters.coinsMultiplier, earnings / (float)offlineEarningsUpgradeSteps)
-            : Ease.Mix(maxParameters.coinsMultiplier, max200Parameters.coinsMultiplier, (earnings - 100) / 100f);
+            : maxParameters.coinsMultiplier + (max200Parameters.coinsMultiplier - maxParameters.coinsMultiplier) * (earnings - 100) / 100f;
     }
 
     /// <summary>The two records between which a level lies, and where.</summary>
