@@ -13,6 +13,9 @@ public sealed class Handicap : Component
     /// <summary>Metres behind the goal up to which one can have slid there, below it.</summary>
     const float FlownOver = 20;
 
+    /// <summary>A player owns so many upgrades more when he comes to the level again, a round later.</summary>
+    const int LeastBought = 6, MostBought = 12;
+
     /// <summary>What a win at the first try adds, and a flight over the goal.</summary>
     public int ahead = 15;
 
@@ -44,7 +47,7 @@ public sealed class Handicap : Component
             return;
         string steps = KeyOf("handicap", level), runs = KeyOf("handicapLost", level);
         int lost = Prefs.GetInt(runs);
-        Prefs.SetInt(steps, loop == 0 ? FirstRound(result, lost) : Prefs.GetInt(steps) + ChangeAfter(result, lost));
+        Prefs.SetInt(steps, loop == 0 ? FirstRound(result, lost) : Prefs.GetInt(steps) + KeepUp(ChangeAfter(result, lost), result.finishedLevel));
         Prefs.SetInt(runs, result.finishedLevel ? 0 : lost + 1);
     }
 
@@ -59,5 +62,14 @@ public sealed class Handicap : Component
         if (result.MetresTooFar > FlownOver)
             return ahead;
         return -back * (lost / patience);
+    }
+
+    /// <summary>What counts upgrades stays where the player's are, whatever is to change: outside its range he would buy them for nothing.</summary>
+    int KeepUp(int change, bool hasWon)
+    {
+        if (Get<LevelUpgrades>() is not { } launch || CarParameterManager.Instance is not { AvgUpgradesLvl: var owned })
+            return change;
+        int most = (int)MathF.Floor(owned - launch.minUpgradeLvl), least = (int)MathF.Ceiling(owned - launch.maxUpgradeLvl);
+        return hasWon ? Math.Max(Math.Min(change, most + LeastBought), least + MostBought) : Math.Min(change, most);
     }
 }

@@ -60,15 +60,39 @@ public class LaterRoundsTests : GameTest
     [Fact]
     public void A_launch_asks_for_as_many_upgrades_more()
     {
-        LoadHarbour(rounds: 1);
         Prefs.SetInt("handicap1", 15);
+        var launch = LoadLaunch();
+        Assert.Equal((5, 10, 15), (launch.GetStartingVelocity(30).Z, launch.GetStartingVelocity(40).Z, launch.GetStartingVelocity(45).Z));
+    }
+
+    [Theory]
+    [InlineData(100, 0, "won", 11)]   // by the next round he has bought some
+    [InlineData(25, 60, "won", 11)]
+    [InlineData(25, 60, "short", 0)]
+    public void A_launch_asks_for_the_upgrades_that_the_player_buys_next(int owned, int steps, string how, int more)
+    {
+        foreach (string key in new[] { "engineUpgradeIndex", "tiresUpgradeIndex" })
+            Prefs.SetInt(key, owned);
+        Prefs.SetInt("handicap1", steps);
+        LoadLaunch();
+        PlayRun(how);
+        var next = LoadLaunch();
+        Assert.True(next.GetStartingVelocity(owned + more + 1).Z > next.GetStartingVelocity(owned + more).Z);
+    }
+
+    /// <summary>A launch of 5 to 15 m/s, for which ten upgrades count from the 20th on.</summary>
+    static LevelUpgrades LoadLaunch()
+    {
+        LoadHarbour(rounds: 1);
+        EngineObject.Destroy(Find.First<Handicap>());
+        Frames(1);
         var level = new SceneObject("Later");
         level.SetActive(false);
         var launch = level.Add<LevelUpgrades>();
         (launch.minUpgradeLvl, launch.maxUpgradeLvl, launch.curve) = (20, 30, Tumble.Maths.Curve.Linear());
         level.Add<Handicap>();
         level.SetActive(true);
-        Assert.Equal((5, 10, 15), (launch.GetStartingVelocity(30).Z, launch.GetStartingVelocity(40).Z, launch.GetStartingVelocity(45).Z));
+        return launch;
     }
 
     [Fact]
