@@ -1,3 +1,4 @@
+using Hurtle.Rewards;
 using Hurtle.Screens;
 using Hurtle.Services;
 using Tumble.UI;
@@ -50,9 +51,15 @@ sealed class MenuWatch(Faults faults, int seed)
         before = null;
     }
 
-    /// <summary>Whether our other games are offered hangs on the network.</summary>
     static List<string> Read() =>
-        [.. Find.All<Button>().Where(static key => KeyPlace.IsInReach(key) && key.Object.InParents<SiblingOffer>() is null).Select(static key => $"{key.Object.Path}{Look(key)}").Order()];
+        [.. Find.All<Button>().Where(static key => KeyPlace.IsInReach(key) && !ComesAndGoes(key)).Select(static key => $"{PlaceOf(key)}{Look(key)}").Order()];
+
+    /// <summary>Whether our other games are offered hangs on the network, and whether double earnings are, on the time for which they last.</summary>
+    static bool ComesAndGoes(Button key) =>
+        key.Object.InParents<SiblingOffer>() is not null || key.Object == DoubleEarningsManager.Instance?.buttonRectAnim?.Object;
+
+    /// <summary>The wheel has one key while one waits for it, and another one for the free spin.</summary>
+    static string PlaceOf(Button key) => (key.Object.InParents<FortuneUnlockTimer>()?.Object ?? key.Object).Path;
 
     /// <summary>A card that can't be paid is grey, or offered for a film, by chance.</summary>
     static string Look(Button key)
