@@ -25,6 +25,9 @@ sealed class MenuWatch(Faults faults, int seed)
     static bool IsFree => !GameManager.inGameplay && !PageLayer.IsOpen && BoardManager.Instance?.CurrentBoardIs(BoardManager.Board.playMenu) == true
         && !MenuReader.IsCovered(BoardManager.Board.playMenu);
 
+    /// <summary>Something on it is open that the back key would close, as loading does.</summary>
+    static bool IsUnfolded => Find.All<BackButtonHandler>().Count > 0;
+
     public void Look()
     {
         bool isFree = IsFree;
@@ -33,7 +36,7 @@ sealed class MenuWatch(Faults faults, int seed)
         wasFree = isFree;
         if (Clock.Frame != settled)
             return;
-        var keys = isFree ? Read() : null;
+        var keys = isFree && !IsUnfolded ? Read() : null;
         if (before is null || keys is null)
         {
             before = keys;
