@@ -10,7 +10,7 @@ readonly record struct CanvasArea(int X, int Y, int Width, int Height)
     {
         float scale = MathF.Min(windowWidth / Controls.CanvasWidth, windowHeight / Controls.CanvasHeight);
         int width = Math.Max(1, (int)MathF.Round(Controls.CanvasWidth * scale)), height = Math.Max(1, (int)MathF.Round(Controls.CanvasHeight * scale));
-        return new CanvasArea((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
+        return new CanvasArea((windowWidth - width) / 2, (windowHeight - height + 1) / 2, width, height);
     }
 
     /// <summary>The part of the window that shows the world: as wide as the window, and no higher than the canvas.</summary>
@@ -18,6 +18,9 @@ readonly record struct CanvasArea(int X, int Y, int Width, int Height)
 
     /// <summary>Canvas units from the canvas to the window's left edge.</summary>
     public float Margin => X * (Controls.CanvasHeight / Height);
+
+    /// <summary>The same to its lower edge, which is at least as far away as the upper one.</summary>
+    public float MarginAbove => MathF.Ceiling(Y * (Controls.CanvasHeight / Height));
 
     /// <summary>Turns a place in the window, counted from its upper left, into canvas units from the lower left.</summary>
     public Vector2 ToCanvas(Vector2 inWindow, int windowHeight) =>

@@ -68,7 +68,10 @@ static class Window
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         if (width > 0 && height > 0)
-            Canvas.Margin = CanvasArea.In(width, height).Margin;
+        {
+            var area = CanvasArea.In(width, height);
+            (Canvas.Margin, Canvas.MarginAbove) = (area.Margin, area.MarginAbove);
+        }
     }
 
     /// <summary>As large as the monitor lets a window be; without a graphics card in the canvas' shape, and no higher than it is quick.</summary>

@@ -184,7 +184,9 @@ uniform sampler2D sheet;
 uniform float margin;                       // canvas units of the world on each side
 
 vec4 draw() {
-    vec3 world = texture(sheet, vec2(canvas.x + margin, canvas.y) / vec2(1080.0 + 2.0 * margin, 1920.0)).rgb;
+    vec2 place = vec2(canvas.x + margin, canvas.y) / vec2(1080.0 + 2.0 * margin, 1920.0);
+    place.y = min(abs(place.y), 2.0 - place.y);   // a high window has it above and below the canvas as in a mirror
+    vec3 world = texture(sheet, place).rgb;
     vec4 veil = mix(top, bottom, clamp(0.5 - point.y / halfSize.y * 0.5, 0.0, 1.0));
     veil.a *= 1.0 - 0.5 * smoothstep(0.0, 900.0, abs(point.x) - 540.0);   // beside the lists nothing has to be read
     return vec4(mix(world, veil.rgb, veil.a), 1.0) * opacity;

@@ -8,7 +8,8 @@ namespace Tumble.UI;
 /// <summary>
 /// Shows the rectangles below its object on the screen. Every canvas is 1080 by 1920 units, whatever the window; world positions on it
 /// are the units in which the pointer moves. A wide window has room on both sides of it: colour that fills the canvas fills that too, what
-/// has an <see cref="RectTransform.Aside"/> goes there, and all else fades at its sides, but for open groups.
+/// has an <see cref="RectTransform.Aside"/> goes there, and all else fades at its sides, but for open groups. A high window has room above and
+/// below, which only such colour fills.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -29,7 +30,7 @@ public sealed class Canvas : Component
     {
         shown.Clear();
         rightToLeft = false;
-        margin = 0;
+        margin = MarginAbove = 0;
     };
 
     /// <summary>How many units the window shows on either side of the canvas. Without a window, and in a narrow one, there are none.</summary>
@@ -51,6 +52,9 @@ public sealed class Canvas : Component
     /// <summary>How much <see cref="Room"/> a screen needs to stand beside the world, and whether the window has that.</summary>
     public const float RoomBeside = 300;
     public static bool HasRoomBeside => Room >= RoomBeside;
+
+    /// <summary>How many units a high window shows above the canvas, and as many below it: only what fills the canvas goes there.</summary>
+    public static float MarginAbove { get; set; }
 
     /// <summary>Swaps the sides of all rectangles that mirror: for languages that are read from right to left.</summary>
     public static bool RightToLeft

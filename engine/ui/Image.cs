@@ -24,6 +24,9 @@ public sealed class Image : Graphic
     /// <summary>Grows in a wide window until it goes from one side to the other, as rays behind a prize do.</summary>
     public bool spreads;
 
+    /// <summary>Shows in a high window what of it lies above and below the canvas, as of those rays. Not while it slides away.</summary>
+    public bool isOpen;
+
     /// <summary>Radius of its corners, for pictures without clear edges.</summary>
     public float corner;
 
@@ -38,7 +41,7 @@ public sealed class Image : Graphic
 
     /// <summary>
     /// Pixels at the picture's left, bottom, right and top that keep their size, while the rest stretches to the rectangle; 0: all stretches.
-    /// Such a picture goes to the window's edges if it fills the canvas.
+    /// Such a picture goes to a wide window's edges if it fills the canvas.
     /// </summary>
     public System.Numerics.Vector4 slices;
 
@@ -63,7 +66,7 @@ public sealed class Image : Graphic
         {
             part = PartFor(room, shape);
             if (painter.Widened(rect) is var wide && wide != rect)
-                painter.Draw(wide, picture, new Colour(Dusk, Dusk, Dusk, colour.A), PartFor(wide.Width / wide.Height, shape));
+                painter.Draw(wide, picture, new Colour(Dusk, Dusk, Dusk, colour.A), PartFor(wide.Width / wide.Height, shape), isOpen: true);
         }
         float amount = Math.Clamp(fillAmount, 0, 1);
         if (fill is FillDirection.Clockwise or FillDirection.AntiClockwise)
@@ -74,14 +77,14 @@ public sealed class Image : Graphic
         }
         if (slices != default)
         {
-            DrawSlices(painter, painter.Widened(rect), picture);
+            DrawSlices(painter, Canvas.Margin > 0 ? painter.Widened(rect) : rect, picture);
             return;
         }
         rect = Filled(rect, amount);
         part = Filled(part, amount);
         if (flipsWhenMirrored && Rect.IsMirrored)
             painter.Flip(rect.Centre.X);
-        painter.Draw(rect, picture, colour, part, corner, grey: grey);
+        painter.Draw(rect, picture, colour, part, corner, grey: grey, isOpen: isOpen && Rect.Position.Y is > 0 and < Canvas.Height);
     }
 
     /// <summary>The middle of a picture, as much as fits a room of that shape.</summary>

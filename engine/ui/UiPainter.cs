@@ -48,7 +48,7 @@ public sealed partial class UiPainter
         Cover = -1;
         foreach (var canvas in Canvas.Shown)
         {
-            brush = new Brush { Clip = Window, Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
+            brush = new Brush { Clip = Window with { Y = 0, W = Canvas.Height }, Opacity = 1, Light = 1, Lettering = Theme.On(PanelLook.Plain) };
             Visit(canvas.Object);
         }
     }
@@ -115,14 +115,15 @@ public sealed partial class UiPainter
     {
         float corner = MathF.Min(look.Corner, MathF.Min(rect.Width, rect.Height) / 2);
         bool isPlain = look.Lip == 0 && look.Border == 0 && look.Shade == 0 && look.Shadow.A == 0;
-        if (!Begin(Widened(rect), isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at))
+        if (!BeginWidened(rect, isPlain ? ShapeKind.Plain : ShapeKind.Slab, MathF.Max(look.Lip, look.ShadowDrop + look.ShadowBlur), out int at, out var wide))
             return;
         ref var shape = ref shapes[at];
         shape.Depths = new Vector4(look.Lip, look.ShadowDrop, look.ShadowBlur, look.Shade);
         shape.Corner = corner;
         shape.Border = look.Border;
-        shape.RunTo = look.RunTo;
-        shape.RunFrom = look.RunFrom;
+        float above = (wide.Max.Y - rect.Max.Y) / wide.Height, part = rect.Height / wide.Height;   // on the canvas the colours run as ever
+        shape.RunTo = above + look.RunTo * part;
+        shape.RunFrom = above + look.RunFrom * part;
         shape.Top = Pack(look.Top, tint);
         shape.Bottom = Pack(look.Bottom, tint);
         shape.Edge = Pack(look.Edge, Colour.White.WithAlpha(tint.A));
@@ -143,7 +144,7 @@ public sealed partial class UiPainter
     /// <summary>The world as it is drawn so far, out of focus, with a colour run over it.</summary>
     public void DrawBlurredWorld(in Rect rect, in Slab look, Colour tint)
     {
-        if (!Begin(Widened(rect), ShapeKind.BlurredWorld, 0, out int at))
+        if (!BeginWidened(rect, ShapeKind.BlurredWorld, 0, out int at, out _))
             return;
         ref var shape = ref shapes[at];
         shape.Opacity = tint.A;   // the blur fades with its colour, or it would go with a jerk
@@ -156,7 +157,8 @@ public sealed partial class UiPainter
     /// <param name="turn">How much is shown, clockwise from the top; negative goes the other way round.</param>
     /// <param name="grey">How much of its colour it has lost, 0 to 1.</param>
     /// <param name="repeats">The part may reach beyond the picture, which begins again there.</param>
-    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, float grey = 0, bool repeats = false)
+    /// <param name="isOpen">A high window shows what of it lies above and below the canvas.</param>
+    public void Draw(Rect rect, Picture picture, Colour tint, in Rect part, float corner = 0, float turn = 1, float grey = 0, bool repeats = false, bool isOpen = false)
     {
         if (rect.Width <= 0 || rect.Height <= 0 || part.Width <= 0 || part.Height <= 0)
             return;
@@ -174,6 +176,8 @@ public sealed partial class UiPainter
         shape.Corner = MathF.Min(corner, MathF.Min(rect.Width, rect.Height) / 2);
         shape.Grey = MathF.Max(grey, brush.Grey);
         shape.Turn = turn;
+        if (isOpen)
+            shape.Clip = Widened(brush.Clip);
         shape.Top = shape.Bottom = Pack(tint, Colour.White.WithAlpha(1 - 0.4f * brush.Grey));
     }
 

@@ -75,6 +75,22 @@ public class WideWindowTests : UiTest
     }
 
     [Fact]
+    public void In_a_high_window_colour_goes_on_above_and_below_the_canvas_and_nothing_else_does()
+    {
+        Panel(0, 1080, height: 1920);
+        var floor = Box(Canvas, 0, 1420, 1080, 500).Object.Add<Panel>();
+        (floor.look, floor.lower) = (PanelLook.Plain, Colour.White);
+        Box(Canvas, 48, 1800, 984, 300).Object.Add<Panel>();    // a card whose shadow is wider than the canvas
+        Box(Canvas, 0, 1920, 1080, 1920).Object.Add<Panel>();   // parked
+        Tumble.UI.Canvas.MarginAbove = 500;
+        var shapes = Paint();
+        Assert.Equal([(-500, 2420, -500, 2420), (-500, 500, -500, 2420), (-180, 120, 0, 1920), (-1920, 0, 0, 1920)],
+            shapes.Select(s => ((int)(s.Centre.Y - s.Half.Y), (int)(s.Centre.Y + s.Half.Y), (int)s.Clip.Y, (int)s.Clip.W)));
+        Assert.Equal((0, 0.5f), (shapes[1].RunFrom, shapes[1].RunTo));   // its colours run where they do without that
+        Assert.Equal(0, painter.Cover);
+    }
+
+    [Fact]
     public void A_film_that_fills_the_canvas_lies_in_the_dusk_beside_it()
     {
         var image = Box(Canvas, 0, 0, 1080, 1920).Object.Add<Image>();
