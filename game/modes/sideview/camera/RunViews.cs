@@ -81,6 +81,9 @@ public sealed partial class RunViews : Component
     /// <summary>Without a search: for the frame path.</summary>
     internal static RunViews? Known => instance.Value.OrNull();
 
+    /// <summary>The view that it has, or swings to.</summary>
+    internal View Next => to;
+
     protected override void OnCreated()
     {
         instance.Value = this;
