@@ -43,8 +43,8 @@ public sealed class Falls : Component
     /// <summary>Metres round his chest, and from there to the camera, in which nothing loose stays, and m/s at which it goes.</summary>
     const float Round = 0.9f, Shoves = 12;
 
-    /// <summary>Metres over the vehicle's wheels from which he looks for ground.</summary>
-    const float Above = 2;
+    /// <summary>Metres over the vehicle's wheels from which he looks for ground, and below them: it may leap high.</summary>
+    const float Above = 2, Below = 12;
 
     readonly int others = ~Layers.Mask("Vehicle", "Car", "VehicleMovablePart");
     readonly List<RayHit> met = [];
@@ -191,7 +191,7 @@ public sealed class Falls : Component
     float? GroundAt(Vector3 place)
     {
         met.Clear();
-        PhysicsWorld.RaycastAll(place + Above * Vector3.UnitY, -Vector3.UnitY, met, 3 * Above, others, triggersToo: false);
+        PhysicsWorld.RaycastAll(place + Above * Vector3.UnitY, -Vector3.UnitY, met, Above + Below, others, triggersToo: false);
         foreach (var hit in met)
             if (hit.Body is null)
                 return hit.Point.Y;
