@@ -152,9 +152,7 @@ public sealed partial class CameraMove
     {
         const float head = 0.4f, bottom = 0.55f, side = 0.4f;   // metres from its middle to its ears; the parts of half the picture's height that are free below the middle, and of half its width on either side
         var at = HeadFromEye;
-        float half = at.Z * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape;
-        if (aside <= head)
-            return;   // he is at the eye
+        float half = MathF.Max(at.Z, 0) * MathF.Tan(float.DegreesToRadians(cam.fieldOfView / 2)), aside = half * cam.Shape;   // right before the eye he has no room but the middle
         Transform.Position += Vector3.Transform(new(at.X - Math.Clamp(at.X, -side * aside, side * aside), at.Y - Math.Clamp(at.Y, MathF.Min(head - bottom * half, 0), MathF.Max(Moment!.FreeTop * half - head, 0)), 0), camTrans.Rotation);
     }
 

@@ -17,8 +17,8 @@ public sealed class ClearSight : Component
     /// <summary>Real seconds for which a thing stays away once it is no longer between them: else it would flicker.</summary>
     const float StaysAway = 0.5f;
 
-    /// <summary>m/s of the eye from which on the picture goes by, and one doesn't see what comes back; and the cosine of the turn up to which a cut shows the same side.</summary>
-    const float GoesBy = 5, SameSide = 0.9f;
+    /// <summary>m/s of the eye, and radians a second by which a place then moves in the picture, from which on one doesn't see what comes back there; and the cosine of the turn up to which a cut shows the same side.</summary>
+    const float Fast = 5, GoesBy = 0.5f, SameSide = 0.9f;
 
     /// <summary>Metres before the eye from which on nobody notices what comes back.</summary>
     const float Near = 30;
@@ -44,8 +44,9 @@ public sealed class ClearSight : Component
     readonly List<RayHit> hits = [];
     readonly List<VeiledThing> obstacles = [];
     readonly List<Collider> stack = [];
-    Vector3 eyeBefore, aheadBefore;
-    bool wasCut, isStill;
+    Vector3 eyeBefore;
+    Quaternion turnBefore;
+    bool wasCut;
     int untilLook;
 
     /// <summary>The camera has jumped to another place: what hid him from the last one is there again.</summary>
@@ -64,12 +65,10 @@ public sealed class ClearSight : Component
     {
         var rig = CameraMove.Instance is { } main && Camera.Shown == main.Cam ? main : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
         wasCut |= rig is null;
-        var (eye, ahead) = rig?.Cam.Transform is { } sight ? (sight.Position, sight.Forward) : default;
-        if (!wasCut)
-            isStill = Vector3.Distance(eye, eyeBefore) < GoesBy * Clock.UnscaledDelta;
         if (wasCut || --untilLook <= 0)
             LookAgain(rig);
-        (eyeBefore, aheadBefore, wasCut) = (eye, ahead, false);
+        (eyeBefore, turnBefore) = rig?.Cam.Transform is { } eye ? (eye.Position, eye.Rotation) : default;
+        wasCut = false;
         for (int i = obstacles.Count - 1; i >= 0; i--)
             if (!obstacles[i].Fade(1))
                 obstacles.RemoveAt(i);
@@ -77,8 +76,10 @@ public sealed class ClearSight : Component
 
     void LookAgain(CameraMove? rig)
     {
+        var thrown = rig is null ? null : Thrown.By(rig);
+        bool hasLeft = rig?.Scene is null && Seated.OrNull() is null && thrown is null;   // nobody is to be seen any more
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = rig is not null && IsStillAway(rig, obstacle);
+            obstacle.IsInTheWay = rig is not null && !(wasCut && hasLeft) && IsStillAway(rig, obstacle);
         if (rig is null)
             return;
         untilLook = rig.Moment is null ? LooksEvery : 1;
@@ -89,24 +90,33 @@ public sealed class ClearSight : Component
         }
         else if (Seated.OrNull() is { } seated)
             Look(rig, new(seated.Position));
-        else if (Thrown.By(rig) is { } thrown)
+        else if (thrown is { } driver)
         {
-            Look(rig, thrown);
+            Look(rig, driver);
             if (rig.target.OrNull()?.Object.Get<BetweenTwo>() is { second: { } friend })
-                Look(rig, thrown with { Position = friend.Position });
+                Look(rig, driver with { Position = friend.Position });
         }
     }
 
     /// <summary>Whatever came back in a still picture would pop up, and so it would with a cut to the same side.</summary>
     bool IsStillAway(CameraMove rig, VeiledThing obstacle)
     {
-        var (eye, thing) = (rig.Cam.Transform, obstacle.Thing);
-        bool isSeen = EngineObject.Alive(thing) && Vector3.Dot(thing.Transform.Position - eye.Position, eye.Forward) is > 0 and < Near;
-        if (wasCut && (!isSeen || Vector3.Dot(eye.Forward, aheadBefore) < SameSide || thing == HitBy || IsOfTheShow(rig, thing)))
+        var (eye, thing, box) = (rig.Cam.Transform, obstacle.Thing, obstacle.Bounds);
+        float ahead = box.IsEmpty ? float.NegativeInfinity : Vector3.Dot(box.Centre - eye.Position, eye.Forward);
+        bool isSeen = ahead > -box.Size.Length() / 2;
+        if (wasCut && (!isSeen || ahead > Near || Vector3.Dot(eye.Forward, Vector3.Transform(Vector3.UnitZ, turnBefore)) < SameSide || thing == HitBy || IsOfTheShow(rig, thing)))
             return false;
         bool isOver = rig.cameraState == CameraMove.State.finish && !wasCut;
-        bool isWatched = isStill && isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing);
+        bool isWatched = isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing) && (wasCut || IsStill(eye, box.Centre));
         return isOver || isWatched || Clock.RealTime < obstacle.StaysAwayUntil;
+    }
+
+    /// <summary>That place hardly moves in the picture.</summary>
+    bool IsStill(Transform eye, Vector3 place)
+    {
+        var now = Vector3.Transform(Vectors.Unit(place - eye.Position), Quaternion.Conjugate(eye.Rotation));
+        var before = Vector3.Transform(Vectors.Unit(place - eyeBefore), Quaternion.Conjugate(turnBefore));
+        return Vector3.Distance(eye.Position, eyeBefore) < Fast * Clock.UnscaledDelta || Vector3.Distance(now, before) < GoesBy * Clock.UnscaledDelta;
     }
 
     void Look(CameraMove rig, in Thrown driver)
@@ -186,10 +196,10 @@ public sealed class ClearSight : Component
         return null;
     }
 
-    /// <summary>At once: a thing that is half there looks like a fault.</summary>
+    /// <summary>At once, and a figure with all its limbs: a thing that is half there looks like a fault.</summary>
     void Hide(SceneObject thing)
     {
-        var obstacle = Know(thing);
+        var obstacle = Know(thing.InParents<Ragdoll>()?.Object ?? thing);
         (obstacle.IsInTheWay, obstacle.StaysAwayUntil) = (true, Clock.RealTime + StaysAway);
     }
 

@@ -26,6 +26,20 @@ sealed class VeiledThing
     }
 
     public SceneObject Thing { get; }
+
+    /// <summary>The box that holds all that is to be seen of it.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var box = Bounds.Empty;
+            foreach (var part in parts)
+                if (Alive(part))
+                    box = box.With(part.Bounds);
+            return box;
+        }
+    }
+
     public bool IsInTheWay { get; set; }
     public double StaysAwayUntil { get; set; }
 

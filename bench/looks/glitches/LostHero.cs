@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hurtle.Cameras;
+using Hurtle.Modes.Sideview;
 
 namespace Hurtle.Bench;
 
@@ -32,8 +33,9 @@ sealed class LostHero : IGlitchWatch
         }
     }
 
-    /// <summary>Somebody stands in his place, or one sees his vehicle win without him.</summary>
+    /// <summary>Somebody stands in his place, or one sees his vehicle win without him, or what he has wrecked far away.</summary>
     static bool IsInScene(Sight sight) =>
+        CameraMove2D.Instance is { state: CameraMove2D.State.cameraCloseUp } ||
         CameraMove.Instance is { Moment: MouthCut or WinCut } && Played.Current?.Body is { } vehicle && sight.Shows(vehicle.Transform.Position)
         || HeroSeen.Heads.Exists(head => head.IsOn && sight.Shows(head.Bounds.Centre) && Vector3.Distance(head.Bounds.Centre, sight.View.Eye) < Furthest);
 }

@@ -44,14 +44,20 @@ readonly record struct Sight(View View, Camera Camera, Vector3 Hero, float Shape
 
     /// <summary>
     /// How far things have moved in the picture, in parts of half its height: those that stand, those that go along with him, or those that go as the
-    /// eye did before or does after, whichever moved least. So it may start and stop at once, and who hits something may go two steps in that picture.
+    /// eye did before or does after, whichever moved least. So it may start and stop at once, and who hits something may go two steps in that picture, or bounce within it.
     /// </summary>
-    public float JumpFrom(in Sight before, Vector3 stepBefore, Vector3 stepAfter) =>
-        MathF.Min(MathF.Min(MoveFrom(before), MoveFrom(before, Hero - before.Hero)), MathF.Min(MoveFrom(before, Shared(before, stepBefore)), MoveFrom(before, Shared(before, stepAfter))));
+    public float JumpFrom(in Sight before, Vector3 stepBefore, Vector3 stepAfter)
+    {
+        var way = View.Eye - before.View.Eye;
+        var there = Shared(way, stepBefore, 1);
+        float least = MathF.Min(MoveFrom(before), MoveFrom(before, Hero - before.Hero));
+        least = MathF.Min(least, MathF.Min(MoveFrom(before, Shared(way, stepBefore, 2)), MoveFrom(before, Shared(way, stepAfter, 2))));
+        return MathF.Min(least, MoveFrom(before, there + Shared(way - there, stepAfter, 1)));
+    }
 
-    /// <summary>What the eye's way since then has in common with its step before or after.</summary>
-    Vector3 Shared(in Sight before, Vector3 step) =>
-        step == default ? default : Math.Clamp(Vector3.Dot(View.Eye - before.View.Eye, step) / step.LengthSquared(), 0, 2) * step;
+    /// <summary>What the eye's way has in common with its step before or after, up to so many of them.</summary>
+    static Vector3 Shared(Vector3 way, Vector3 step, float most) =>
+        step == default ? default : Math.Clamp(Vector3.Dot(way, step) / step.LengthSquared(), 0, most) * step;
 
     /// <summary>How far things have moved in the picture that go as far as <paramref name="step"/>.</summary>
     public float MoveFrom(in Sight before, Vector3 step = default)

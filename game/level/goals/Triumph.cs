@@ -129,8 +129,9 @@ public sealed class Triumph : Component, ITriggerStayed
 
     void Rise(Body body, bool floats)
     {
+        float? stands = Ground + (legs + HeadRoom * (1 - Transform.Up.Y) / 2) * Transform.Scale.Y;
         float? hips = podium is { } top ? top + legs * Transform.Scale.Y
-            : floats ? surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau) : Ground + (legs + HeadRoom * (1 - Transform.Up.Y) / 2) * Transform.Scale.Y;
+            : floats ? MathF.Max(surface - depth + Bob * MathF.Sin(Clock.Now / Swell * MathF.Tau), stands ?? float.MinValue) : stands;   // in shallow water his feet reach the ground
         if (hips is not { } goal)
             return;
         float most = floats ? MostInWater : MostOnGround;

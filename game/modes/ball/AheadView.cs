@@ -22,6 +22,9 @@ sealed class AheadView
     /// <summary>Seconds from now in which nothing should come between, and for which it stays on a side.</summary>
     const float Foresees = 0.35f, Stays = 0.4f;
 
+    /// <summary>How often it looks on that way: a post is before him for a metre or two.</summary>
+    const int Looks = 4;
+
     /// <summary>Half of a goal's width, for each metre of its scale.</summary>
     const float Mouth = 1.7f;
 
@@ -59,7 +62,7 @@ sealed class AheadView
             (goal, stays) = (Side(chest, side, soon), Stays);
         turn = begins || MathF.Abs(goal - turn) > Cuts ? goal : Ease.Mix(turn, goal, TurnRate * Clock.Delta);
         if (!Sees(chest, Eye(chest, turn)))
-            turn = goal = Side(chest, side, default);   // a post came between sooner than foreseen
+            (turn, stays) = (goal = Side(chest, side, soon), Stays);   // a post came between sooner than foreseen
         var at = Eye(chest, turn);
         eye.Place(at, Angles.Look(chest + middle - at) * Angles.ToTurn(-Over, 0, 0));
     }
@@ -81,7 +84,10 @@ sealed class AheadView
         foreach (var goal in goals ??= Find.All<SceneTarget>())
             if (Elbows.IsBetween(goal.Transform.Position, Mouth * goal.Transform.Scale.X, chest + 2 * soon, Eye(chest + 2 * soon, turn)))
                 return false;   // who is about to score is seen from outside
-        return Sees(chest, Eye(chest, turn)) && Sees(chest + soon, Eye(chest + soon, turn));
+        for (int i = 0; i <= Looks; i++)
+            if (soon * i / Looks is var way && !Sees(chest + way, Eye(chest + way, turn)))
+                return false;
+        return true;
     }
 
     bool Sees(Vector3 chest, Vector3 eye)

@@ -34,7 +34,7 @@ sealed class Misses(Transform hero, ClipPlayer clips, IReadOnlyList<Ending> ways
     {
         if (way is null)
             Begin(ball);
-        if (ball.Rigid.Velocity.Length() > Flies)
+        if (!isFree && ball.Rigid.Velocity.Length() > Flies)   // one that he takes along moves as well
             leapt = 1;
         leapt = MathF.Min(leapt + Clock.UnscaledDelta / Leap, 1);
         if (!isFree)

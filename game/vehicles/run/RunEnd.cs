@@ -55,7 +55,11 @@ sealed class RunEnd(RearWheelDrive car)
     public void DoEndGame(bool withFlag)
     {
         if (car.isEnded)
+        {
+            if (GameRun.Now.IsFinished)
+                ResultScreenManager.Instance?.TakePictureBack();   // it has rolled into its goal after all
             return;
+        }
         car.isEnded = true;
         StopMoving();
         if (car.stopEngineSoundOnEndGame)

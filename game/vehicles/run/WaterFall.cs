@@ -14,8 +14,9 @@ static class WaterFall
     public static void Look(RearWheelDrive car)
     {
         var from = car.HeroPosition + new Vector3(0, Above, 0);
-        if (PhysicsWorld.Raycast(from, -Vector3.UnitY, out var hit, Depth, RearWheelDrive.WaterAndDefaultLayerMask) && hit.Object.Layer == RearWheelDrive.WaterLayerValue)
-            Splash(car, hit.Point);
+        if (PhysicsWorld.Raycast(from, -Vector3.UnitY, out var water, Depth, Layers.Mask("Water"))
+            && !PhysicsWorld.Raycast(from, -Vector3.UnitY, out _, water.Distance, Layers.Mask("Default"), triggersToo: false))   // what only notices him at the surface is no ground
+            Splash(car, water.Point);
     }
 
     static void Splash(RearWheelDrive car, Vector3 place)

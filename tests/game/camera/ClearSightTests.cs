@@ -81,6 +81,36 @@ public class ClearSightTests : DriverTest
         Assert.Equal(comesBack, box.Enabled);
     }
 
+    [Fact]
+    public void What_reaches_into_a_still_picture_from_behind_the_eye_stays_away_too()
+    {
+        See(CameraMove.State.landing);
+        var beam = new SceneObject("Beam");
+        beam.Transform.Position = rig.Cam.Transform.Position - 3 * rig.Cam.Transform.Forward;
+        beam.Add<Body>().IsKinematic = true;
+        var part = NewBox("Part", Between, new(0.5f));
+        part.SetParent(beam);
+        var shown = part.Add<MeshRenderer>();
+        Frames(10);
+        Assert.False(shown.Enabled);
+        beam.Transform.Position += 2 * rig.Cam.Transform.Right;
+        Frames(60);
+        Assert.False(shown.Enabled);
+    }
+
+    [Fact]
+    public void A_figure_vanishes_with_all_its_limbs()
+    {
+        See(CameraMove.State.landing);
+        var figure = new SceneObject("Figure");
+        MeshRenderer inTheWay = Box(Between, new(0.5f)), aside = Box(Between + 3 * rig.Cam.Transform.Right, new(0.5f));
+        inTheWay.Object.SetParent(figure);
+        aside.Object.SetParent(figure);
+        figure.Add<Ragdoll>();
+        Frames(10);
+        Assert.False(inTheWay.Enabled || aside.Enabled);
+    }
+
     [Theory, InlineData(CameraMove.State.landing, true), InlineData(CameraMove.State.finish, false)]
     public void What_was_in_the_way_comes_back_but_in_a_still_picture_only_with_a_cut(CameraMove.State state, bool comesBack)
     {

@@ -52,10 +52,14 @@ public class AfterTheRunTests : DriverTest
     [Theory]
     [InlineData(false, 0.56f)]
     [InlineData(true, -0.2f)]
-    public void Who_has_won_gets_up_or_comes_up_from_the_water_and_looks_into_the_camera(bool isInSea, float hips)
+    [InlineData(true, 0.26f, 0.3f)]   // it is shallow: he stands there
+    public void Who_has_won_gets_up_or_comes_up_from_the_water_and_looks_into_the_camera(bool isInSea, float hips, float deep = 20)
     {
         if (isInSea)
+        {
             Sea();
+            NewBox("Bottom", new(0, -deep - 2, 0), new(400, 4, 400));
+        }
         else
             Ground();
         var eye = new SceneObject("Eye");

@@ -163,6 +163,21 @@ public class FlightTests : VehicleTest
     }
 
     [Fact]
+    public void Who_is_thrown_into_the_sea_goes_limp_at_its_surface_also_where_something_else_notices_him_there()
+    {
+        var size = new Vector3(400, 50, 400);
+        NewBox("Sea", new(0, 75, 0), size, isTrigger: true).Layer = Layers.Named("Water");
+        NewBox("Splashes", new(0, 75, 0), size, isTrigger: true);
+        var vehicle = Flying(High + 5 * Vector3.UnitY, Ahead);
+        var driver = vehicle.ragdollController!;
+        driver.EnableRagdoll(false);
+        WaitFor(() => driver.position.Y < 100, "him to fall in", 5);
+        Assert.False(driver.physicRagdollEnabled);
+        vehicle.SoftResetGameplay(false);
+        Assert.True(driver.physicRagdollEnabled);
+    }
+
+    [Fact]
     public void A_runway_lets_it_glide_down_lays_it_flat_and_ends_the_run()
     {
         Ground();

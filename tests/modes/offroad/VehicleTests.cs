@@ -102,6 +102,21 @@ public class VehicleTests : OffRoadTest
         Assert.Equal(fromAhead, runsAhead);
     }
 
+    [Fact]
+    public void A_bus_right_after_a_crate_waits_until_one_has_seen_what_that_did()
+    {
+        Drive();
+        var falls = Car.Get<Falls>()!;
+        falls.ways = [new Fall { name = "Crate", by = ["Crate"], clip = "RunsAfter" }, new Fall { name = "Bus", by = ["Bus"], clip = "Swims" }];
+        falls.Throw("Crate", null);
+        Seconds(0.1f);
+        falls.ThrowOn("Bus", default);
+        Seconds(0.1f);
+        Assert.True(falls.driver!.IsPlayingClip("RunsAfter"));
+        Seconds(0.3f);
+        Assert.True(falls.driver.IsPlayingClip("Swims"));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void What_hits_him_throws_him_in_its_own_way_and_leaves_a_dent_unless_it_is_soft(bool soft)
     {

@@ -159,6 +159,7 @@ public sealed class DriveView : Component
             yield break;
         behind.Rest(scene);
         Show(behind);
+        CameraMove.Instance?.Get<ClearSight>()?.Cut();
     }
 
     static RoadsideScenes? Scenes => GameVehicleController.Instance?.Get<RoadsideScenes>();

@@ -19,6 +19,9 @@ public sealed class Falls : Component
     public float lasts = 2.6f;
     const float Leaves = 0.22f, Returns = 0.5f;
 
+    /// <summary>Real seconds for which one of them is seen at least: else it would only flash up.</summary>
+    const float Glimpse = 0.3f;
+
     /// <summary>Metres by which these ways rise.</summary>
     const float Bow = 1.4f;
 
@@ -40,14 +43,15 @@ public sealed class Falls : Component
     /// <summary>Metres round his chest, and from there to the camera, in which nothing loose stays, and m/s at which it goes.</summary>
     const float Round = 0.9f, Shoves = 12;
 
-    /// <summary>Metres over the vehicle's wheels from which he looks for ground.</summary>
-    const float Above = 2;
+    /// <summary>Metres over the vehicle's wheels from which he looks for ground, and below them: it may leap high.</summary>
+    const float Above = 2, Below = 12;
 
     readonly int others = ~Layers.Mask("Vehicle", "Car", "VehicleMovablePart");
     readonly List<RayHit> met = [];
     readonly Fall first = new() { at = new(0, 0.5f, 0), side = 20, back = 5.2f, high = 1 };
     Fall? fall, next;
     Hitter hitter;
+    (string By, Hitter What)? waits;
     Vector3 seat;
     float way, wayChanges, aim, aimChanges, side;
     bool isAimed;
@@ -59,7 +63,18 @@ public sealed class Falls : Component
     public bool IsThrown => Since < lasts;
 
     protected override void OnFirstFrame() => seat = driver.OrNull()?.Transform.LocalPosition ?? default;
-    protected override void OnFrame() => Since += Clock.UnscaledDelta;
+
+    protected override void OnFrame()
+    {
+        Since += Clock.UnscaledDelta;
+        if (waits is not var (by, what) || Since < Glimpse)
+            return;
+        waits = null;
+        Throw(by, what);
+    }
+
+    /// <summary>He still flies, and it is worth more than what threw him.</summary>
+    internal void ThrowOn(string by, in Hitter what) => waits = (by, what);
 
     /// <param name="by">What it was.</param>
     /// <param name="what">Null if nobody else had a part in it.</param>
@@ -93,7 +108,7 @@ public sealed class Falls : Component
     /// <summary>He is in his seat at once.</summary>
     public void Sit()
     {
-        (fall, Since) = (null, float.PositiveInfinity);
+        (fall, waits, Since) = (null, null, float.PositiveInfinity);
         if (Alive(driver))
             (driver.Transform.LocalPosition, driver.Transform.LocalRotation) = (seat, Quaternion.Identity);
     }
@@ -176,7 +191,7 @@ public sealed class Falls : Component
     float? GroundAt(Vector3 place)
     {
         met.Clear();
-        PhysicsWorld.RaycastAll(place + Above * Vector3.UnitY, -Vector3.UnitY, met, 3 * Above, others, triggersToo: false);
+        PhysicsWorld.RaycastAll(place + Above * Vector3.UnitY, -Vector3.UnitY, met, Above + Below, others, triggersToo: false);
         foreach (var hit in met)
             if (hit.Body is null)
                 return hit.Point.Y;

@@ -67,7 +67,7 @@ public sealed class Battered : Component, IContactEntered
         if (Shake(kind, hitter))
             hull.OrNull()?.PushIn(dent);
         else if (hitter.Drives && Get<Falls>() is { By.Drives: false } falls && GameManager.inGameplay && !GameManager.win)
-            falls.Throw(kind, hitter);   // after a crate a bus is what one wants to see
+            falls.ThrowOn(kind, hitter);   // after a crate a bus is what one wants to see
     }
 
     /// <summary>The tank is empty. With its last drop the engine throws him as a hit does, if none has just done so: no drive ends without him in the air.</summary>
@@ -76,6 +76,8 @@ public sealed class Battered : Component, IContactEntered
         if (isDry)
             return;
         isDry = true;
+        if (GameRun.Now.IsDecided)
+            return;   // it has sunk meanwhile, and its result comes
         if (Get<Falls>() is { IsThrown: false })
             nextHit = 0;   // slow motion ends a fall before the pause
         if (!Shake("Engine"))

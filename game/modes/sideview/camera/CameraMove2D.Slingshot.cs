@@ -41,14 +41,32 @@ public sealed partial class CameraMove2D
         closeUpPosition = new Vector3(wreck.Position.X, MathF.Max(wreck.Position.Y, CloseUpHeight), zPos);
         sling.blockInput = true;
         SetState(State.cameraCloseUp);
+        CutTo(closeUpPosition);
         Run(EndCloseUp(sling));
+    }
+
+    void CutBack()
+    {
+        SetState(returnToState);
+        if (state == State.follow && Alive(targetRigid))
+            targetPosition = new Vector3(targetPosition2D, zPos + targetRigid.Transform.Position.Z);
+        else
+            LookAtSling();
+        CutTo(targetPosition);
+    }
+
+    /// <summary>On its way there it would fly through ramps and houses.</summary>
+    void CutTo(Vector3 place)
+    {
+        (Transform.Position, currentVelocityRef) = (place, default);
+        RunViews.Known?.Cut();
     }
 
     IEnumerator EndCloseUp(SlingshotController sling)
     {
         yield return Wait.RealSeconds(CloseUpTime);
         if (state == State.cameraCloseUp)
-            SetState(returnToState);
+            CutBack();
         if (Alive(sling) && LiveOpsManager.Instance is not { win: true })
             sling.blockInput = false;
     }

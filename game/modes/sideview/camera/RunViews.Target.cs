@@ -22,7 +22,7 @@ public sealed partial class RunViews
     {
         var (wantedRound, wantedDown) = to.targetWithin is { } within && SlingshotController.Known?.Target.OrNull() is { } target
             ? Beside(target.Position - Transform.Position, within) : default;
-        float rate = MathF.Min(TurnRate * Clock.UnscaledDelta, 1);
+        float rate = isCut ? 1 : MathF.Min(TurnRate * Clock.UnscaledDelta, 1);
         (round, down) = (Ease.Mix(round, wantedRound, rate), Ease.Mix(down, wantedDown, rate));
     }
 

@@ -74,11 +74,15 @@ public sealed partial class RunViews : Component
     double blowAt;
     float share = 1, seconds = 1, overWay = float.NegativeInfinity;
     CameraMove2D? rig;
+    bool isCut;
 
     static readonly PerRun<RunViews?> instance = new(null);
 
     /// <summary>Without a search: for the frame path.</summary>
     internal static RunViews? Known => instance.Value.OrNull();
+
+    /// <summary>The view that it has, or swings to.</summary>
+    internal View Next => to;
 
     protected override void OnCreated()
     {
@@ -141,6 +145,9 @@ public sealed partial class RunViews : Component
         : SlingshotController.Known?.SeenCar?.HitAt is not null ? afterHit ?? afterShot ?? inRun
         : GameRun.Now.IsOver ? afterLoss : afterShot ?? inRun;
 
+    /// <summary>The rig has gone elsewhere at once: so the next view is there without a swing.</summary>
+    internal void Cut() => isCut = true;
+
     protected override void OnLateFrame()
     {
         var wanted = InThisWindow;
@@ -150,9 +157,10 @@ public sealed partial class RunViews : Component
             (to, share) = (wanted, 0);
             seconds = Vector3.Distance(from.turn, to.turn) < NearlySame ? MathF.Max(to.seconds, LeastSwing) : to.seconds;
         }
-        share = MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
+        share = isCut ? 1 : MathF.Min(share + Clock.UnscaledDelta / seconds, 1);
         TurnToTarget();
         Show();
+        isCut = false;
     }
 
     /// <summary>Angles are read from 0 to 360: a swing from -30 to 40 degrees would go all the way round the car, through whatever it has hit.</summary>
