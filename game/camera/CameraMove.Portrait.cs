@@ -99,7 +99,7 @@ public sealed partial class CameraMove
     Vantage.Shot ShotOfEnd(Vector3 offset)
     {
         var shot = ShotOf(currentTargetPosition, currentRotationEuler, offset) with { Head = portrait.Head.OrNull() };
-        return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Loose = 1, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays } : shot;
+        return ShowsFace ? shot with { Face = 1, Open = 0.4f, Up = 0.17f, Loose = 1, Aside = Sees(way.End!.Value) ? GoalWorth : -GoalWorth, Stays = portrait.Stays, Sway = finishSway / 2 } : shot;
     }
 
     /// <summary>Neither the goal nor a wall before it would fill the whole picture behind him.</summary>

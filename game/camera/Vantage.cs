@@ -69,6 +69,9 @@ sealed class Vantage
 
         /// <summary>Only what hides him makes it look for another place.</summary>
         public bool Stays { get; init; }
+
+        /// <summary>Degrees by which the eye sways to either side of that place.</summary>
+        public float Sway { get; init; }
     }
 
     readonly List<RayHit> inSight = [];
@@ -83,8 +86,9 @@ sealed class Vantage
         if (Clock.RealTime >= nextLook)
         {
             nextLook = Clock.RealTime + LookInterval;
-            bool isHidden = IsHidden(shot, goal);
-            if (isHidden || Clock.RealTime >= keepsUntil && (!shot.Stays || Covered(shot, Way(shot, goal)) > Untouched))   // who drifts may get behind a pier's ladder
+            var way = Way(shot, goal);
+            bool isHidden = Hidden(shot, way) >= Wall;
+            if (isHidden || Clock.RealTime >= keepsUntil && (!shot.Stays || Covered(shot, way) + CoveredAside(shot, way) > Untouched))   // who drifts may get behind a pier's ladder
                 (goal, keepsUntil, turnRate) = (FindBest(shot, Lead), Clock.RealTime + KeptFor, isHidden ? TurnRate : CalmTurnRate);
             if (isHidden && shot.Cuts && Clock.RealTime >= nextCut)   // from there on it eases: as he tumbles among walls it would hop at each look
                 (turn, nextCut) = (goal, Clock.RealTime + KeptFor);
@@ -108,7 +112,7 @@ sealed class Vantage
     }
 
     /// <summary>From some side one would see him.</summary>
-    public bool Sees(in Shot shot) => !IsHidden(shot, FindBest(shot, 0));
+    public bool Sees(in Shot shot) => Hidden(shot, Way(shot, FindBest(shot, 0))) < Wall;
 
     /// <summary>For cameras of other rooms as they cut to what came to rest: not even what can't be touched hides it, as trees and flags.</summary>
     /// <returns>Degrees by which to turn the way to the eye.</returns>
@@ -141,7 +145,8 @@ sealed class Vantage
                 if (shot.Face != 0)
                     worth += shot.Face * Faces.Shown(shot.Head!, Vectors.Unit(way));
                 // what costs time comes last, and only where it could still be the best
-                if (worth + shot.Open > most && (worth -= Hidden(shot, way)) + shot.Open > most && (shot.Open == 0 || (worth += shot.Open * Openness(shot.Player, way)) > most))
+                if (worth + shot.Open > most && (worth -= Hidden(shot, way)) + shot.Open > most && (worth -= CoveredAside(shot, way)) + shot.Open > most
+                    && (shot.Open == 0 || (worth += shot.Open * Openness(shot.Player, way)) > most))
                     (best, most) = (more, worth);
             }
         return best;
@@ -149,8 +154,6 @@ sealed class Vantage
 
     /// <summary>From him to the eye.</summary>
     static Vector3 Way(in Shot shot, Vector3 more) => Vector3.Transform(shot.Offset, Angles.ToTurn(shot.Turn + more));
-
-    bool IsHidden(in Shot shot, Vector3 more) => Hidden(shot, Way(shot, more)) >= Wall;
 
     float Hidden(in Shot shot, Vector3 way)
     {
@@ -170,6 +173,10 @@ sealed class Vantage
             covered += IsCovered(shot.Player + side * right, shot.Player + way) ? Untouched : 0;
         return covered;
     }
+
+    /// <summary>The same where the eye sways to. It swings into what stands right beside it.</summary>
+    float CoveredAside(in Shot shot, Vector3 way) => shot.Sway == 0 ? 0
+        : Covered(shot, Vector3.Transform(way, Angles.ToTurn(0, shot.Sway, 0))) + Covered(shot, Vector3.Transform(way, Angles.ToTurn(0, -shot.Sway, 0)));
 
     /// <summary>What the worst thing costs that is between them.</summary>
     float Before(in Shot shot, Vector3 eye, Vector3 him)

@@ -15,9 +15,6 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>The share of the way to upright that he turns in a second.</summary>
     const float LandingTurn = 5;
 
-    /// <summary>Metres of his middle over the water that he lands in: also who leaps for joy keeps his feet in it.</summary>
-    const float HeightInWater = -0.2f;
-
     /// <summary>Metres from his feet to his middle, for a hero who lands on them.</summary>
     public float landingHeight = 1.2f;
 
@@ -110,8 +107,14 @@ public sealed partial class RagdollController : IContactEntered
             Transform.Rotation = Ease.Slerp(Transform.Rotation, Quaternion.Identity, LandingTurn * Clock.Delta);
             rigid.AngularVelocity = default;
             rigid.Velocity = Ease.Mix(speed, Vector3.Zero, t / LandingTime);
-            if (LandedHeight() is { } height)
-                Transform.Position = Transform.Position.WithY(height);
+            var (height, isWater) = FindStand();
+            if (isWater)
+            {
+                EnablePhysicRagdoll();   // he runs off a pier's end, falls in, and is lifted out as whoever tumbled into it
+                break;
+            }
+            if (height is { } stands)
+                Transform.Position = Transform.Position.WithY(stands);
             yield return Wait.EndOfFrame;
         }
         IsLanding = false;
@@ -119,16 +122,16 @@ public sealed partial class RagdollController : IContactEntered
         rearWheelDrive.OrNull()?.DoEndGame(false);
     }
 
-    /// <summary>Where his middle is as he stands on what is below him, or swims in it. Null over nothing.</summary>
-    float? LandedHeight()
+    /// <summary>Where his middle is as he stands on what is below him, null over nothing; and whether there is water instead.</summary>
+    (float? Height, bool IsWater) FindStand()
     {
-        const float from = 0.3f;   // metres over his middle: within himself, and over the water in which he swims
-        float? highest = null;
+        const float from = 0.3f;   // metres over his middle: within himself
+        var (highest, isWater) = (float.MinValue, false);
         below.Clear();
         PhysicsWorld.RaycastAll(Transform.Position + from * Vector3.UnitY, -Vector3.UnitY, below);
         foreach (var hit in below)
-            if (hit.Collider.Get<WaterBody>() is not null || !hit.Collider.IsTrigger)
-                highest = MathF.Max(highest ?? float.MinValue, hit.Point.Y + (hit.Collider.IsTrigger ? HeightInWater : landingHeight));
-        return highest;
+            if (hit.Point.Y > highest && (hit.Collider.Get<WaterBody>() is not null || !hit.Collider.IsTrigger))
+                (highest, isWater) = (hit.Point.Y, hit.Collider.IsTrigger);
+        return (highest > float.MinValue ? highest + landingHeight : null, isWater);
     }
 }

@@ -29,12 +29,18 @@ public sealed class LiesOnTop : Component
 
     protected override void OnStep()
     {
-        if (RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject: { } figure } driver)
-            return;
-        if (GameManager.inGameplay && !GameManager.win && driver.velocity.WithY(0).LengthSquared() > Slow * Slow)
+        Lift(RagdollController.Ins?.Head ?? Played.Current?.Head);
+        Lift(Played.Current?.FriendsHead);
+    }
+
+    /// <summary>Whose head that is, once his limbs are limp.</summary>
+    void Lift(Transform? head)
+    {
+        if (head.OrNull()?.Object.InParents<Ragdoll>() is not { Limbs: [{ IsKinematic: false } hips, ..] limbs }
+            || GameManager.inGameplay && !GameManager.win && hips.Velocity.WithY(0).LengthSquared() > Slow * Slow)
             return;
         float height = Transform.Scale.Y, top = size.Y + Thick / height;
-        foreach (var limb in figure.Get<Ragdoll>()!.Limbs)
+        foreach (var limb in limbs)
         {
             var at = Transform.ToLocal(limb.Transform.Position);
             if (!Holds(at, Below, top) || limb.Velocity.Y > MostSpeed)

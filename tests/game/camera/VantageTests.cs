@@ -124,24 +124,25 @@ public class VantageTests : DriverTest
         Assert.Equal(1, cuts);
     }
 
-    [Fact]
-    public void Who_drifts_behind_a_tree_is_seen_past_it()
+    /// <summary>It stands before the eye, or where that sways to.</summary>
+    [Theory, InlineData(0, 1.5f), InlineData(30, 4.5f)]
+    public void Who_drifts_behind_a_tree_is_seen_past_it(float sway, float near)
     {
-        var shot = new Vantage.Shot(new(0, 60, 0), default, 6 * Vector3.UnitZ) { Stays = true };
+        var shot = new Vantage.Shot(new(0, 60, 0), default, 6 * Vector3.UnitZ) { Stays = true, Sway = sway };
         var tree = new SceneObject("Tree").Add<MeshRenderer>();
         tree.Mesh = Models.Load("pine")!.Parts[0].Mesh;
-        tree.Transform.Position = new Vector3(5, 60, 0) - tree.Mesh!.Bounds.Centre;
+        tree.Transform.Position = new Vector3(5, 60, -5) - tree.Mesh!.Bounds.Centre;
         var vantage = new Vantage();
         vantage.LookRound(shot.Player, 8, static _ => true);
         vantage.Cut(shot);
-        tree.Transform.Position += new Vector3(-5, 0, 1.5f);
+        tree.Transform.Position = shot.Player + Vector3.Transform(near * Vector3.UnitZ, Angles.ToTurn(0, sway, 0)) - tree.Mesh!.Bounds.Centre;
         Vector3 turn = default;
         for (int frame = 0; frame < 300; frame++)
         {
             Frames(1);
             turn = vantage.Seek(shot);
         }
-        Assert.False(tree.Covers(shot.Player, shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(turn))));
+        Assert.False(tree.Covers(shot.Player, shot.Player + Vector3.Transform(shot.Offset, Angles.ToTurn(turn + sway * Vector3.UnitY))));
     }
 
     [Fact]

@@ -84,15 +84,14 @@ public class HeroRunTests : GameTest
     }
 
     [Fact]
-    public void After_a_win_he_swims_upright_in_the_sea_behind_the_target()
+    public void After_a_win_he_is_lifted_out_of_the_sea_behind_the_target()
     {
         Prefs.SetInt("engineUpgradeIndex", 14);
         Prefs.SetInt("tiresUpgradeIndex", 14);
         JumpOff();
         WaitFor(() => GameManager.win, "the target", 8);
         WaitFor(() => !GameManager.inGameplay, "the result", 20);
-        Assert.False(Hero.physicRagdollEnabled);
-        Assert.True(Hero.anim!.Object.ActiveInTree);
-        Assert.Equal(Find.First<WaterBody>()!.GetYBound() - 0.2f, Hero.Transform.Position.Y, 0.05f);
+        Assert.InRange(Hero.position.Y, Find.First<WaterBody>()!.GetYBound() + 1, Find.First<WaterBody>()!.GetYBound() + 2.5f);
+        Assert.True(Hero.ragdollMainRigid!.Transform.Up.Y > 0.9f);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hurtle.Levels;
 using Tumble.Content;
 using Tumble.Maths;
 using Tumble.Objects;
@@ -58,20 +59,40 @@ public class SidecarBikeTests : GameTest
         Assert.True(bike.Get<CarWheelsSteering>()!.steerWheels[0].SteerAngle < -1);
     }
 
+    /// <summary>From 6 m over that place, with those who ride it.</summary>
+    static (RearWheelDrive Bike, Transform[] Pair) LetFall(Vector3 place)
+    {
+        var bike = NewCarCounterManager.Instance!.CarScript!;
+        var pair = Find.First<BetweenTwo>()!;
+        GameManager.Instance!.StartGameplay();
+        Frames(2);
+        bike.afterJump = true;
+        (bike.Transform.Position, bike.rigid!.Velocity) = (place + 6 * Vector3.UnitY, new(0, -20, 40));
+        Seconds(4);
+        return (bike, [pair.first!, pair.second!]);
+    }
+
     [Fact]
     public void Who_ride_it_into_the_sea_stay_at_the_surface_while_it_sinks()
     {
         Prefs.SetInt("attemptsEndCounter", 9);   // later runs have no tutorial
         LoadMain();
         Templates.Instantiate("level/water")!.Transform.Position = new(0, 0, 5000);
-        var bike = NewCarCounterManager.Instance!.CarScript!;
-        var pair = Find.First<BetweenTwo>()!;
-        GameManager.Instance!.StartGameplay();
-        Frames(2);
-        bike.afterJump = true;
-        (bike.Transform.Position, bike.rigid!.Velocity) = (new(0, 6, 5000), new(0, -20, 40));
-        Seconds(4);
+        var (bike, pair) = LetFall(new(0, 0, 5000));
         Assert.True(bike.Transform.Position.Y < -5);
-        Assert.All([pair.first, pair.second], static pelvis => Assert.InRange(pelvis.Position.Y, -1, 2));
+        Assert.All(pair, static pelvis => Assert.InRange(pelvis.Position.Y, -1, 2));
+    }
+
+    [Fact]
+    public void Who_come_to_rest_in_a_snowdrift_both_lie_on_top_of_it()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);
+        LoadMain();
+        NewBox("Ground", new(0, -1, 5000), new(400, 2, 400));
+        var drift = new SceneObject("Drift").Add<LiesOnTop>();
+        (drift.Transform.Position, drift.size) = (new(0, 0, 5000), new(400, 1.5f, 400));
+        var (_, pair) = LetFall(new(0, 0, 5000));
+        Seconds(4);   // they slide on
+        Assert.All(pair, static pelvis => Assert.InRange(pelvis.Position.Y, 1.2f, 2.5f));
     }
 }
