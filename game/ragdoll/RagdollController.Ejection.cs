@@ -127,6 +127,7 @@ public sealed partial class RagdollController
         rigid.IsKinematic = false;
         Object.SetParent(null);
         rigid.IsContinuous = true;
+        rigid.Interpolation = Interpolation.Interpolate;   // the vehicle has taken it from all that hangs on it, and he would stand still in every sixth picture
         animatedRagdollEnabled = true;
     }
 

@@ -15,6 +15,7 @@ static class LooseParts
     {
         part.IsKinematic = false;   // before it leaves the vehicle, or nobody would know from what it has to get clear
         part.Object.SetParent(parent);
+        part.Interpolation = Interpolation.Interpolate;   // its vehicle has taken it from all that turns with it
         if (EngineObject.Alive(vehicle))
             PutAboveGround(part, vehicle.WorldCentreOfMass);
     }

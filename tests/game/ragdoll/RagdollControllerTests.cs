@@ -38,6 +38,21 @@ public class RagdollControllerTests : DriverTest
     }
 
     [Fact]
+    public void Thrown_out_he_moves_in_every_picture_also_between_two_steps_of_physics()
+    {
+        var driver = Driver(Vehicle(new(0, 50, 0), Ahead));
+        driver.Get<Body>()!.Interpolation = Interpolation.None;   // a vehicle has it so for all that turns with it
+        driver.EnableRagdoll(false);
+        WaitFor(() => driver.animatedRagdollEnabled, "him to leave his seat", 0.5f);
+        for (int picture = 0; picture < 6; picture++)
+        {
+            var before = driver.position;
+            Frames(1);
+            Assert.NotEqual(before, driver.position);
+        }
+    }
+
+    [Fact]
     public void Whom_a_hit_lets_tumble_at_once_keeps_his_pose_and_the_speed_and_spin_of_the_vehicle()
     {
         var vehicle = Vehicle(new(0, 10, 0), Ahead);

@@ -83,6 +83,7 @@ public class DamageTests : VehicleTest
         var bonnet = damage.Object.Below("Bonnet")!.Get<CarPart>()!;
         damage.AddCollisionVector(Front * 20);
         Assert.Equal(bonnet.leap, Vector3.Dot(bonnet.Rigid!.Velocity, damage.Object.Transform.Up), 0.01f);   // however fast its car falls
+        Assert.Equal(Interpolation.Interpolate, bonnet.Rigid.Interpolation);   // else it stands still in every sixth picture
     }
 
     [Fact]
