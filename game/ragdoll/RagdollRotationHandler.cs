@@ -12,6 +12,9 @@ public sealed class RagdollRotationHandler : Component
     /// <summary>The share of the way to the star that a limb makes in a second.</summary>
     const float PoseRate = 20;
 
+    /// <summary>m/s below which a star that stands on its edge lies down on its back, the radians a second in which it turns so gently that nothing breaks, and how far its face looks up once it lies, 1 being fully.</summary>
+    const float Slow = 1.4f, Turn = 1.6f, Flat = 0.95f;
+
     public Body? pelvis;
     public List<RagdollPart> ragdollParts = [];
 
@@ -36,6 +39,16 @@ public sealed class RagdollRotationHandler : Component
         if (isStiff)
             foreach (var part in ragdollParts)
                 part.TakePose(Clock.FixedStep * PoseRate);
+    }
+
+    /// <summary>Who holds on though he has lost would see him stand on one hand.</summary>
+    protected override void OnStep()
+    {
+        if (!isStiff || !GameRun.Now.IsDecided || GameManager.win || !Alive(pelvis) || pelvis.Velocity.LengthSquared() > Slow * Slow)
+            return;
+        var face = pelvis.Transform.Forward;
+        if (MathF.Abs(face.Y) < Flat)
+            pelvis.AngularVelocity = Turn * Vectors.Unit(Vector3.Cross(face, Vector3.UnitY));
     }
 
     void Stiffen(bool stiff, Body body)

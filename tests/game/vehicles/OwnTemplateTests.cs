@@ -1,6 +1,8 @@
 using System.Numerics;
 using Hurtle.Levels;
+using Hurtle.Ragdolls;
 using Tumble.Content;
+using Tumble.Input;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -94,5 +96,30 @@ public class SidecarBikeTests : GameTest
         var (_, pair) = LetFall(new(0, 0, 5000));
         Seconds(4);   // they slide on
         Assert.All(pair, static pelvis => Assert.InRange(pelvis.Position.Y, 1.2f, 2.5f));
+    }
+}
+
+public class StarTests : GameTest
+{
+    protected override string Build => "Zephrane";
+
+    [Fact]
+    public void A_star_that_has_lost_lies_down_though_the_player_holds_on()
+    {
+        LoadMain();
+        NewBox("Ground", new(0, -1, 5000), new(40, 2, 40));
+        GameManager.Instance!.StartGameplay();
+        var hero = RagdollController.Ins!;
+        hero.EnablePhysicRagdoll();
+        Controls.SetPointer(true);
+        Frames(2);
+        var pelvis = hero.ragdollMainRigid!;
+        pelvis.Transform.Place(new(0, 0.7f, 5000), Quaternion.Identity);
+        pelvis.Velocity = pelvis.AngularVelocity = default;
+        Seconds(0.5f);
+        Assert.InRange(pelvis.Transform.Forward.Y, -0.3f, 0.3f);
+        GameRun.Now.IsDecided = true;
+        Seconds(1.5f);
+        Assert.True(pelvis.Transform.Forward.Y > 0.9f);
     }
 }
