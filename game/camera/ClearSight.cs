@@ -77,9 +77,9 @@ public sealed class ClearSight : Component
     void LookAgain(CameraMove? rig)
     {
         var thrown = rig is null ? null : Thrown.By(rig);
-        bool hasLeft = rig?.Scene is null && Seated.OrNull() is null && thrown is null;   // nobody is to be seen any more
+        bool hasLeft = rig?.Scene is null && Seated.OrNull() is null && thrown is null;   // nobody is to be seen any more: all is there again with the cut, but for what has only just vanished
         foreach (var obstacle in obstacles)
-            obstacle.IsInTheWay = rig is not null && !(wasCut && hasLeft) && IsStillAway(rig, obstacle);
+            obstacle.IsInTheWay = rig is not null && !(wasCut && hasLeft && Clock.RealSince(obstacle.Since) > StaysAway) && IsStillAway(rig, obstacle);
         if (rig is null)
             return;
         untilLook = rig.Moment is null ? LooksEvery : 1;

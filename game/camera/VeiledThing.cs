@@ -40,6 +40,9 @@ sealed class VeiledThing
         }
     }
 
+    /// <summary>When it vanished, in real time.</summary>
+    public double Since { get; } = Clock.RealTime;
+
     public bool IsInTheWay { get; set; }
     public double StaysAwayUntil { get; set; }
 

@@ -24,6 +24,9 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>He has won, touched the ground, and comes to a stand.</summary>
     internal bool IsLanding { get; private set; }
 
+    /// <summary>A hero who has won doesn't tumble, but comes to a stand, or swims.</summary>
+    static bool LandsOnFeet => GameRules.Now.HeroIsLaunched && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false };
+
     void IContactEntered.OnContactEntered(Contact contact)
     {
         if (physicRagdollEnabled)
@@ -32,7 +35,7 @@ public sealed partial class RagdollController : IContactEntered
         if (ragdollHit && GameRules.Now.CountsOneHit)
             return;
         ragdollHit = true;
-        if (GameRules.Now.HeroIsLaunched && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
+        if (LandsOnFeet)
             Run(Land());
         else
             Crash(contact);
