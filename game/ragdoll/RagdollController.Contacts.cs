@@ -24,9 +24,6 @@ public sealed partial class RagdollController : IContactEntered
     /// <summary>He has won, touched the ground, and comes to a stand.</summary>
     internal bool IsLanding { get; private set; }
 
-    /// <summary>A hero who has won doesn't tumble, but comes to a stand, or swims.</summary>
-    static bool LandsOnFeet => GameRules.Now.HeroIsLaunched && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false };
-
     void IContactEntered.OnContactEntered(Contact contact)
     {
         if (physicRagdollEnabled)
@@ -35,7 +32,7 @@ public sealed partial class RagdollController : IContactEntered
         if (ragdollHit && GameRules.Now.CountsOneHit)
             return;
         ragdollHit = true;
-        if (LandsOnFeet)
+        if (GameRules.Now.HeroIsLaunched && GameManager.win && LevelUpgrades.Ins is { noLandingAnimation: false })
             Run(Land());
         else
             Crash(contact);

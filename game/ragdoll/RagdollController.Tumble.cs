@@ -84,7 +84,7 @@ public sealed partial class RagdollController
     public void EnableWaterVelocity()
     {
         eyes.Close();
-        if (!ragdollEnabled || LandsOnFeet && !physicRagdollEnabled)
+        if (!ragdollEnabled)
             return;
         EnablePhysicRagdoll();   // who has hit nothing yet is stiff, and would sink
         limbs.SlowInWater();
