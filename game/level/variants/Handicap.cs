@@ -16,6 +16,9 @@ public sealed class Handicap : Component
     /// <summary>A player owns so many upgrades more when he comes to the level again, a round later.</summary>
     const int LeastBought = 6, MostBought = 12;
 
+    /// <summary>So many of those that he has bought beyond a level's range are a head start in the next round.</summary>
+    const int HeadStart = 8;
+
     /// <summary>What a win at the first try adds, and a flight over the goal.</summary>
     public int ahead = 15;
 
@@ -69,7 +72,7 @@ public sealed class Handicap : Component
     {
         if (Get<LevelUpgrades>() is not { } launch || CarParameterManager.Instance is not { AvgUpgradesLvl: var owned })
             return change;
-        int most = (int)MathF.Floor(owned - launch.minUpgradeLvl), least = (int)MathF.Ceiling(owned - launch.maxUpgradeLvl);
-        return hasWon ? Math.Max(Math.Min(change, most + LeastBought), least + MostBought) : Math.Min(change, most);
+        int most = (int)MathF.Floor(owned - launch.minUpgradeLvl), beyond = (int)MathF.Ceiling(owned - launch.maxUpgradeLvl);
+        return hasWon ? Math.Max(Math.Min(change, most + LeastBought), beyond + MostBought - Math.Clamp(beyond, 0, HeadStart)) : Math.Min(change, most);
     }
 }
