@@ -147,9 +147,10 @@ public sealed partial class UiPainter
         if (!BeginWidened(rect, ShapeKind.BlurredWorld, 0, out int at, out _))
             return;
         ref var shape = ref shapes[at];
-        shape.Opacity = tint.A;   // the blur fades with its colour, or it would go with a jerk
-        shape.Top = Pack(look.Top, tint.WithAlpha(1));
-        shape.Bottom = Pack(look.Bottom, tint.WithAlpha(1));
+        shape.Opacity = tint.A * brush.Opacity;   // the blur fades with its colour, or it would come and go with a jerk
+        tint = tint.WithAlpha(1 / brush.Opacity);
+        shape.Top = Pack(look.Top, tint);
+        shape.Bottom = Pack(look.Bottom, tint);
     }
 
     /// <param name="part">Which part of the picture fills the rectangle: 0 to 1 from its lower left corner.</param>

@@ -85,7 +85,7 @@ public sealed partial class PreGameplayBoard : IVideoReward
         Later(menu.HideControls, 0.75f);
     }
 
-    /// <summary>During a run: shows for a moment which key was won, at the longest until the result comes.</summary>
+    /// <summary>During a run: shows for a moment which key was won, at the longest until the run ends: its metres are told there.</summary>
     IEnumerator ShowButtonCor(int index)
     {
         if (index >= preGameplayButtonsGuiAnims.Count)
@@ -95,7 +95,7 @@ public sealed partial class PreGameplayBoard : IVideoReward
             button.Enabled = false;
         anim.Show();
         newAvailableLabel.OrNull()?.Show();
-        for (float goes = Clock.Real + 2.25f; Clock.Real < goes && !GameRun.Now.IsOver;)
+        for (float goes = Clock.Real + 2.25f; Clock.Real < goes && !GameRun.Now.IsDecided;)
             yield return null;
         anim.Hide();
         newAvailableLabel.OrNull()?.Hide();

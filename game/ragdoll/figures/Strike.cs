@@ -12,10 +12,10 @@ public sealed class Strike : Component
 
     protected override void OnFirstFrame() => standing = Object.AllInChildren<Bowled>().Count;
 
-    /// <summary>Counts one more who has fallen.</summary>
+    /// <summary>Counts one more who has fallen. Who falls after the run's end makes no strike: its word would cover the result's.</summary>
     public void Count()
     {
-        if (--standing != 0)
+        if (--standing != 0 || GameRun.Now.IsDecided)
             return;
         Report.Write("Strike");
         SfxManager.Instance?.PlaySound(SfxManager.ClipType.fanfare);

@@ -33,7 +33,7 @@ public sealed class FitsByResult : Component
     const float Settling = 1;
 
     /// <summary>Real seconds in which he makes room for the card.</summary>
-    const float Rise = 0.5f;
+    const float Rise = 0.3f;
 
     /// <summary>Real seconds in which whoever comes near him is counted in full: at once the picture would leap back, and too far for who still flies in.</summary>
     const float Welcome = 0.5f;

@@ -72,6 +72,20 @@ public class PainterTests : UiTest
         Assert.Equal(128u, Paint()[0].Top >> 24);
     }
 
+    [Fact]
+    public void The_world_out_of_focus_fades_in_as_a_whole()
+    {
+        var box = Box(Canvas, 0, 0, 1080, 1920);
+        var group = box.Object.Add<CanvasGroup>();
+        Panel(box, "FFFFFF").look = PanelLook.Veil;
+        var there = Assert.Single(Paint());
+        group.alpha = 0.25f;
+
+        var comes = Assert.Single(Paint());
+
+        Assert.Equal((0.25f, there.Top), (comes.Opacity, comes.Top));
+    }
+
     [Theory]
     [InlineData("FFFFFF", 1080, 1920, 1, 1)]
     [InlineData("FFFFFF80", 1080, 1920, 1, -1)]

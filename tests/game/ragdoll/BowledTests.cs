@@ -29,4 +29,21 @@ public class BowledTests : GameTest
         Assert.InRange(ahead, 3, 20);   // how he falls is luck
         Assert.InRange(facing.Average(), 0.7f, 1);
     }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_last_who_falls_makes_a_strike_only_during_the_run(bool isDecided, int strikes)
+    {
+        int told = 0;
+        var group = new SceneObject("Group").Add<Strike>();
+        group.OnStrike.Add(() => told++);
+        new SceneObject("Figure").Add<Bowled>().Object.SetParent(group.Object);
+        Frames(1);
+        GameRun.Now.IsDecided = isDecided;
+
+        group.Count();
+
+        Assert.Equal(strikes, told);
+    }
 }

@@ -1,6 +1,7 @@
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.UI;
 using Utils;
 
 namespace Hurtle.Tests.Run;
@@ -60,6 +61,26 @@ public class LaunchTests : GameTest
 
         Assert.Equal((true, 1, false), (GameManager.inGameplay, game.AttemptsCounter, keys.isShown));
         errors.RemoveAll(e => e.Contains("has no board"));
+    }
+
+    [Fact]
+    public void A_key_that_was_found_is_shown_until_the_run_ends()
+    {
+        var canvas = new SceneObject("Canvas", new RectTransform());
+        canvas.Add<Canvas>();
+        var key = new SceneObject("Key", new RectTransform());
+        key.SetParent(canvas, keepWorld: false);
+        var slide = key.Add<GuiRectAnim>();
+        var keys = NewKeys();
+        keys.preGameplayButtonsGuiAnims.Add(slide);
+
+        keys.UnlockButton(0, force: true);
+        Frames(5);
+        Assert.True(slide.show);
+
+        GameRun.Now.IsDecided = true;   // its metres are told in the same place
+        Frames(2);
+        Assert.False(slide.show);
     }
 
     [Fact]
