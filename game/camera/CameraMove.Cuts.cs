@@ -77,9 +77,13 @@ public sealed partial class CameraMove
             mouth.Begin(by.Transform, comesOutAt);
         FindSeas();
         shake.Trembles = false;
-        win.Begin(isDriver ? target : by.Transform, goal);
+        win.Begin(isDriver || comesOutAt is null && IsPartNearHim(by) ? target : by.Transform, goal);
         shake.JoltHard();
     }
+
+    /// <summary>It came off his vehicle. Then he is to be seen, and not a bonnet with him at the picture's edge, unless he is far from the goal.</summary>
+    bool IsPartNearHim(SceneObject by) => Played.Current is { HasDriver: true } && by.InParents<IPlayed>() is null
+        && Vector3.Distance(target!.Position, by.Transform.Position) < WinCut.LeftBehind;
 
     /// <summary>Shows two winners posed in that scene, in place of who hit the goal, until the run's end.</summary>
     public void ShowPair(Transform scene)

@@ -31,7 +31,7 @@ public sealed class WinCut : Cut
     const float Patience = 0.8f;
 
     /// <summary>Metres from the hit at which a driver has nothing to do with it any more: then his vehicle is the winner.</summary>
-    const float LeftBehind = 30;
+    internal const float LeftBehind = 30;
 
     internal MouthCut Mouth = null!;
     Transform? hitter, winner;

@@ -282,6 +282,27 @@ public class CameraMoveTests : GameTest
         Assert.InRange(rig.Cam.ToViewport(vehicle.Position).Z, 1, 10);
     }
 
+    sealed class Car : Component, IPlayed
+    {
+        public Body? Body => null;
+        public Vector3 Position => Transform.Position;
+        public int Distance => 0;
+        public bool HasDriver => true;
+    }
+
+    /// <summary>From further away one wouldn't see the goal burst.</summary>
+    [Theory, InlineData(6, true), InlineData(60, false)]
+    public void A_bonnet_that_hits_the_goal_is_not_shown_in_place_of_a_driver_near_it(float away, bool isHe)
+    {
+        var rig = Rig(new(away, 3, 60));
+        Played.Come(New<Car>());
+        var bonnet = new SceneObject("Bonnet").Transform;
+        bonnet.Position = new(0, 3, 60);
+        rig.ShowWin(bonnet.Object, new(0, 5, 62));
+        Seconds(0.3f);
+        Assert.InRange(rig.Cam.ToViewport(isHe ? rig.target!.Position : bonnet.Position).X, 0.4f, 0.6f);
+    }
+
     [Fact]
     public void A_winner_before_a_wall_is_seen_from_another_side_and_not_from_above()
     {

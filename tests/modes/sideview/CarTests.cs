@@ -137,9 +137,14 @@ public class CarTests : GameTest
         Frames(3);
         car.carRigid.IsKinematic = true;
         car.Transform.Rotation = Angles.ToTurn(0, 0, 180);
+        Frames(1);
+        float hips = driver.Hips.Y;
         car.GameOver(destroyCar: false);
         Frames(3);
         Assert.True(driver.Transform.Position.Y > car.Transform.Position.Y + 1 && driver.Transform.Up.Y > 0.9f, $"{driver.Transform.Position} above {car.Transform.Position}");
+        Assert.InRange(driver.Hips.Y - hips, -0.5f, 0.5f);   // one sees him climb
+        Seconds(0.5f);
+        Assert.Equal(driver.Transform.Position.Y, driver.Hips.Y, 0.2f);
     }
 
     [Fact]

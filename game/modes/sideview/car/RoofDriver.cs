@@ -61,6 +61,9 @@ public sealed class RoofDriver : Component, ITriggerEntered2D, IContactEntered2D
 
     internal bool IsInSeat => !HasLeft && Pose is null && standsOn is null;
 
+    /// <summary>He has climbed out of a car that ended on its roof.</summary>
+    internal bool IsOnCar => !HasLeft && standsOn is not null;
+
     /// <summary>The clip that he shows whatever his mood is: somebody else moves him.</summary>
     internal string? Pose { get; set; }
 

@@ -51,6 +51,9 @@ public sealed class ThrownAbout : Component
     /// <summary>How little the car's roof may be up before he leaves his seat for what is, and the share of the way there that he makes in a second.</summary>
     const float Overturned = 0.25f, Climbs = 9;
 
+    /// <summary>Seconds in which he climbs out once the run is over.</summary>
+    const float ClimbsOut = 0.25f;
+
     /// <summary>Metres from the car's middle to its roof, its belly, and its ends.</summary>
     const float Roof = 0.85f, Belly = 0.5f, End = 1.6f;
 
@@ -65,10 +68,11 @@ public sealed class ThrownAbout : Component
 
     Transform figure = null!, head = null!;
     RoofDriver driver = null!;
-    Vector3 feet;
+    Vector3 feet, seat;
+    Quaternion seatTurn;
     Body2D? car;
     Vector2 before;
-    float lean, turning, shaken, since = float.PositiveInfinity, satAt, facing, climbed;
+    float lean, turning, shaken, since = float.PositiveInfinity, satAt, facing, climbed, isOut;
     Flight flight = new();
 
     internal bool IsShaken => shaken > 0;
@@ -135,6 +139,20 @@ public sealed class ThrownAbout : Component
             + Transform.ToLocalDirection(Vector3.UnitY) * (4 * flight.rise * share * (1 - share)) + flight.stay * (Ease.Smooth(0, 1, share * 5) * Ease.Smooth(0, 1, (1 - share) * 5));
         if (driver.IsInSeat)
             StandOnWhatIsUp();
+        if (Alive(car) && isOut < 1)
+            ClimbOut(car.Transform.Position);
+    }
+
+    /// <summary>The driver stands on his car at once, and what one sees of him comes after: the eye, which keeps his head in the picture, would hop with it.</summary>
+    void ClimbOut(Vector3 from)
+    {
+        if (driver.IsInSeat)
+            (seat, seatTurn) = (figure.Position - from, figure.Rotation);
+        if (!driver.IsOnCar)
+            return;
+        isOut = MathF.Min(isOut + Clock.Delta / ClimbsOut, 1);
+        float share = Ease.Smooth(0, 1, isOut);
+        figure.Place(Vector3.Lerp(from + seat, figure.Position, share), Quaternion.Slerp(seatTurn, figure.Rotation, share));
     }
 
     /// <summary>His clips look at an eye behind the car: seen from elsewhere he turns round.</summary>
