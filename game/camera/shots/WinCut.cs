@@ -21,7 +21,7 @@ public sealed class WinCut : Cut
     /// <summary>What a vehicle adds to the distance, also with the driver in it: so many times the way from the player to its rear.</summary>
     const float VehicleDistance = 2;
 
-    /// <summary>Real seconds in which a shot comes near, and what is left of the distance at a goal that swallows: the camera stays out of it.</summary>
+    /// <summary>Real seconds in which a shot comes near, and what is left of the distance to a vehicle at a goal that swallows it: the camera stays out of that.</summary>
     const float ComingNear = 0.6f, DistanceFromMouth = 2.2f;
 
     /// <summary>Metres before the exit of such a goal from which on it goes along with what comes out.</summary>
@@ -173,7 +173,7 @@ public sealed class WinCut : Cut
         var present = Ease.Mix(turnBefore, turn, share);
         present.Y += orbit * since;
         Rig.PresentTurn = present;
-        float nearest = Mouth.Exit is null || shot.ofPlayer ? 1 : DistanceFromMouth;
+        float nearest = Mouth.Exit is null || shot.ofPlayer || Shown == Rig.target ? 1 : DistanceFromMouth;
         var aside = Rig.Vantage.Seek(ShotOf(at, present, away));
         Rig.Show(at + shot.above * Vector3.UnitY, present + aside, Ease.Smooth(shot.farAtFirst, nearest, since / ComingNear) * away * Vector3.UnitY);
         return true;
