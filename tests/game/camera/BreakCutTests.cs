@@ -1,6 +1,4 @@
 using System.Numerics;
-using Hurtle.Tests.Driver;
-using Tumble.Content;
 using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -8,18 +6,12 @@ using Tumble.Time;
 
 namespace Hurtle.Tests.Cameras;
 
-public class BreakCutTests : DriverTest
+public class BreakCutTests : CutTest
 {
     [Fact]
     public void As_a_bone_breaks_what_he_has_hit_stays_in_the_picture_and_what_hides_him_goes()
     {
-        var driver = Driver(Vehicle(new(0, 100, 0), Ahead));
-        var rig = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
-        driver.EnableRagdoll(false);
-        driver.EnablePhysicRagdoll();
-        (rig.target, rig.targetRigid) = (driver.Target, driver.ragdollMainRigid);
-        Frames(2);
-        rig.Enabled = true;
+        var (driver, rig) = WatchTumbling();
         Clock.Scale = 0.05f;
         rig.ShowBreak(driver.ragdollObject!.AllInChildren<InjuryScript>()[0].Transform);
         Frames(2);
