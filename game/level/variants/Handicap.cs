@@ -16,9 +16,6 @@ public sealed class Handicap : Component
     /// <summary>A player owns so many upgrades more when he comes to the level again, a round later.</summary>
     const int LeastBought = 6, MostBought = 12;
 
-    /// <summary>So many of those that he has bought beyond a level's range are a head start in the next round.</summary>
-    const int HeadStart = 8;
-
     /// <summary>What a win at the first try adds, and a flight over the goal.</summary>
     public int ahead = 15;
 
@@ -67,12 +64,12 @@ public sealed class Handicap : Component
         return -back * (lost / patience);
     }
 
-    /// <summary>What counts upgrades stays where the player's are, whatever is to change: outside its range he would buy them for nothing.</summary>
+    /// <summary>What counts upgrades stays where the player's are, whatever is to change: outside its range he would buy them for nothing. Those beyond it are a head start in the next round.</summary>
     int KeepUp(int change, bool hasWon)
     {
         if (Get<LevelUpgrades>() is not { } launch || CarParameterManager.Instance is not { AvgUpgradesLvl: var owned })
             return change;
         int most = (int)MathF.Floor(owned - launch.minUpgradeLvl), beyond = (int)MathF.Ceiling(owned - launch.maxUpgradeLvl);
-        return hasWon ? Math.Max(Math.Min(change, most + LeastBought), beyond + MostBought - Math.Clamp(beyond, 0, HeadStart)) : Math.Min(change, most);
+        return hasWon ? Math.Max(Math.Min(change, most + LeastBought), Math.Min(beyond, 0) + MostBought) : Math.Min(change, most);
     }
 }

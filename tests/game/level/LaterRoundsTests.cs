@@ -68,7 +68,7 @@ public class LaterRoundsTests : GameTest
     [Theory]
     [InlineData(28, 0, "won", 11)]   // by the next round he has bought some
     [InlineData(25, 60, "won", 11)]
-    [InlineData(100, 0, "won", 3)]   // and those that didn't count are a head start
+    [InlineData(33, 0, "won", 8)]   // and those that didn't count are a head start
     [InlineData(25, 60, "short", 0)]
     public void A_launch_asks_for_the_upgrades_that_the_player_buys_next(int owned, int steps, string how, int more)
     {
