@@ -10,6 +10,7 @@ readonly record struct CanvasArea(int X, int Y, int Width, int Height)
     {
         float scale = MathF.Min(windowWidth / Controls.CanvasWidth, windowHeight / Controls.CanvasHeight);
         int width = Math.Max(1, (int)MathF.Round(Controls.CanvasWidth * scale)), height = Math.Max(1, (int)MathF.Round(Controls.CanvasHeight * scale));
+        // an odd row is left below the canvas: what fills the window is made as high above it
         return new CanvasArea((windowWidth - width) / 2, (windowHeight - height + 1) / 2, width, height);
     }
 

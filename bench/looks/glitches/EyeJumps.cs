@@ -40,7 +40,7 @@ sealed class EyeJumps : IGlitchWatch
             pictures.Clear();
             return;
         }
-        object? view = CameraMove.Instance?.Moment ?? (Find.First<CameraMove2D>() is { Enabled: true } aside ? (object)(aside.state, RunViews.Known?.Next) : null);
+        object? view = CameraMove.Instance?.Moment ?? (CameraMove2D.Instance is { Enabled: true } aside ? (object)(aside.state, RunViews.Known?.Next) : null);
         if (!Equals(view, shown) || CameraMove.Instance?.Get<ClearSight>()?.LastCut == Clock.RealTime)
             announcedAt = Clock.RealTime;
         if (view != shown && view is Cut && shown is Cut { IsOn: true } || TriggerCamera.AllWait && !isHit)

@@ -14,8 +14,8 @@ static class WaterFall
     public static void Look(RearWheelDrive car)
     {
         var from = car.HeroPosition + new Vector3(0, Above, 0);
-        if (PhysicsWorld.Raycast(from, -Vector3.UnitY, out var water, Depth, Layers.Mask("Water"))
-            && !PhysicsWorld.Raycast(from, -Vector3.UnitY, out _, water.Distance, Layers.Mask("Default"), triggersToo: false))   // what only notices him at the surface is no ground
+        if (PhysicsWorld.Raycast(from, -Vector3.UnitY, out var water, Depth, 1 << RearWheelDrive.WaterLayerValue)
+            && !PhysicsWorld.Raycast(from, -Vector3.UnitY, out _, water.Distance, 1 << RearWheelDrive.DefaultLayerValue, triggersToo: false))   // what only notices him at the surface is no ground
             Splash(car, water.Point);
     }
 
