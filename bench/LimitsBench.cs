@@ -8,7 +8,7 @@ namespace Hurtle.Bench;
 /// </summary>
 static class LimitsBench
 {
-    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["visits"], ["awake"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"], ["glitches"]];
+    static readonly string[][] benches = [["unattended"], ["smooth"], ["pictures"], ["visits"], ["awake"], ["launch"], ["cycle", "20"], ["damage"], ["kill", "400"], ["glitches"], ["onward"]];
 
     public static void Run(string[] args)
     {

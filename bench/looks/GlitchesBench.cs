@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Hurtle.Desktop;
 using Hurtle.Desktop.Unattended;
@@ -23,21 +22,9 @@ static class GlitchesBench
             PlayAll();
     }
 
-    /// <summary>Side by side: a process plays one game.</summary>
     static void PlayAll()
     {
-        int plays = 0, failed = 0;
-        Parallel.ForEach(from size in sizes from build in BenchGame.Builds select (build, size), play =>
-        {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(GlitchesBench).Assembly.Location, play.build, "glitches", play.size]) { RedirectStandardOutput = true })!;
-            string found = game.StandardOutput.ReadToEnd();
-            game.WaitForExit();
-            Interlocked.Increment(ref plays);
-            if (game.ExitCode == 0)
-                return;
-            Interlocked.Increment(ref failed);
-            Console.Write(found);
-        });
+        var (plays, failed) = SideBySide.Play(from size in sizes from build in BenchGame.Builds select new[] { typeof(GlitchesBench).Assembly.Location, build, "glitches", size });
         Console.WriteLine($"{failed} of {plays} games show glitches (wanted: 0) {(failed == 0 ? "ok" : "FAILED")}");
     }
 
