@@ -9,7 +9,7 @@ static class SlingBench
     static bool hasWon;
     static int rounds;
 
-    /// <param name="args">Tries of each: 20 if nothing is said. Then the engine's level, a place in place of all three (0), and how often he has been through them before.</param>
+    /// <param name="args">Tries of each: 20 if nothing is said. Then the engine's level, a place in place of all three (0), how often he has been through them before, and a hand in place of all three.</param>
     public static void Run(string[] args)
     {
         int Said(int which, int otherwise) => args.Length > which ? int.Parse(args[which]) : otherwise;
@@ -22,7 +22,7 @@ static class SlingBench
         int[] places = args.Length > 2 && Said(2, 0) > 0 ? [Said(2, 1)] : GameRules.Now.ShootsCars ? [1, 2, 3] : [1, 2];
         Report.Written += static (what, _) => hasWon |= what == "MissionWon";
         Console.WriteLine($"{"",16}{string.Concat(places.Select(static place => $"{$"place {place}",18}"))}");
-        foreach (string hand in (string[])["pulls anywhere", "aims by eye", "aims well"])
+        foreach (string hand in args.Length > 4 ? [args[4]] : (string[])["pulls anywhere", "aims by eye", "aims well"])
         {
             Console.Write($"{hand,-16}");
             foreach (int place in places)

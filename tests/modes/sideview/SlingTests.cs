@@ -1,5 +1,6 @@
 using Hurtle.Modes.LiveOps;
 using Hurtle.Modes.Sideview;
+using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics2D;
@@ -267,5 +268,38 @@ public class SlingTests : GameTest
     {
         Shoot(place, mission, angle);
         Assert.Equal(target, wrecks.FirstOrDefault());
+    }
+
+    /// <summary>A car flies in one plane: what hung behind it would stop it in free air.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Parcels_rise_and_sink_in_the_plane_of_the_shots_and_go_through_nothing(int place)
+    {
+        Open(place, mission: 0);
+        foreach (var mission in LiveOpsSceneManager.Instance!.variants.SelectMany(static variant => variant.Children))
+        {
+            var parcels = mission.AllInChildren<WoodenContsruction2D>(inactiveToo: true).Select(static parcel => Way(parcel)).ToList();
+            var cars = mission.AllInChildren<SceneCar2D>(inactiveToo: true).Select(static car => Way(car)).ToList();
+            foreach (var (which, way) in parcels.Index())
+            {
+                string parcel = $"parcel {which} of {mission.Parent!.Name}/{mission.Name}: {way}";
+                Assert.True(way.Min.Y > 0, $"In the ground: {parcel}");
+                Assert.True(way.Min.Z < -1 && way.Max.Z > 1, $"Beside the shots: {parcel}");
+                Assert.False(parcels.Skip(which + 1).Concat(cars).Any(way.Meets), $"In another's way: {parcel}");
+            }
+        }
+    }
+
+    /// <summary>All that it takes up while it rises and sinks, with its balloons.</summary>
+    static Bounds Way(Component thing)
+    {
+        var moved = thing.Object.InParents<AnimatedObject>();
+        var way = Bounds.Empty;
+        for (int quarter = 0; quarter < 4; quarter++)
+        {
+            moved?.SetAnimation(moved.AnimDuration * quarter / 4);
+            foreach (var seen in (moved?.Object ?? thing.Object).AllInChildren<MeshRenderer>(inactiveToo: true))
+                way = way.With(seen.Bounds);
+        }
+        return way;
     }
 }
