@@ -19,6 +19,10 @@ public sealed class EnableOnInput : Component
     public AnimatedObject? inAirAnim;
     public SceneObject? inAirContent, inputDownInAirObject, inputUpInAirObject;
 
+    /// <summary>Seconds off the ground before he counts as flying: a wreck that slides hops again and again.</summary>
+    public float inAirDelay;
+
+    float onGround;
     bool inAirState, useObjects, useObjectAnim, useAirObjects, useEvents;
 
     protected override void OnFirstFrame()
@@ -38,7 +42,10 @@ public sealed class EnableOnInput : Component
 
     protected override void OnFrame()
     {
-        if (useAirObjects && inAirState != Played.Current is { IsInAir: true })
+        bool isInAir = Played.Current is { IsInAir: true };
+        if (!isInAir)
+            onGround = Clock.Now;
+        if (useAirObjects && inAirState != (isInAir && Clock.Now - onGround >= inAirDelay))
         {
             inAirState = !inAirState;
             inAirContent.OrNull()?.SetActive(inAirState);

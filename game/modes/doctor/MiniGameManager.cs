@@ -151,6 +151,9 @@ public sealed class MiniGameManager : SceneSingleton<MiniGameManager>, IVideoRew
         BoardManager.Instance?.ShowBoard(BoardManager.Board.gamePlayLO);
     }
 
+    /// <summary>For the skip key: as if his patience had run out.</summary>
+    public void GiveUp() => treatment.OrNull()?.MiniGameLose();
+
     protected override void OnFrame()
     {
         if (gameStarted && Alive(fingerLoopAnimation))

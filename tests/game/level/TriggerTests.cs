@@ -215,4 +215,35 @@ public class TriggerTests : LevelTest
         Leave(car.rigid!);
         Assert.Same(stays ? lit : before, seen.SharedMaterials[0]);
     }
+
+    sealed class Bird : Component, IPlayed
+    {
+        public Body? Body => null;
+        public Vector3 Position => default;
+        public int Distance => 0;
+        public bool IsInAir { get; set; }
+        public bool End(RunEnding how) => false;
+    }
+
+    [Theory, InlineData(0, true), InlineData(0.5f, false)]
+    public void What_shows_in_flight_may_leave_out_hops(float delay, bool showsHop)
+    {
+        var bird = New<Bird>();
+        Played.Come(bird);
+        var content = new SceneObject("Content");
+        content.SetActive(false);
+        New<EnableOnInput>(e => (e.inAirDelay, e.inAirContent, e.inputDownInAirObject, e.inputUpInAirObject) = (delay, content, new("Down"), new("Up")));
+        Seconds(1);
+        bird.IsInAir = true;
+        Frames(1);
+        Assert.Equal(showsHop, content.ActiveSelf);
+        Seconds(0.3f);
+        Assert.Equal(showsHop, content.ActiveSelf);
+        bird.IsInAir = false;
+        Frames(1);
+        Assert.False(content.ActiveSelf);
+        bird.IsInAir = true;
+        Seconds(0.7f);
+        Assert.True(content.ActiveSelf);
+    }
 }

@@ -71,6 +71,38 @@ public class TreatmentTests : GameTest
         Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);   // his share of the whole
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_ends_a_treatment_is_paid_for_what_is_mended(bool byEscape)
+    {
+        Open(1);
+        uint before = CoinsManager.Instance!.Coins;
+        var player = new AutoPlayer();
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            return told.Contains("Mended");
+        }, "the first spot");
+        Controls.SetPointer(false);
+        for (int i = 0; i < 2; i++)   // the second press of a hasty player does nothing
+        {
+            Seconds(0.6f);
+            if (byEscape)
+                Controls.SetKey(Key.Escape, true);
+            else
+                Find.All<Tumble.UI.Button>().First(static b => b.Name == "Skip" && b.Object.ActiveInTree).Click();
+            Frames(1);
+            Controls.SetKey(Key.Escape, false);
+        }
+        Treat(player);
+        Assert.Equal((1, 1, false), (told.Count(t => t == "Treatment"), told.Count(t => t == "Payout"), isCheered));
+        Assert.InRange((CoinsManager.Instance!.Coins - before) / progress / GreenKey, 4000, 7000);
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            return GameManager.inGameplay;
+        }, "the next run");
+    }
+
     [Fact]
     public void Whoever_is_gone_before_the_page_comes_is_paid_for_the_treatment()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Hurtle.Levels;
 using Hurtle.Modes.Sideview;
 using Hurtle.Ragdolls;
 using Tumble.Input;
@@ -54,6 +55,23 @@ public class CarTests : GameTest
         var joints = car.Object.AllInChildren<FixedJoint2D>();
         Assert.NotEmpty(joints);
         Assert.All(joints, joint => Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name));
+    }
+
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public void Newcomers_are_told_in_its_flight_what_turns_it(int rounds, bool isTold)
+    {
+        Prefs.SetInt("TotalLoopCount", rounds);
+        LoadMain();
+        var hint = Find.First<EnableOnInput>(inactiveToo: true)!.inAirContent!;
+        var player = new AutoPlayer();
+        bool wasShown = false;
+        WaitFor(() =>
+        {
+            player.BeforeFrame();
+            wasShown |= hint.InChildren<Tumble.UI.Image>() is not null;
+            return CarController.Instance is { HasHit: true };
+        }, "the first hit");
+        Assert.Equal(isTold, wasShown);
     }
 
     /// <summary>How fast it turns after half a second of touching one side of the screen in the air; forwards is below 0.</summary>

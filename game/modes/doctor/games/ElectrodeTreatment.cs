@@ -10,6 +10,9 @@ public abstract class ElectrodeTreatment : AreaTreatment
     /// <summary>Metres from the spot at which a lead works; the parts of the way that it makes in a second with the finger, and back home.</summary>
     const float Reach = 1, Follow = 60, Home = 3;
 
+    /// <summary>Seconds in which a lead is back home once he has no more patience.</summary>
+    const float FallsBack = 0.4f;
+
     /// <summary>Metres before the tool and before the spot: a lead is never hidden by what it bites.</summary>
     const float BeforeTool = 2, BeforeSpot = 1;
 
@@ -88,6 +91,14 @@ public abstract class ElectrodeTreatment : AreaTreatment
         DefSignal();
         foreach (var anim in animatonsOnEndAction)
             anim.Enable();
+    }
+
+    /// <summary>The lead goes home: its cable would lie across his face on the result.</summary>
+    public override void MiniGameLose()
+    {
+        base.MiniGameLose();
+        if (lastTarget is not null)
+            Run(MoveTo(lastTarget.movableElement!, defibrilattoStartPos.Position, FallsBack));
     }
 
     /// <summary>The ring goes with the lead, and shows how far that has charged him.</summary>
