@@ -17,6 +17,9 @@ public sealed class Road : TrackShape
     /// <summary>Whether it has rails at its sides.</summary>
     public bool rails = true;
 
+    /// <summary>Metres by which its sides lean out on their way down, so that who left the road can drive back up. Rails stand straight.</summary>
+    public float shoulder;
+
     /// <summary>Whether it ends in the air: then its rails carry yellow balls there.</summary>
     public bool lip;
 
@@ -28,6 +31,9 @@ public sealed class Road : TrackShape
 
     /// <summary>The paint of rails and legs, of chevrons and balls, and of the lines along the sides.</summary>
     public Colour trim = Colour.White, marks = Colour.Parse("FFC61A"), lines = Colour.Parse("5A3DE2");
+
+    /// <summary>Where its right side ends below, from the deck's edge: for the eye as for wheels.</summary>
+    Vector2 Foot => new(rails ? 0 : shoulder, -Depth);
 
     public Road() => colour = Colour.Parse("6A4DF5");
 
@@ -65,14 +71,15 @@ public sealed class Road : TrackShape
             mesh.AddStrip(cuts, new Rim(-1, new(0.3f, 0), up), new Rim(-1, new(0.55f, 0), up));
             mesh.AddStrip(cuts, new Rim(1, new(-0.55f, 0), up), new Rim(1, new(-0.3f, 0), up));
         }
-        mesh.colour = lines;
-        mesh.AddStrip(cuts, new Rim(1, new(0, -Depth), -up, 0.8f), new Rim(-1, new(0, -Depth), -up, 0.8f));
+        mesh.colour = Foot.X > 0 ? colour : lines;
+        Vector2 right = Foot, left = new(-right.X, right.Y), aside = Vector2.Normalize(new(Depth, right.X));
+        mesh.AddStrip(cuts, new Rim(1, right, -up, 0.8f), new Rim(-1, left, -up, 0.8f));
         if (!rails)
         {
-            mesh.AddStrip(cuts, new Rim(-1, new(0, -Depth), -Vector2.UnitX), new Rim(-1, Vector2.Zero, -Vector2.UnitX));
-            mesh.AddStrip(cuts, new Rim(1, Vector2.Zero, Vector2.UnitX), new Rim(1, new(0, -Depth), Vector2.UnitX));
+            mesh.AddStrip(cuts, new Rim(-1, left, aside with { X = -aside.X }), new Rim(-1, Vector2.Zero, aside with { X = -aside.X }));
+            mesh.AddStrip(cuts, new Rim(1, Vector2.Zero, aside), new Rim(1, right, aside));
         }
-        ReadOnlySpan<Rim> edge = [new(-1, new(0, -Depth), up), new(-1, Vector2.Zero, up), new(1, Vector2.Zero, up), new(1, new(0, -Depth), up)];
+        ReadOnlySpan<Rim> edge = [new(-1, left, up), new(-1, Vector2.Zero, up), new(1, Vector2.Zero, up), new(1, right, up)];
         if (cuts[0] == Track.Cuts[0])
             mesh.AddEnd(cuts[0], edge, isFront: true);
         if (cuts[^1] == Track.Cuts[^1])
@@ -161,8 +168,8 @@ public sealed class Road : TrackShape
     /// <summary>A closed body with no edge along the road but its sides: a wheel's ray on the edge of two triangles would hit neither.</summary>
     private protected override void DrawSolid(MeshBuilder mesh, IReadOnlyList<Cut> cuts)
     {
-        Vector2 low = new(0, -Depth), aside = new(RailWidth, 0), top = new(0, RailTop);
-        var right = rails ? new[] { default, top, top + aside, low + aside } : [default, low];
+        Vector2 aside = new(RailWidth, 0), top = new(0, RailTop);
+        var right = rails ? new[] { default, top, top + aside, Foot + aside } : [default, Foot];
         Rim[] loop = [.. right.Reverse().Select(p => new Rim(-1, new(-p.X, p.Y), default)), .. right.Select(p => new Rim(1, p, default))];
         mesh.AddStrip(cuts, [.. loop, loop[0]]);
         foreach (var (cut, isFront) in new[] { (cuts[0], true), (cuts[^1], false) })

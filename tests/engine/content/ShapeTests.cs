@@ -64,6 +64,25 @@ public class ShapeTests
         Assert.Equal(Covered(0), Covered(1.7f), 0.5f);
     }
 
+    [Theory]
+    [InlineData(false, 0, 5)]
+    [InlineData(false, 2, 7)]
+    [InlineData(true, 2, 5.45f)]
+    public void A_road_reaches_as_far_for_wheels_as_for_the_eye_and_looks_outwards(bool rails, float shoulder, float reach)
+    {
+        var road = new Road { rails = rails, shoulder = shoulder, chevrons = 0, sections = [new() { length = 30 }] };
+        var mesh = Assert.Single(road.Pieces(standsStill: true));
+
+        Assert.Equal(reach, mesh.Bounds.Max.X, 0.01f);
+        Assert.Equal(reach, road.SolidMesh()!.Bounds.Max.X, 0.01f);
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vertex a = mesh.Vertices[mesh.Indices[i]], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
+            var outwards = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            Assert.True(Vector3.Dot(outwards, a.NormalVector + b.NormalVector + c.NormalVector) >= -1e-5f, $"Triangle {i / 3} looks inwards");
+        }
+    }
+
     [Fact]
     public void Shades_come_back_from_the_cache_and_a_cut_file_is_begun_anew()
     {
