@@ -144,6 +144,9 @@ sealed class Portrait
     /// <summary>Metres below or above the picture's middle from which on he has slipped off what he lay on, or rides up moving stairs: then it follows him as fast as along.</summary>
     const float Away = 0.6f;
 
+    /// <summary>Metres by which he is ahead of it at most: who is thrown on would leave the picture.</summary>
+    const float Farthest = 1;
+
     Vector3 middle;
     float swayTime;
 
@@ -166,7 +169,8 @@ sealed class Portrait
         if (!Stays)
             return middle = now;
         float upRate = MathF.Abs(now.Y - middle.Y) > Away ? AlongRate : UpRate;
-        return middle = Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, upRate * Clock.UnscaledDelta));
+        middle = Ease.Mix(middle, now, AlongRate * Clock.UnscaledDelta).WithY(Ease.Mix(middle.Y, now.Y, upRate * Clock.UnscaledDelta));
+        return middle = Vectors.Towards(now, middle, Farthest);
     }
 
     /// <returns>Degrees, up to so many to either side.</returns>

@@ -49,9 +49,10 @@ public sealed class ElbowRoom : Component
                 things.Add(new(body));
     }
 
-    /// <summary>Neither a figure, nor a limb of one, nor anything on wheels.</summary>
+    /// <summary>Neither a figure, nor a limb of one, nor anything on wheels, nor the player's own vehicle: it may have none, and his result waits in it.</summary>
     static bool IsLoose(SceneObject thing) =>
-        thing.Get<Joint>() is null && thing.InParents<Ragdoll>() is null && thing.InChildren<Ragdoll>(inactiveToo: true) is null && thing.InChildren<WheelBase>() is null;
+        thing.Get<Joint>() is null && thing.InParents<Ragdoll>() is null && thing.InChildren<Ragdoll>(inactiveToo: true) is null
+        && thing.InChildren<WheelBase>() is null && thing.Get<IPlayed>() is null;
 
     /// <returns>The share of its first size that it may have.</returns>
     float SizeFor(LooseThing thing, Vector3 eye, Vector3 winner)

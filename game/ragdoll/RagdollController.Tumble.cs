@@ -67,8 +67,8 @@ public sealed partial class RagdollController
             rigid.Velocity = velocity;
     }
 
-    /// <summary>The result opens with a cut: from its first picture on one sees his face, if there is room for him to lie on his back.</summary>
-    void TurnOver()
+    /// <summary>Only with a cut to him: from its first picture on one sees his face, if there is room for him to lie on his back.</summary>
+    public void TurnOver()
     {
         if (HasLost && !limbs.LayOnBack(ragdollMainRigid!))
             ShowFace();

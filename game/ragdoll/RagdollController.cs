@@ -93,10 +93,7 @@ public sealed partial class RagdollController : Component
         rigid = Get<Body>()!;
         rearWheelDrive = rearWheelDrive.OrNull() ?? Object.InParents<RearWheelDrive>();
         vehicleRigid = vehicleRigid.OrNull() ?? rearWheelDrive?.Get<Body>();
-        GameManager.Instance?.OnGameplayStop.Add(TurnOver);
     }
-
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(TurnOver);
 
     protected override void OnFirstFrame()
     {

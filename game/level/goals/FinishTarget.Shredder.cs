@@ -103,7 +103,7 @@ public sealed partial class FinishTarget
             return;
         AddPoints(body);
         MarkDone();
-        IsShredding = isShreddingEnabled = true;
+        (shredder.Value, isShreddingEnabled) = (this, true);
         LevelSounds.PlayOneOf(clipsOnTrigger, clipsPitchRandom);
         if (playShredderLoopClip)
             SfxManager.Instance?.PlaySoundLoop(SfxManager.ClipType.shredderLoop);
@@ -160,10 +160,6 @@ public sealed partial class FinishTarget
         var end = shredderEndPosition!.LocalPosition;
         at.LocalPosition += (end - at.LocalPosition) * Vector3.Clamp(shredderPosSpeed * Clock.Delta, Vector3.Zero, Vector3.One);
         at.LocalScale = Ease.Mix(at.LocalScale, shredderEndScale, shredderScaleSpeed * Clock.Delta);
-        if (Vector3.Distance(at.LocalPosition, end) >= Near || at.LocalScale.Y - shredderEndScale.Y >= NearlyFlat)
-            return;
-        anchor.isOnWay = false;
-        if (anchor == anchors[0])
-            IsShredding = false;
+        anchor.isOnWay = Vector3.Distance(at.LocalPosition, end) >= Near || at.LocalScale.Y - shredderEndScale.Y >= NearlyFlat;
     }
 }

@@ -43,10 +43,10 @@ public sealed partial class FinishTarget : Component, ITriggerEntered, ITriggerS
         internal set => GameRun.Now.Mark(GameRun.Goals.Gate, value);
     }
 
-    static readonly PerRun<bool> isShredding = new(false);
+    static readonly PerRun<FinishTarget?> shredder = new(null);
 
-    /// <summary>The vehicle is on its way into a shredder: the result waits for it.</summary>
-    public static bool IsShredding { get => isShredding.Value; internal set => isShredding.Value = value; }
+    /// <summary>The vehicle is on its way into a shredder: the result waits for it, but not if that is switched off meanwhile.</summary>
+    public static bool IsShredding => shredder.Value is { IsOn: true, anchors: [{ isOnWay: true }, ..] };
 
     /// <summary>Raised when such a goal has burst.</summary>
     public static event Action? OnFinishTriggerEvent;

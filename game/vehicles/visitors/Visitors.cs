@@ -46,6 +46,7 @@ public sealed class Visitors : Component
         if (isInvited || GameManager.win || RagdollController.Ins is not { physicRagdollEnabled: true, ragdollObject.ActiveInTree: true } driver)
             return;
         CameraMove.Instance?.CutToView();
+        driver.TurnOver();
         Run(Await(driver));
     }
 

@@ -113,6 +113,17 @@ public class CameraMoveTests : GameTest
     }
 
     [Fact]
+    public void Keeps_a_loser_in_the_picture_who_is_thrown_on()
+    {
+        var player = new SceneObject("Player").Transform;
+        var portrait = new Portrait();
+        portrait.MiddleOf(player);
+        portrait.Stays = true;
+        player.Position = new(0, 2, 9);
+        Assert.Equal(1, Vector3.Distance(portrait.MiddleOf(player), player.Position), 0.01f);
+    }
+
+    [Fact]
     public void Rises_over_the_player_while_a_wall_is_between()
     {
         var rig = Rig();

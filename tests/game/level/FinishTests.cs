@@ -131,6 +131,26 @@ public class FinishTests : LevelTest
         Assert.Null(camera.Parent);
     }
 
+    static FinishTarget ShredderAtWork()
+    {
+        var end = new SceneObject("End").Transform;
+        var shredder = NewZone<FinishTarget>(s => (s.itsShredder, s.shredderEndPosition) = (true, end));
+        shredder.ShreddIt(NewBox("Vehicle", new Vector3(0, 9, 0), Vector3.One, mass: 1).Get<Body>()!);
+        Assert.True(FinishTarget.IsShredding);
+        return shredder;
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void No_result_waits_for_a_shredder_that_is_switched_off_or_gone(bool isGone)
+    {
+        var shredder = ShredderAtWork().Object;
+        if (isGone)
+            EngineObject.Destroy(shredder);
+        else
+            shredder.SetActive(false);
+        Assert.False(FinishTarget.IsShredding);
+    }
+
     [Theory]
     [InlineData("street-shredder", -8, 25)]
     [InlineData("gate", -8, 25)]
@@ -221,7 +241,8 @@ public class FinishTests : LevelTest
     [Fact]
     public void What_a_run_left_written_is_gone_with_the_next_load()
     {
-        FinishTarget.IsDone = FinishTarget.IsShredding = FinishTrigger.IsDone = GameRun.Now.IsLost = GameManager.win = true;
+        ShredderAtWork();
+        FinishTarget.IsDone = FinishTrigger.IsDone = GameRun.Now.IsLost = GameManager.win = true;
         LoadMain();
         Assert.Equal((false, false, false, false, false),
             (FinishTarget.IsDone, FinishTarget.IsShredding, FinishTrigger.IsDone, TriggerReset.isReseted, GameManager.win));

@@ -84,6 +84,33 @@ public class AfterTheRunTests : DriverTest
         Assert.True(Vector3.Dot(toEye, Vector3.Transform(Vector3.UnitZ, pelvis.Rotation)) > 0.8f, "He looks away");
     }
 
+    static void RollOver(Transform hips, Transform chest)
+    {
+        var (middle, half) = (hips.Position, Quaternion.CreateFromAxisAngle(Vectors.Unit(chest.Up.WithY(0)), MathF.PI));
+        foreach (var (limb, at, turn) in hips.Object.AllInChildren<Body>().ConvertAll(static limb => (limb.Transform, limb.Transform.Position, limb.Transform.Rotation)))
+            limb.Place(middle + Vector3.Transform(at - middle, half) + 0.3f * Vector3.UnitY, half * turn);
+    }
+
+    [Fact]
+    public void Who_has_lost_is_turned_over_with_the_cut_to_him_and_not_as_his_card_comes()
+    {
+        var game = New<GameManager>();
+        New<Visitors>();
+        Ground();
+        var hips = Fallen();
+        var chest = hips.Object.Below("Chest")!.Transform;
+        if (chest.Forward.Y > 0)
+            RollOver(hips, chest);
+        GameRun.Now.AwaitsCard = true;
+        new RearWheelDrive.AdditionalEvents().OnDoEndGame(global: true);
+        Assert.True(chest.Forward.Y > 0.3f, $"He looks down: {chest.Forward.Y}");
+
+        RollOver(hips, chest);
+        Assert.True(chest.Forward.Y < -0.3f, $"He looks up already: {chest.Forward.Y}");
+        game.OnGameplayStop.Invoke();
+        Assert.True(chest.Forward.Y < -0.3f, $"One sees him turned over: {chest.Forward.Y}");
+    }
+
     [Fact]
     public void Who_lies_on_his_face_lies_on_his_back_at_once_and_stays_there()
     {
@@ -92,7 +119,7 @@ public class AfterTheRunTests : DriverTest
         var limbs = hips.Object.AllInChildren<Body>();
         var chest = hips.Object.Below("Chest")!.Transform;
         if (chest.Forward.Y > 0)
-            hips.Place(hips.Position + 0.3f * Vector3.UnitY, Quaternion.CreateFromAxisAngle(Vectors.Unit(chest.Up.WithY(0)), MathF.PI) * hips.Rotation);
+            RollOver(hips, chest);
         foreach (var limb in limbs)
             (limb.Velocity, limb.AngularVelocity) = (default, default);
         Frames(30);
