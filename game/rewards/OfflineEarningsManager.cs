@@ -23,8 +23,8 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     /// <summary>The board has come by itself on a menu: once a process.</summary>
     static bool showedFromStartInThisSession;
 
-    /// <summary>When the player came back last: what he has played since isn't time away.</summary>
-    static int returned;
+    /// <summary>Seconds away that aren't paid yet. Counted only as the player comes back: neither play nor a clock that is changed meanwhile adds to them. Null until he has come.</summary>
+    static int? away;
 
     public MultiplierIndicator? multiplierIndicator;
     public UiText? videoRewardTxt, multiplierTxt;
@@ -69,18 +69,17 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
         !GameTutorial.IsAnyTutorialEnabled && GameManager.PopupType != GameManager.PopupTypeEnum.RateMe
         && BoardManager.Instance is { } boards && !ignoreOnBoards.Contains(boards.CurrentBoard)
         && DebugController.GetDebugValue(DebugValueType.HUD_ENABLED) && !DebugController.GetDebugValue(DebugValueType.MARKETING_BUILD)
-        && PreGameplayBoard.Instance is not { isShown: true } && !PomkPluginsBinding.isInReview && SecondsAway > 0;
+        && PreGameplayBoard.Instance is not { isShown: true } && !PomkPluginsBinding.isInReview && away > 0;
 
-    /// <summary>Of an absence that pays, until it has.</summary>
-    int SecondsAway => OfflineEarningsTimeStart is not 0 and var left && returned - left > ShortestAbsence ? returned - left : 0;
+    /// <summary>Since he left; 0 if that is too short to pay.</summary>
+    int SecondsAway => OfflineEarningsTimeStart is not 0 and var left && TimeUtils.GetNowSeconds() - left is > ShortestAbsence and var seconds ? seconds : 0;
 
     static bool IsOnBoard => BoardManager.Instance?.CurrentBoardIs(BoardManager.Board.offlineEarnings) == true;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (returned == 0)
-            returned = TimeUtils.GetNowSeconds();
+        away ??= SecondsAway;
         BoardManager.Instance?.OnBoardShow.Add(BoardShow);
         BoardManager.Instance?.OnBoardHide.Add(BoardHide);
         GameManager.Instance?.OnGameInited.Add(ListenToPauses);
@@ -100,7 +99,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     {
         if (!paused)
         {
-            returned = TimeUtils.GetNowSeconds();
+            away = SecondsAway;
             TryShowOfflineEarnings(itsFromStart: false);
         }
         else if (!IsOnBoard)
@@ -108,11 +107,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     }
 
     /// <summary>What isn't paid yet counts on, as if he had left so much earlier.</summary>
-    void Leave()
-    {
-        int now = TimeUtils.GetNowSeconds();
-        (OfflineEarningsTimeStart, returned) = (now - SecondsAway, now);
-    }
+    void Leave() => OfflineEarningsTimeStart = TimeUtils.GetNowSeconds() - (away ?? 0);
 
     /// <summary>Who closes the window on the board has collected, or gets what the needle has just promised him.</summary>
     protected override void OnAppQuit()
@@ -173,7 +168,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
         isAnswered = isMultiplying = false;
         ResultScreenManager.Instance?.UpdateGetButtonBg();
         float multiplier = GameManager.CoinsMultiplier;
-        int coins = Math.Clamp(Rounding.ToInt(coinsForEachSecond * SecondsAway), 0, Rounding.ToInt(multiplier * MostCoins));
+        int coins = Math.Clamp(Rounding.ToInt(coinsForEachSecond * (away ?? 0)), 0, Rounding.ToInt(multiplier * MostCoins));
         total = coins + Rounding.ToInt(multiplier * coins);
         foreach (var text in rewardTxts)
             text.Text = Digits.Grouped(total);
@@ -241,6 +236,7 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
     void Pay(int multiplier)
     {
         AddCoins(total, multiplier, EventManager.EventType.OFFLINE_EARNINGS_GET);
+        away = 0;
         OfflineEarningsTimeStart = TimeUtils.GetNowSeconds();
     }
 
@@ -263,5 +259,5 @@ public sealed class OfflineEarningsManager : SceneSingleton<OfflineEarningsManag
             Clock.Scale = runsAt;
     }
 
-    internal static void Reset() => (showedFromStartInThisSession, returned) = (false, 0);
+    internal static void Reset() => (showedFromStartInThisSession, away) = (false, null);
 }

@@ -12,6 +12,9 @@ public sealed class TVCamera : Component
     public float lerpSpeed = 12;
 
     Vector3 lerpTargetDelta;
+
+    /// <summary>His way on the road, kept from the lip on: who tumbles would swing the camera through the ground, and whirl it round himself.</summary>
+    Quaternion heading;
     bool follows;
 
     /// <param name="lerp">Trails the player, in place of hanging on him.</param>
@@ -20,7 +23,7 @@ public sealed class TVCamera : Component
     {
         if (!Alive(trans) || CameraMove.Instance?.target.OrNull() is not { } target)
             return;
-        (lerpSpeed, lerpTargetDelta, follows) = (speed, delta, lerp);
+        (lerpSpeed, lerpTargetDelta, heading, follows) = (speed, delta, Heading(target), lerp);
         if (Alive(cam))
             cam.Enabled = true;
         trans.Object.SetParent(lerp ? null : target.Object);
@@ -37,12 +40,13 @@ public sealed class TVCamera : Component
         if (!follows || !Alive(trans) || CameraMove.Instance is not { } rig || !Alive(rig.target))
             return;
         var target = rig.target;
-        var place = target.Position + Vector3.Transform(lerpTargetDelta, rig.IsOnRoad ? target.Rotation : Heading(target));
+        if (rig.IsOnRoad)
+            heading = Heading(target);
+        var place = target.Position + Vector3.Transform(lerpTargetDelta, rig.IsOnRoad ? target.Rotation : heading);
         trans.Position = Ease.Mix(trans.Position, place, Math.Clamp(lerpSpeed * Clock.Delta, 0, 1));
         trans.LookAt(target.Position);
     }
 
-    /// <summary>From the lip on: who tumbles would swing it through the ground.</summary>
     static Quaternion Heading(Transform target)
     {
         var nose = target.Forward;

@@ -59,6 +59,13 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
         }
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Core.Localization is { } texts)
+            texts.LanguageChanged += ShowCounters;
+    }
+
     protected override void OnDestroyed()
     {
         if (Core.Localization is { } texts)
@@ -76,8 +83,6 @@ public sealed partial class CoinsManager : SceneSingleton<CoinsManager>
 
     protected override void SetUp()
     {
-        if (Core.Localization is { } texts)
-            texts.LanguageChanged += ShowCounters;
         ShowAirCoinsValue();
         AddCoins(CoinValue, forceSave: true, withAnim: true);
         if (Owed > 0)

@@ -15,6 +15,9 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Real seconds for which one sees the road after something nearer: he is past this place by then, and else one of the two would only flash up.</summary>
     const double RoadSeen = 2;
 
+    /// <summary>Real seconds for which it shows at least: who leaps along the edge comes in and out several times.</summary>
+    const float LeastSeen = 0.5f;
+
     static readonly PerRun<bool> waits = new(false);
     static readonly PerRun<double> waitedUntil = new(double.NegativeInfinity);
 
@@ -30,7 +33,8 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
         }
     }
 
-    bool cameraEnabled;
+    bool cameraEnabled, hasLeft;
+    double shownAt;
     Transform? playerMainRigidTrans;
 
     public void OnTriggerEntered(Collider other)
@@ -38,7 +42,10 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
         if (!GameManager.inGameplay)
             return;
         playerMainRigidTrans ??= RagdollController.Ins?.ragdollMainRigid.OrNull()?.Transform ?? Played.Current?.Object.Transform;
-        if (cameraEnabled || !IsPlayer(other))
+        if (!IsPlayer(other))
+            return;
+        hasLeft = false;
+        if (cameraEnabled)
             return;
         if (AllWait || Clock.RealTime - waitedUntil.Value < RoadSeen)
             waitedUntil.Value = Clock.RealTime;   // nor does it show for what of him comes in later
@@ -46,18 +53,14 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
             Show(true);
     }
 
-    public void OnTriggerLeft(Collider other)
-    {
-        if (GameManager.inGameplay && cameraEnabled && IsPlayer(other))
-            Show(false);
-    }
+    public void OnTriggerLeft(Collider other) => hasLeft |= IsPlayer(other);
 
     /// <summary>His own limb or vehicle, not one that hangs on it. A vehicle's hull is in pieces, which belong to its body.</summary>
     bool IsPlayer(Collider other) => (other.Body.OrNull()?.Transform ?? other.Transform) == playerMainRigidTrans;
 
     void Show(bool shown)
     {
-        cameraEnabled = shown;
+        (cameraEnabled, shownAt) = (shown, Clock.RealTime);
         cameraTrans.OrNull()?.Object.SetActive(shown);
     }
 
@@ -65,7 +68,7 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     {
         if (!cameraEnabled)
             return;
-        if (!GameManager.inGameplay || AllWait)
+        if (!GameManager.inGameplay || AllWait || hasLeft && Clock.RealSince(shownAt) >= LeastSeen)
             Show(false);   // the result has a view of its own, also of a run that ended in here
         else if (Alive(cameraTrans) && Alive(playerMainRigidTrans))
             cameraTrans.Rotation = Angles.Look(playerMainRigidTrans.Position - cameraTrans.Position) * Angles.ToTurn(-lookUp, 0, 0);

@@ -42,6 +42,7 @@ public sealed class MathMultiplierIndicator : Component
         content ??= Transform;
         MathMultiplierController.MultiplierValueChangedEvent += Show;
         RearWheelDrive.AdditionalEvents.OnCarJumpEvent += HideSoon;
+        LevelSelectController.LevelUnloadingEvent += Clear;
     }
 
     protected override void OnFirstFrame() => Enabled = useVehiclePosOnCanvas;
@@ -50,6 +51,7 @@ public sealed class MathMultiplierIndicator : Component
     {
         MathMultiplierController.MultiplierValueChangedEvent -= Show;
         RearWheelDrive.AdditionalEvents.OnCarJumpEvent -= HideSoon;
+        LevelSelectController.LevelUnloadingEvent -= Clear;
     }
 
     void Show(int before, int now)
@@ -58,6 +60,13 @@ public sealed class MathMultiplierIndicator : Component
             anim.OrNull()?.Enable();
         if (Alive(indicator))
             indicator.Text = Digits.Grouped(now) + (useMph ? unit : "");
+    }
+
+    /// <summary>The next level may have no walls, and no sum.</summary>
+    void Clear(string level)
+    {
+        if (Alive(indicator))
+            indicator.Text = "";
     }
 
     void HideSoon()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tumble.Drawing;
 using Tumble.Input;
+using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
 using Tumble.Storage;
@@ -87,5 +88,21 @@ public class TelevisionTests : GameTest
         List<RayHit> between = [];
         PhysicsWorld.RaycastAll(player, eye - player, between, Vector3.Distance(eye, player), triggersToo: false);
         Assert.DoesNotContain(between, static hit => hit.Body is null);
+    }
+
+    [Fact]
+    public void Television_stays_behind_who_somersaults()
+    {
+        Prefs.SetInt("attemptsEndCounter", 9);
+        LoadMain();
+        Find.First<TVCamerasController>(inactiveToo: true)!.Choose(2);
+        GameManager.Instance!.StartGameplay();
+        Seconds(1);
+        var rig = CameraMove.Instance!;
+        rig.SetState(CameraMove.State.flying);
+        var thrown = rig.target = new SceneObject("Thrown").Transform;
+        thrown.Rotation = Angles.ToTurn(0, 180, 0);
+        Seconds(1);
+        Assert.True(Camera.Shown!.Transform.Position.Z < thrown.Position.Z - 1, $"{Camera.Shown.Transform.Position}");
     }
 }

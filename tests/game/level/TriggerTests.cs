@@ -55,6 +55,15 @@ public class TriggerTests : LevelTest
         Played.Come(car);
         var player = car.rigid!;
         Seconds(0.05f);
+        for (int i = 0; i < 2; i++)   // he leaps along its edge
+        {
+            Assert.True(eye.ActiveSelf);
+            Leave(player);
+            Assert.True(eye.ActiveSelf);
+            player.Transform.Position = default;
+            Seconds(0.05f);
+        }
+        Seconds(0.5f);
         Assert.True(eye.ActiveSelf);
         Leave(player);
         Assert.False(eye.ActiveSelf);

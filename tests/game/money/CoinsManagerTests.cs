@@ -50,6 +50,22 @@ public class CoinsManagerTests : GameTest
     }
 
     [Fact]
+    public void After_a_change_of_mode_nothing_holds_it_once_its_scene_is_gone()
+    {
+        LoadMain();
+        var wallet = Refreshed();
+        LoadMain();
+        GC.Collect();
+        Assert.False(wallet.IsAlive);
+
+        static WeakReference Refreshed()
+        {
+            CoinsManager.Instance!.RefreshCounter();
+            return new(CoinsManager.Instance);
+        }
+    }
+
+    [Fact]
     public void It_holds_its_limits_and_tells_every_change()
     {
         var told = new List<(uint, uint)>();

@@ -78,28 +78,46 @@ public class AwayTests : GameTest
         Assert.Equal(TimeUtils.GetNowSeconds(), OfflineEarningsManager.Instance!.OfflineEarningsTimeStart);
     }
 
-    [Fact]
-    public void Time_away_counts_until_it_is_paid()
+    static void ChangeClock(int seconds) => Clock.Provider = new FrameTime(Clock.UtcNow + TimeSpan.FromSeconds(seconds));
+
+    [Theory, InlineData(0), InlineData(1000), InlineData(-7200)]
+    public void Time_away_counts_until_it_is_paid_once_whatever_the_clock_does(int changed)
     {
+        var before = Clock.Provider;
         GameManager.PopupType = GameManager.PopupTypeEnum.RateMe;   // as other screens do, it keeps the board away
         ComeBack(after: 3600);
-        App.SetFocused(false);
-        App.SetFocused(true);
+        ChangeClock(changed);
+        LeaveAndReturn();
         Assert.False(IsOnBoard);
         GameManager.PopupType = GameManager.PopupTypeEnum.None;
         LoadMain();
         Seconds(0.5f);
         Assert.True(IsOnBoard);
+        OfflineEarningsManager.Instance!.ButtonGet();
+        Seconds(1);
+        Assert.Equal(360u, CoinsManager.Instance!.CoinValue);
+        LeaveAndReturn();
+        Seconds(0.5f);
+        Assert.False(IsOnBoard);
+        Clock.Provider = before;
+
+        static void LeaveAndReturn()
+        {
+            App.SetFocused(false);
+            App.SetFocused(true);
+        }
     }
 
-    [Fact]
-    public void Time_played_is_no_time_away()
+    [Theory, InlineData(1000), InlineData(-7200)]
+    public void Neither_time_played_nor_a_clock_that_is_set_back_is_time_away(int changed)
     {
+        var before = Clock.Provider;
         ComeBack(after: 60);
-        ((FrameTime)Clock.Provider).Advance(1000 * 60);
+        ChangeClock(changed);
         LoadMain();
         Seconds(0.5f);
         Assert.False(IsOnBoard);
+        Clock.Provider = before;
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Modes.Numbers;
 
@@ -29,6 +30,18 @@ public class NumberWallTests : GameTest
     {
         for (int i = 0; i < 40; i++)
             Assert.InRange(new MathActionParams(isFirstRow: true) is { mathAction: MathActionEnum.add } wall ? wall.mathValue : 0, 5, 20);
+    }
+
+    [Fact]
+    public void The_next_level_has_walls_of_its_own_or_no_sum()
+    {
+        Prefs.SetInt("attemptsCounter", 9);
+        LoadMain();
+        var sum = Find.First<MathMultiplierIndicator>(inactiveToo: true)!.Get<UiText>()!;
+        Assert.Equal("0", sum.Text);
+        LevelSelectController.Instance!.ButtonLevel(1);
+        WaitFor(() => !MathMultiplierController.IsInstanceNotNull && GameManager.Instance!.CanStartGameplay, "the sling");
+        Assert.Equal("", sum.Text);
     }
 
     static void HoldToRace()
@@ -83,7 +96,7 @@ public class NumberWallTests : GameTest
         bool hit = false;
         RearWheelDrive.AdditionalEvents.OnFirstCollisionEvent += () => hit = true;
         WaitFor(() => hit, "the hit", seconds: 30);
-        var blocks = Find.All<Tumble.UI.WorldText>().Where(text => text.Object.Parent!.Name == "Side0").Select(text => (text.Text, text.Transform)).ToArray();
+        var blocks = Find.All<WorldText>().Where(text => text.Object.Parent!.Name == "Side0").Select(text => (text.Text, text.Transform)).ToArray();
         Assert.Equal(MathMultiplierController.Instance!.Taken.Select(action => $"{action}"), blocks.Select(block => block.Text));
 
         Seconds(12);

@@ -102,14 +102,15 @@ public class VehicleTests : OffRoadTest
         Assert.Equal(fromAhead, runsAhead);
     }
 
-    [Fact]
-    public void A_bus_right_after_a_crate_waits_until_one_has_seen_what_that_did()
+    [Theory, InlineData(0), InlineData(0.4f)]
+    public void A_bus_right_after_a_crate_waits_until_one_has_seen_what_that_did(float hitFirst)
     {
         Drive();
-        var falls = Car.Get<Falls>()!;
-        falls.ways = [new Fall { name = "Crate", by = ["Crate"], clip = "RunsAfter" }, new Fall { name = "Bus", by = ["Bus"], clip = "Swims" }];
+        var (falls, eye) = (Car.Get<Falls>()!, New<OrbitCamera>());
+        falls.ways = [new Fall { name = "Crate", by = ["Crate"], clip = "RunsAfter", hitFirst = hitFirst }, new Fall { name = "Bus", by = ["Bus"], clip = "Swims" }];
         falls.Throw("Crate", null);
-        Seconds(0.1f);
+        Seconds(hitFirst + 0.1f);
+        falls.Film(eye);
         falls.ThrowOn("Bus", default);
         Seconds(0.1f);
         Assert.True(falls.driver!.IsPlayingClip("RunsAfter"));

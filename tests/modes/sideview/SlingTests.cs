@@ -253,9 +253,10 @@ public class SlingTests : GameTest
         sling.CurrentCar!.TryGameOver();
         Seconds(2.5f);
         Assert.Equal((1, CameraMove2D.State.follow), (sling.currentCarIndex, CameraMove2D.Instance!.state));
+        float far = CameraMove2D.Instance.Transform.Position.X;
         Controls.SetPointer(presses);
-        Seconds(presses ? 0.1f : 2.5f);
-        Assert.Equal(CameraMove2D.State.slingshot, CameraMove2D.Instance.state);
+        WaitFor(() => CameraMove2D.Instance.state == CameraMove2D.State.slingshot, "the next car", seconds: presses ? 0.1f : 2.5f);
+        Assert.InRange(CameraMove2D.Instance.Transform.Position.X, sling.Transform.Position.X, far / 2);   // it cuts there
     }
 
     [Theory]

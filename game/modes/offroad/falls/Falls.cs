@@ -67,7 +67,7 @@ public sealed class Falls : Component
     protected override void OnFrame()
     {
         Since += Clock.UnscaledDelta;
-        if (waits is not var (by, what) || Since < Glimpse)
+        if (waits is not var (by, what) || Since < (fall?.hitFirst ?? 0) + Glimpse)
             return;
         waits = null;
         Throw(by, what);

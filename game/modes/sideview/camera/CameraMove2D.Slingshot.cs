@@ -45,9 +45,10 @@ public sealed partial class CameraMove2D
         Run(EndCloseUp(sling));
     }
 
-    void CutBack()
+    /// <summary>To the sling, or to whom it follows.</summary>
+    internal void CutTo(State newState)
     {
-        SetState(returnToState);
+        SetState(newState);
         if (state == State.follow && Alive(targetRigid))
             targetPosition = new Vector3(targetPosition2D, zPos + targetRigid.Transform.Position.Z);
         else
@@ -66,7 +67,7 @@ public sealed partial class CameraMove2D
     {
         yield return Wait.RealSeconds(CloseUpTime);
         if (state == State.cameraCloseUp)
-            CutBack();
+            CutTo(returnToState);
         if (Alive(sling) && LiveOpsManager.Instance is not { win: true })
             sling.blockInput = false;
     }

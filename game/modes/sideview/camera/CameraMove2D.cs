@@ -94,7 +94,7 @@ public sealed partial class CameraMove2D : Component
         if (debug)
             EngineLog.Warning($"___SetState to: {newState} (old state: {state})", this);
         state = newState;
-        isAfterThrown &= newState != State.slingshot;   // at his pace the way back there would be a blur
+        isAfterThrown &= newState != State.slingshot;   // the next one still sits in his car
         if (newState != State.cameraCloseUp)
             LiveOpsManager.Instance?.cameraScrollbar.OrNull()?.Object.SetActive(newState == State.slingshot);
         if (newState == State.follow)

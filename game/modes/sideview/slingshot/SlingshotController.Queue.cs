@@ -81,7 +81,7 @@ public sealed partial class SlingshotController
         if (CameraMove2D.Instance is not { } camera)
             return;
         camera.targetRigid = CurrentCar.OrNull()?.carRigid;
-        camera.SetState(CameraMove2D.State.slingshot);
+        camera.CutTo(CameraMove2D.State.slingshot);
     }
 
     /// <summary>What still rolls may yet hit the last car.</summary>
