@@ -3,6 +3,7 @@ using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 using Utils;
 
 namespace Hurtle.Tests.Rewards;
@@ -48,6 +49,12 @@ public class WheelTests : GameTest
             Wheel.ButtonClaimReward();
         Assert.Equal(prize is 3 or 5 ? (before.Coins + value, before.Levels) : (before.Coins, before.Levels + 1), Wealth);
         Assert.Equal(180, Wheel.TimeToUnlock);
+
+        Seconds(0.3f);
+        foreach (var key in Wheel.Object.AllInChildren<Button>())
+            key.Click();   // the second of two clicks
+        Assert.True(FortuneWheelPopup.IsShowed);
+        Assert.Equal(BoardManager.Board.playMenu, BoardManager.Instance!.CurrentBoard);
     }
 
     [Theory, InlineData(1), InlineData(15)]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hurtle.Modes.LiveOps;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -66,12 +67,18 @@ public class BonusLevelTests : GameTest
     }
 
     [Fact]
-    public void Who_holds_to_fly_as_he_is_told_and_never_lets_go_meets_coins()
+    public void Who_holds_to_fly_as_he_is_told_and_never_lets_go_flies_along_coins_into_the_mouth_and_stays_there()
     {
         Enter();
         Seconds(2);
         Tumble.Input.Controls.SetPointer(true);
-        WaitFor(() => BonusLevelCoin.totalCoinsReward > 0, "coins");
+        WaitFor(() => BonusCaterpillarController.multiplier == 3 && GameManager.win, "the caterpillar");
+        Assert.True(BonusLevelCoin.totalCoinsReward > CarParameterManager.Instance!.GetAverageUpgradePrice() / 3);   // all coins are worth six
+
+        Seconds(0.5f);
+        var place = Played.Current!.Position;
+        Seconds(1);
+        Assert.InRange(Vector3.Distance(place, Played.Current.Position), 0, 0.1f);
     }
 
     [Fact]

@@ -62,11 +62,15 @@ public sealed class BonusCaterpillarController : Component, IBonusEarnings, ITri
         vehicle.End(RunEnding.Arrived);
     }
 
+    /// <summary>Who is gone stays there: the eye would follow him as he bounces off.</summary>
     static void Swallow(IVehicle vehicle)
     {
-        if (vehicle.Driver is { } hero)
-            foreach (var limb in hero.Object.AllInChildren<MeshRenderer>())
-                limb.Enabled = false;
+        if (vehicle.Driver is not { } hero)
+            return;
+        foreach (var limb in hero.Object.AllInChildren<MeshRenderer>())
+            limb.Enabled = false;
+        foreach (var bone in hero.Object.AllInChildren<Body>())
+            bone.IsKinematic = true;
     }
 
     protected override void OnFrame()
