@@ -12,11 +12,11 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     /// <summary>Degrees by which it looks past him, up: in a high picture there is much road below him.</summary>
     public float lookUp;
 
+    /// <summary>Real seconds for which it shows at least: who leaps along the edge comes in and out several times.</summary>
+    public float leastSeen;
+
     /// <summary>Real seconds for which one sees the road after something nearer: he is past this place by then, and else one of the two would only flash up.</summary>
     const double RoadSeen = 2;
-
-    /// <summary>Real seconds for which it shows at least: who leaps along the edge comes in and out several times.</summary>
-    const float LeastSeen = 0.5f;
 
     static readonly PerRun<bool> waits = new(false);
     static readonly PerRun<double> waitedUntil = new(double.NegativeInfinity);
@@ -68,7 +68,7 @@ public sealed class TriggerCamera : Component, ITriggerEntered, ITriggerLeft
     {
         if (!cameraEnabled)
             return;
-        if (!GameManager.inGameplay || AllWait || hasLeft && Clock.RealSince(shownAt) >= LeastSeen)
+        if (!GameManager.inGameplay || AllWait || hasLeft && Clock.RealSince(shownAt) >= leastSeen)
             Show(false);   // the result has a view of its own, also of a run that ended in here
         else if (Alive(cameraTrans) && Alive(playerMainRigidTrans))
             cameraTrans.Rotation = Angles.Look(playerMainRigidTrans.Position - cameraTrans.Position) * Angles.ToTurn(-lookUp, 0, 0);

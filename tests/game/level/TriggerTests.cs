@@ -49,7 +49,7 @@ public class TriggerTests : LevelTest
     {
         var eye = new SceneObject("Eye");
         eye.SetActive(false);
-        NewZone<TriggerCamera>(zone => zone.cameraTrans = eye.Transform);
+        NewZone<TriggerCamera>(zone => (zone.cameraTrans, zone.leastSeen) = (eye.Transform, 0.5f));
         GameManager.inGameplay = true;
         var car = NewCar(default);
         Played.Come(car);
