@@ -53,7 +53,7 @@ public sealed class StuntNote : Component
         if (!isShown && leaving == 1)
             return;
         const float Follow = 0.2f;   // of the way that is left, in a frame
-        raised += (RoomBelow - raised) * Follow;
+        raised = group.alpha > 0 ? raised + (RoomBelow - raised) * Follow : RoomBelow;   // one that comes is in its place at once
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
         bool isInTheWay = CameraMove.Instance is { Moment: CrashCut { Lingers: false } or BreakCut or MouthCut }
             || makesRoomFor.OrNull() is { show: false, IsAnimating: true }   // it leaves by the place that the note takes

@@ -69,4 +69,21 @@ public class WidgetTests : GameTest
         changer.RevertDefColor();
         Assert.Equal(new Colour(0, 0, 1), panel.colour);
     }
+
+    [Fact]
+    public void A_note_comes_in_its_place_and_moves_only_if_something_needs_room_then()
+    {
+        var canvas = NewWidget<Canvas>().Object;
+        GuiRectAnim widget = NewWidget<GuiRectAnim>(parent: canvas), panel = NewWidget<GuiRectAnim>(parent: canvas);
+        widget.show = panel.show = false;
+        var note = NewWidget<StuntNote>(n => (n.widget, n.label, n.group, n.makesRoomFor, n.room) = (widget, NewText(), NewWidget<CanvasGroup>(), panel, 500));
+        Seconds(1);
+        note.label.Text = "TOTAL DISTANCE";
+        panel.show = widget.show = true;
+        Frames(1);
+        Assert.Equal((1, 500), (note.group.alpha, note.Transform.LocalPosition.Y));
+        panel.show = false;
+        Frames(1);
+        Assert.InRange(note.Transform.LocalPosition.Y, 1, 499);
+    }
 }
