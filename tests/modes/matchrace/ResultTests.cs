@@ -58,16 +58,19 @@ public class ResultTests : RaceTest
             if (Race.GetCar(form, forOpponent: false) is null)
                 continue;
             Race.ChangeCar(form, force: true);
+            Seconds(1);   // who stands still at the end doesn't roll in after it
             bool came = false;
             SecondPlace.Instance!.ComesEvent.Add(() => came = true);
             Race.GameEnd(false);
             WaitFor(() => came, "the loser");
-            var head = Find.All<Acrobat>().Find(static one => !one.itsOpponent)!.figure.Object.Below("Pelvis/Chest/Skull")!.Transform;
+            var drivers = Find.All<Acrobat>();
+            var head = drivers.Find(static one => !one.itsOpponent)!.figure.Object.Below("Pelvis/Chest/Skull")!.Transform;
             for (int i = 0; i < 12; i++)
             {
                 Frames(6);
                 var seen = Tumble.Drawing.Camera.Shown!.ToViewport(head.Position);
                 Assert.True(seen is { X: > 0 and < 1, Y: > 0 and < 0.97f }, $"{form} after {i * 0.1f:0.0} s: {seen}");
+                Assert.All(drivers, one => Assert.True(one.figure.Transform.Position.Y > -0.01f, $"{form} after {i * 0.1f:0.0} s: in the road, {one.figure.Transform.Position}"));
             }
         }
     }

@@ -30,6 +30,7 @@ public sealed partial class CarType
         lastPos = LocalPosition;
         Transform.LocalRotation = Rotation = Quaternion.Identity;
         (Velocity, targetVelocity, targetHeight, isUnderZeroHeight, isStopping) = (speed, 0, 0, false, true);
+        rotateFactor = 0;   // if its nose dipped as it brakes, whoever stands before that would sink into the road
     }
 
     /// <summary>Its driver gets off, and what happens to him before its nose has nothing to do with it.</summary>
