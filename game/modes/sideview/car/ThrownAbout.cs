@@ -25,7 +25,7 @@ public sealed class ThrownAbout : Component
         /// <summary>Metres.</summary>
         public float rise = 1.3f, seconds = 1;
 
-        /// <summary>Where he is for most of that time, in metres from his seat: towards the player, up, and ahead.</summary>
+        /// <summary>Where he is for most of that time, in metres from his seat: towards the player, up, and ahead. With a rise he hangs above it.</summary>
         public Vector3 stay;
     }
 
