@@ -8,13 +8,20 @@ public sealed class SlingEndings : MissionEndings
 {
     public SceneObject[] lost = [];
 
+    /// <summary>Where the eye is with the result of a loss in a tall window. Its title is one line, so he is higher, and the card hides less of what he sits on.</summary>
+    public Transform tallWithLoss = null!;
+
     static readonly PerRun<SlingEndings?> instance = new(null);
 
     public static SlingEndings? Instance => instance.OrFound();
 
     protected override void OnCreated() => instance.Value = this;
 
-    internal void ShowLoss() => Show(lost);
+    internal void ShowLoss()
+    {
+        tallWithResult = tallWithLoss;
+        Show(lost);
+    }
 
     protected override Camera? TakeEye()
     {
