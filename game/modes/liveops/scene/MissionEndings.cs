@@ -33,7 +33,7 @@ public abstract class MissionEndings : Component
     const float Rise = 0.5f;
 
     float way, risen, lift;
-    Transform? head;
+    Transform? head, tallView;
     Camera? eye;
 
     /// <summary>Not as it is created: those of all other missions would hear of the win, too.</summary>
@@ -50,19 +50,20 @@ public abstract class MissionEndings : Component
     IEnumerator ShowWin()
     {
         yield return Wait.RealSeconds(after);
-        Show(won);
+        Show(won, tallWithResult);
     }
 
     /// <summary>From here on he is seen nowhere else, and nothing else moves the eye.</summary>
     /// <returns>The eye; null without a picture.</returns>
     protected abstract Camera? TakeEye();
 
-    protected void Show(SceneObject[] scenes)
+    /// <param name="inTall">Where the eye is with this result in a tall window.</param>
+    protected void Show(SceneObject[] scenes, Transform inTall)
     {
         if (Rota.Next(scenes, static scene => scene.Name) is not { } next)
             return;
         head = LittleScene.Begin(next, Transform.Position, Transform.Rotation, LittleScene.OnHisWay).FindChildRecursively(Head)?.Transform;
-        eye = TakeEye();
+        (tallView, eye) = (inTall, TakeEye());
         Enabled = true;
     }
 
@@ -77,9 +78,9 @@ public abstract class MissionEndings : Component
         if (LiveOpsResultScreenController.Instance is { showBoardAnimOnlyOnce: false })
             risen = MathF.Min(risen + Clock.UnscaledDelta / Rise, 1);
         var from = Canvas.HasRoomBeside ? wide : tall;
-        var to = Canvas.HasRoomBeside ? wideWithResult : tallWithResult;
+        var to = Canvas.HasRoomBeside ? wideWithResult : tallView!;
         float share = Ease.Smooth(0, 1, risen);
-        var raised = to == tallWithResult ? new Vector3(0, lift, 0) : default;
+        var raised = to == tallView ? new Vector3(0, lift, 0) : default;
         eye.Transform.Place(Vector3.Lerp(from.Position, to.Position + raised, share) + from.Forward * way, Quaternion.Slerp(from.Rotation, to.Rotation, share));
         eye.fieldOfView = fieldOfView;
     }

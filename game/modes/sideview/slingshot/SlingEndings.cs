@@ -17,11 +17,7 @@ public sealed class SlingEndings : MissionEndings
 
     protected override void OnCreated() => instance.Value = this;
 
-    internal void ShowLoss()
-    {
-        tallWithResult = tallWithLoss;
-        Show(lost);
-    }
+    internal void ShowLoss() => Show(lost, tallWithLoss);
 
     protected override Camera? TakeEye()
     {
