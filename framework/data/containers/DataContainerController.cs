@@ -15,7 +15,7 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
 
     public event Action<DataContainerController>? WillInitialize, InitializationSucceeded, InitializationFailed;
 
-    /// <summary>Raised once, when the container is made at the first start.</summary>
+    /// <summary>Raised once, when the container is made at its first use.</summary>
     internal event Action<DataContainerController>? ContainerCreated;
 
     /// <summary>The stored data can't be read.</summary>
@@ -44,27 +44,22 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
         Log.InfoFormat("Initialize Data Container Controller for Data Container '{0}'", Key);
         Events.Raise(WillInitialize, this);
         IsInitializing = true;
-        if (dataContainer is null)
-        {
-            dataContainer = DataContainerUtility.CreateDataContainer(configuration, profileIdentifier, out bool isFallback);
-            IsFallbackProvider = isFallback;
-            Events.Raise(ContainerCreated, this);
-        }
-        bool succeeded = await dataContainer.Provider.Initialize();
+        var container = GetOrCreateContainer();
+        bool succeeded = await container.Provider.Initialize();
         IsInitializing = false;
 
         isLoadingProperties = true;
-        succeeded &= await LoadProperties(dataContainer);
+        succeeded &= await LoadProperties(container);
         isLoadingProperties = false;
-        if (succeeded && dataContainer.Provider is IDataContainerControllerPropertiesLoadedCallback callback && !await callback.OnPropertiesLoaded(this))
+        if (succeeded && container.Provider is IDataContainerControllerPropertiesLoadedCallback callback && !await callback.OnPropertiesLoaded(this))
         {
-            dataContainer.Provider.Deinitialize();   // else it would count as started
+            container.Provider.Deinitialize();   // else it would count as started
             succeeded = false;
         }
         if (succeeded)
         {
-            dataContainer.Provider.DataUpdated += OnDataUpdated;
-            dataContainer.Provider.PropertyDataUpdated += OnPropertyDataUpdated;
+            container.Provider.DataUpdated += OnDataUpdated;
+            container.Provider.PropertyDataUpdated += OnPropertyDataUpdated;
         }
         Log.InfoFormat("Data container controller '{0}' initialization {1}", Key, succeeded ? "succeeded" : "failed");
         Events.Raise(succeeded ? InitializationSucceeded : InitializationFailed, this);
@@ -137,22 +132,38 @@ public sealed partial class DataContainerController(DataContainerConfiguration c
             return false;
         }
         ForgetProperties();
-        if (dataContainer is null || !await dataContainer.DeleteAll())
+        if (!await GetOrCreateContainer().DeleteAll())
             return false;
         ForgetProperties();   // those that were made meanwhile
         return true;
     }
 
     /// <summary>Deletes what is stored for a profile; what all profiles share stays.</summary>
-    public async Task<bool> ClearProfileData(string identifier) =>
-        dataContainer is not null && (!KeepsProfilesApart || await dataContainer.ClearProfileData(identifier));
+    public async Task<bool> ClearProfileData(string identifier)
+    {
+        var container = GetOrCreateContainer();
+        return !KeepsProfilesApart || await container.ClearProfileData(identifier);
+    }
 
     public async Task<(bool Success, bool IsEmpty)> IsProfileEmpty(string identifier)
     {
-        if (KeepsProfilesApart && dataContainer is not null)
-            return await dataContainer.Provider.IsProfileEmpty(identifier);
+        var container = GetOrCreateContainer();
+        if (KeepsProfilesApart)
+            return await container.Provider.IsProfileEmpty(identifier);
         Log.InfoFormat("Is Profile Empty Profile support disabled for container '{0}'.", Key);
         return (true, true);
+    }
+
+    /// <summary>What is stored may be asked for, and deleted, before the container starts.</summary>
+    DataContainer GetOrCreateContainer()
+    {
+        if (dataContainer is null)
+        {
+            dataContainer = DataContainerUtility.CreateDataContainer(configuration, profileIdentifier, out bool isFallback);
+            IsFallbackProvider = isFallback;
+            Events.Raise(ContainerCreated, this);
+        }
+        return dataContainer;
     }
 
     /// <summary>Null if saving may go on.</summary>

@@ -1,3 +1,5 @@
+using Talvori.Data.Configuration;
+
 namespace Talvori.Data;
 
 /// <summary>
@@ -129,8 +131,15 @@ public abstract class DictionaryDataProvider : IDataProvider
     void Delete(string key)
     {
         Keys.Remove(key);
-        DeleteKey(CreateProfileString(key, ProfileIdentifier));
+        if (!IsListedByAnother(key))
+            DeleteKey(CreateProfileString(key, ProfileIdentifier));
     }
+
+    /// <summary>A property that has moved to another container lies there under the same key.</summary>
+    bool IsListedByAnother(string key) =>
+        Core.Config.GetDeserializedPropertyTree<DataConfigNode>(DataConfigNode.ConfigKey).GetAllDataContainers()
+            .Select(container => container.uniqueDataIdentifier).Where(identifier => identifier != DataIdentifier)
+            .Any(identifier => new ProviderKeysCache(GetString(KeyListOf(ProfileIdentifier, identifier))).All.Contains(key));
 
     void WriteKeyList()
     {
@@ -143,5 +152,8 @@ public abstract class DictionaryDataProvider : IDataProvider
             SetString(list, Keys.Write());
     }
 
-    string KeyListOf(string profileIdentifier) => CreateProfileString(ProviderKeysCache.MetadataKey + DataIdentifier, profileIdentifier);
+    string KeyListOf(string profileIdentifier) => KeyListOf(profileIdentifier, DataIdentifier);
+
+    static string KeyListOf(string profileIdentifier, string dataIdentifier) =>
+        CreateProfileString(ProviderKeysCache.MetadataKey + dataIdentifier, profileIdentifier);
 }

@@ -161,12 +161,14 @@ public class DataServiceTests : DataTest
         Assert.Equal(1, Volume.Value);   // not converted twice
     }
 
-    [Fact]
-    public async Task A_property_that_moves_is_always_stored_somewhere()
+    [Theory]
+    [InlineData(NewStorage)]
+    [InlineData(OldStorage)]
+    public async Task A_property_that_moves_is_always_stored_somewhere(string storage)
     {
         Restart($$"""
-            {"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{NewStorage}}]},
-                {"key":"Other","uniqueDataIdentifier":"1","dataContainerDefinitionHistory":[{{NewStorage}}]}]}
+            {"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{storage}}]},
+                {"key":"Other","uniqueDataIdentifier":"1","dataContainerDefinitionHistory":[{{storage}}]}]}
             """);
         Volume.Value = 0.5f;
         await Data.SaveAllImmediately();
@@ -181,6 +183,25 @@ public class DataServiceTests : DataTest
         Restart();
         Assert.Equal(0.5f, Data.GetProperty("volume", 1f, "Other")!.Value);
         Assert.Empty(Data.GetProperties("Local"));
+    }
+
+    [Fact]
+    public async Task A_property_with_an_entry_of_its_own_keeps_it_when_it_moves()
+    {
+        Restart($$"""
+            {"dataContainers":[{"key":"Local","uniqueDataIdentifier":"0","dataContainerDefinitionHistory":[{{OldStorage}}]},
+                {"key":"Other","uniqueDataIdentifier":"1","dataContainerDefinitionHistory":[{{OldStorage}}]}]}
+            """);
+        Volume.Value = 0.5f;
+        await Data.SaveAllImmediately();
+        Assert.True(await Data.MoveProperties("Local", "Other"));
+        Prefs.SetString("dict_formatter_meta_0", "volume");   // as if the old container couldn't be saved
+        Restart();
+        Assert.Equal(0.5f, Data.GetProperty("volume", 1f, "Other")!.Value);
+        Assert.True(await Data.SaveImmediately("Local"));
+        Assert.True(Prefs.Has("volume"));
+        Assert.True(await Data.DeletePropertyAndSaveImmediately("volume"));
+        Assert.False(Prefs.Has("volume"));
     }
 
     [Fact]

@@ -86,4 +86,20 @@ public class ProfileTests : DataTest
         Restart();
         Assert.Equal(0.7f, Volume.Value);
     }
+
+    [Fact]
+    public async Task What_is_stored_is_known_before_its_container_starts()
+    {
+        Restart("""{"dataContainers":[{"key":"Late","uniqueDataIdentifier":"1","initializeAutomatically":false},{"key":"Local","uniqueDataIdentifier":"0"}]}""");
+        await Data.InitializeDataContainer("Late");
+        Data.GetProperty("level", 5, "Late");
+        await Data.SaveImmediately("Late");
+        Restart();
+        Assert.False((await Data.GetProfileState("DefaultProfile")).State.IsEmpty);
+        Assert.True(await Data.ClearProfileData("DefaultProfile"));
+        Assert.True((await Data.GetProfileState("DefaultProfile")).State.IsEmpty);
+        Restart();
+        Assert.True(await Data.ClearAll());
+        errors.Clear();   // neither says how it is stored: the preferences stand in
+    }
 }
