@@ -66,7 +66,7 @@ public class Config : PropertyTree
         }
         try
         {
-            object made = JsonDeserializer.DeserializeWrittenByHand(type, tree)!;
+            object made = JsonDeserializer.DeserializeWrittenByHand(type, tree, LiveObjectPatch.Apply)!;
             deserializedObjectsReferences[tree] = new(made);
             return made;
         }

@@ -124,6 +124,8 @@ public static class ConfigTools
             return;
         }
         var counterPatch = Json.GetPropertyTreeFromJson(counterText);
+        if (LoadConfigText() is { } text && TryParse(text, out var build))
+            WithdrawnProperty.TakeBack(counterPatch, build);
         if (permanent)
             KeptPatch.Store(patchText, ThreeWayMerge(patch, counterPatch, config));
         WithdrawnProperty.Mark(counterPatch, patch, config);

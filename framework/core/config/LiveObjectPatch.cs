@@ -140,7 +140,7 @@ static class LiveObjectPatch
         }
         try
         {
-            replace(JsonDeserializer.DeserializeWrittenByHand(type, patch));
+            replace(JsonDeserializer.DeserializeWrittenByHand(type, patch, Apply));
         }
         catch (Exception e)
         {

@@ -20,6 +20,19 @@ sealed class WithdrawnProperty() : SmartProperty<string>("null")
             Mark(child, nextPatch?.PropertyTrees.GetValueOrDefault(key), config?.PropertyTrees.GetValueOrDefault(key));
     }
 
+    /// <summary>Where the last patch had set a whole tree to null, a counter-patch gets that tree from the build.</summary>
+    public static void TakeBack(PropertyTree counterPatch, PropertyTree build)
+    {
+        foreach (var (key, own) in build.PropertyTrees)
+            if (counterPatch.PropertyTrees.TryGetValue(key, out var child))
+                TakeBack(child, own);
+            else if (WasNothing(counterPatch, key))
+            {
+                counterPatch.Properties.Remove(key);
+                counterPatch.PropertyTrees.Add(key, own);
+            }
+    }
+
     /// <summary>Removes from a tree what a patch withdraws, once it is merged.</summary>
     public static void Remove(PropertyTree from, PropertyTree patch)
     {

@@ -92,6 +92,15 @@ public class RemotePatchTests : FrameworkTest
     }
 
     [Fact]
+    public void A_patch_reaches_one_element_of_a_list_that_the_build_leaves_to_its_default()
+    {
+        var live = Kitchen;
+        ConfigTools.ApplyPatch("""{"kitchen":{"tables":{"1":9}}}""", permanent: true);
+        Assert.Equal([4, 9], live.tables);
+        Assert.Equal([4, 9], AfterRestart().tables);
+    }
+
+    [Fact]
     public void After_any_row_of_patches_all_is_as_a_new_start_finds_it()
     {
         var random = new Random(1);
@@ -106,7 +115,7 @@ public class RemotePatchTests : FrameworkTest
         string RandomPatch(int depth)
         {
             var leaves = new[] { "cooks", "dish", "size" }.Select(key => $"\"{key}\":{random.Next(10)}");
-            var trees = depth == 0 ? [] : new[] { "kitchen", "garden" }.Select(key => $"\"{key}\":{RandomPatch(depth - 1)}");
+            var trees = depth == 0 ? [] : new[] { "kitchen", "garden" }.Select(key => $"\"{key}\":{(random.Next(9) == 0 ? "null" : RandomPatch(depth - 1))}");
             return $"{{{string.Join(',', leaves.Concat(trees).Where(_ => random.Next(5) < 2))}}}";
         }
 

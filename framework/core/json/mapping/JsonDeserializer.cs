@@ -19,10 +19,12 @@ public static class JsonDeserializer
         Read(type, tree, new Manner(nullTreatment));
 
     /// <summary>For what people write: a word that an enumeration doesn't have is told, and costs itself alone.</summary>
+    /// <param name="changeList">Changes the list that the constructor gave, where the tree isn't one itself but names single elements.</param>
     /// <exception cref="InvalidCastException">The tree names a type that can't stand where it is.</exception>
-    internal static object? DeserializeWrittenByHand(Type type, PropertyTree tree) => Read(type, tree, new Manner(StringNullTreatment.Default, LeavesOutWrongWords: true));
+    internal static object? DeserializeWrittenByHand(Type type, PropertyTree tree, Action<IList, PropertyTree> changeList) =>
+        Read(type, tree, new Manner(StringNullTreatment.Default, LeavesOutWrongWords: true, changeList));
 
-    readonly record struct Manner(StringNullTreatment Nulls, bool LeavesOutWrongWords = false);
+    readonly record struct Manner(StringNullTreatment Nulls, bool LeavesOutWrongWords = false, Action<IList, PropertyTree>? ChangeList = null);
 
     static object? Read(Type? type, PropertyTree? tree, Manner manner)
     {
@@ -90,8 +92,14 @@ public static class JsonDeserializer
                 field.Set(instance, value);
         }
         foreach (var (name, child) in tree.PropertyTrees)
-            if (JsonField.Find(type, name) is { } field)
+        {
+            if (JsonField.Find(type, name) is not { } field)
+                continue;
+            if (manner.ChangeList is { } change && !child.HasSequentialLayout && field.Get(instance) is IList list)
+                change(list, child);
+            else
                 field.Set(instance, Read(field.Type, child, manner));
+        }
     }
 
     /// <summary>First the plain elements, then the nested ones, as trees hold them.</summary>
