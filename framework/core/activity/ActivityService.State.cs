@@ -75,7 +75,7 @@ public sealed partial class ActivityService
                 window.ShowAgain();
             EnterState(states);
         }
-        else if (current is not null && (entry is not null || IsEntered) && current.Identifier == config.activityStateKey)
+        else if (current?.Identifier == config.activityStateKey)
         {
             Log.InfoFormat("ActivityState became active over '{0}'", previous);
             OnActivityStateActive(current);

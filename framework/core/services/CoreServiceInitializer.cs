@@ -49,11 +49,10 @@ public abstract class CoreServiceInitializer
     {
         try
         {
-            if (ServiceIdentifyingType.IsAssignableFrom(ServiceType))   // asked first, as a name may come from afar
-            {
-                ServiceInstance ??= ReflectionUtility.CreateInstance(ServiceType) as ICoreService;
+            if (typeof(ICoreService).IsAssignableFrom(ServiceType))   // asked first, as a name may come from afar
+                ServiceInstance ??= (ICoreService?)ReflectionUtility.CreateInstance(ServiceType);
+            if (ServiceIdentifyingType.IsAssignableFrom(ServiceType))
                 CorePropertyInfo?.SetValue(null, ServiceInstance);
-            }
             else
                 Exceptions.Throw(new InvalidCastException($"'{ServiceType}' is not an implementation of '{ServiceIdentifyingType}'. Invalid 'Services Facade Config'."));
         }

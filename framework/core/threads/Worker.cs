@@ -65,9 +65,9 @@ public sealed class Worker<T> where T : Task
                 if (tasks.Count == 0)
                     break;
                 CurrentTask = tasks.Dequeue();
-                Begin(CurrentTask);
-                while (!CurrentTask.IsFinished)
-                    yield return null;
+                if (Begin(CurrentTask))
+                    while (!CurrentTask.IsFinished)
+                        yield return null;
                 CurrentTask = null;
             }
         }
@@ -78,20 +78,23 @@ public sealed class Worker<T> where T : Task
         }
     }
 
-    static void Begin(T task)
+    /// <summary>False if the task was aborted: the others still have their turn.</summary>
+    static bool Begin(T task)
     {
         try
         {
             if (task.IsValidTask())
+            {
                 task.Execute();
-            else
-                task.Abort();
+                return true;
+            }
         }
         catch (Exception e)
         {
             Log.ErrorFormat("Task '{0}' failed to begin: {1}", task, e);
-            task.Abort();   // the others still have their turn
         }
+        task.Abort();
+        return false;
     }
 
     /// <summary>A task and the one behind it that undoes it both go.</summary>

@@ -50,4 +50,22 @@ public class ActivityTests : FrameworkTest
         states.Arrive(busy);
         Assert.Equal(["out, cancelled False", "in again True", "in True"], log);
     }
+
+    [Fact]
+    public void Who_leaves_while_the_state_returns_is_out_once_it_is_there()
+    {
+        using var states = new StateMachine();
+        var activity = states.MakeActivity();
+        var busy = new State("activity");
+        states.Start();
+        activity.Enter();
+        states.Arrive(busy);
+        busy.Leave();
+        states.Arrive(new State("menu"));
+        bool isOut = false;
+        activity.Exit(success => isOut = success);
+        states.Arrive(busy);
+        Assert.True(isOut);
+        Assert.Equal("exit activity", states.log[^1]);
+    }
 }

@@ -79,6 +79,15 @@ public class StartTests : FrameworkTest
     }
 
     [Fact]
+    public void A_class_that_is_chosen_by_mistake_is_not_handed_out_and_costs_nobody_else_the_start()
+    {
+        ShipConfiguration("""{"diagnostics":{"throwExceptions":false},"servicesFacade":{"servicesConfig":{"activityModuleType":"Talvori.Tests.StandIns.Host"}}}""");
+        Assert.True(Core.IsInitialized);
+        Assert.Null(Core.Activity);
+        ExpectError("'Talvori.Tests.StandIns.Host' is not an implementation of 'Talvori.IActivityService'. Invalid 'Services Facade Config'.");
+    }
+
+    [Fact]
     public void The_services_start_without_a_remote_patch_with_which_they_fail()
     {
         Configure("{}");

@@ -20,6 +20,8 @@ public class WorkerTests : FrameworkTest
         }
 
         public void End() => Success();
+        public override bool IsValidTask() => what != "outdated";
+        public override void Abort() { }   // its state stays as it was
         public override bool WouldCancel(Job other) => ((Note)other).What == "un" + what || what == "un" + ((Note)other).What;
         public override bool IsTheSameAs(Job other) => ((Note)other).What == what;
         string What => what;
@@ -60,6 +62,7 @@ public class WorkerTests : FrameworkTest
     public void A_broken_task_and_a_restart_of_the_framework_leave_the_worker_fit()
     {
         var worker = new Worker<Note>();
+        worker.RegisterTask(new Note("outdated", log));
         worker.RegisterTask(new Note("broken", log));
         worker.RegisterTask(new Note("long", log));
         ExpectError("broken on purpose");
