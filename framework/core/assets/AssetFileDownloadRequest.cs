@@ -10,6 +10,7 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
     readonly FileDownloadRequest fileDownloadRequest;
     readonly uint version;
     bool downloadStarted;
+    int waiting;
     Action<IAssetFileDownloadRequest>? succeeded, failed;
 
     /// <param name="relativeSavePath">In the cache, without an ending.</param>
@@ -30,6 +31,12 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
 
     /// <summary>In the cache, without an ending.</summary>
     internal string RelativeSavePath { get; }
+
+    /// <summary>Cancelled, though it may take a moment to end.</summary>
+    internal bool IsCancelled { get; private set; }
+
+    /// <summary>A cancelled download of the same file: this one begins once that has let go of it.</summary>
+    internal AssetFileDownloadRequest? Before { get; init; }
 
     public bool IsDone { get; private set; }
     public bool IsSuccessful { get; private set; }
@@ -57,14 +64,34 @@ public sealed class AssetFileDownloadRequest : IAssetFileDownloadRequest
         fileDownloadRequest.DownloadProgressChangedTo += progress;
         this.succeeded += succeeded;
         this.failed += failed;
+        waiting++;
         if (downloadStarted)
             return;
         downloadStarted = true;
+        if (Before is { IsDone: false })
+            Before.StartOrJoin(null, _ => Begin(), _ => Begin());
+        else
+            Begin();
+    }
+
+    public void CancelDownload()
+    {
+        IsCancelled = true;
+        fileDownloadRequest.CancelDownload();
+    }
+
+    /// <summary>One of those who wait doesn't any more; the others still get the file.</summary>
+    internal void Leave()
+    {
+        if (--waiting == 0)
+            CancelDownload();
+    }
+
+    void Begin()
+    {
         Cache.DeleteFile(RelativeSavePath, removeEmptyParents: false);   // an older file may have another ending
         fileDownloadRequest.StartDownload();
     }
-
-    public void CancelDownload() => fileDownloadRequest.CancelDownload();
 
     void OnSucceeded()
     {

@@ -32,7 +32,7 @@ public class AssetRequest : IAssetRequest
             return;
         }
         Fail("Client closed the request.", AssetsRequestStatusCode.ClientClosedRequest);
-        FileDownloadRequest?.CancelDownload();
+        (FileDownloadRequest as AssetFileDownloadRequest)?.Leave();
     }
 
     internal void Succeed()

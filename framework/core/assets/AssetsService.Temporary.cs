@@ -72,9 +72,10 @@ public sealed partial class AssetsService
     AssetFileDownloadRequest DownloadOf(string url, string path, uint version)
     {
         underWay.RemoveAll(static download => download.IsDone);
-        if (underWay.Find(download => download.RelativeSavePath == path) is { } known)
+        var known = underWay.FindLast(download => download.RelativeSavePath == path);
+        if (known is { IsCancelled: false })
             return known;
-        var download = new AssetFileDownloadRequest(url, path, version, configNode.timeout, LargestTemporaryFile);
+        var download = new AssetFileDownloadRequest(url, path, version, configNode.timeout, LargestTemporaryFile) { Before = known };
         underWay.Add(download);
         return download;
     }

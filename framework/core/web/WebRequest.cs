@@ -103,11 +103,12 @@ public sealed class WebRequest(string url, IWebRequestPayload? payload = null)
             message.Content = new ByteArrayContent(Payload!.BinaryData ?? Encoding.UTF8.GetBytes(Payload.Payload));
         if (!AutomaticDecompression)
             message.Headers.TryAddWithoutValidation("Accept-Encoding", "identity");
+        var headers = new Dictionary<string, string>(customHeaders, customHeaders.Comparer);
         if (Authorization.Length > 0)
-            message.Headers.TryAddWithoutValidation("Authorization", Authorization);
+            headers["Authorization"] = Authorization;
         if (isBody && ContentType.Length > 0)
-            message.Content!.Headers.TryAddWithoutValidation("Content-Type", ContentType);
-        foreach (var (name, value) in customHeaders)
+            headers.TryAdd("Content-Type", ContentType);
+        foreach (var (name, value) in headers)
             if (!message.Headers.TryAddWithoutValidation(name, value))   // it describes the body
                 (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
         return message;

@@ -165,6 +165,26 @@ public class AssetsServiceTests : FrameworkTest
     }
 
     [Fact]
+    public void Who_cancels_a_picture_spoils_it_for_nobody()
+    {
+        using var server = new TestServer(TestServer.Answer(Png(4, 4), "image/png"));
+        Internet.Configure(server.Address);
+        string url = server.Address + "a.png";
+        ITextureRequest Load() => Service.LoadTemporaryTexture(url, 1, request => heard.Add(request.IsSuccessful ? "picture" : "cancelled"));
+        var first = Load();
+        Load();
+        first.CancelDownload();
+        Frames(6);
+        Assert.Equal(["cancelled", "picture"], heard);
+
+        Service.DeleteTemporaryResource(url);
+        Load().CancelDownload();
+        Load();   // while the cancelled download still ends
+        Frames(9);
+        Assert.Equal(["cancelled", "picture"], heard.Skip(2));
+    }
+
+    [Fact]
     public void The_start_removes_what_nobody_uses_and_what_is_damaged()
     {
         using var server = new TestServer(TestServer.Answer("x", "image/png"));

@@ -39,6 +39,18 @@ public class WebRequestTests : FrameworkTest
         Assert.All(["Content-Type: application/json", "Authorization: me", "X-Mine: yes", """{"cakes":3}"""], part => Assert.Contains(part, sent));
     }
 
+    [Fact]
+    public void Each_header_is_sent_once()
+    {
+        using var server = new TestServer(TestServer.Answer("fine"));
+        Internet.Configure(server.Address);
+        var request = new WebRequest(server.Address, JsonPayload.CreatePostFromObject(new Order())) { Authorization = "me" };
+        request.SetRequestHeader("Authorization", "somebody");
+        request.SetRequestHeader("Content-Type", "text/cakes");
+        Send(request);
+        Assert.All(["Authorization: me\r\n", "Content-Type: text/cakes\r\n"], part => Assert.Contains(part, server.Requests.Single()));
+    }
+
     sealed class Order
     {
         public int cakes = 3;
