@@ -8,7 +8,7 @@ namespace Talvori.Audio;
 /// <summary>Loads the sounds that the configuration expects in asset bundles, and keeps them until they are unloaded.</summary>
 sealed class AssetBundleSoundLoader(AudioConfigNode config)
 {
-    readonly Dictionary<string, AudioClip> loadedAudioClips = [];
+    readonly Dictionary<string, AudioClip?> loadedAudioClips = [];
     Task lastLoad = Task.CompletedTask;
 
     public List<string>? Load(AssetBundle? bundle) =>
@@ -47,7 +47,8 @@ sealed class AssetBundleSoundLoader(AudioConfigNode config)
             return null;
         var read = new TaskCompletionSource<AudioClip?[]>();
         Background.Run(() => ReadClips(bundle!, sounds), read.SetResult, read.SetException);
-        return Keep(sounds, await read.Task);
+        var clips = await read.Task;
+        return clips.Contains(null) ? null : Keep(sounds, clips);
     }
 
     /// <summary>In the bundle's order; null, with an error, if they can't be loaded.</summary>
@@ -70,13 +71,10 @@ sealed class AssetBundleSoundLoader(AudioConfigNode config)
 
     static AudioClip?[] ReadClips(AssetBundle bundle, List<SoundData> sounds) => [.. sounds.Select(sound => bundle.LoadClip(PathInAssetBundle(sound)))];
 
-    /// <summary>All or none.</summary>
-    List<string>? Keep(List<SoundData> sounds, AudioClip?[] clips)
+    List<string> Keep(List<SoundData> sounds, AudioClip?[] clips)
     {
-        if (clips.Contains(null))
-            return null;
         for (int i = 0; i < clips.Length; i++)
-            loadedAudioClips[sounds[i].key] = clips[i]!;
+            loadedAudioClips[sounds[i].key] = clips[i];
         return [.. sounds.Select(sound => sound.key)];
     }
 

@@ -142,7 +142,7 @@ public sealed partial class AudioService : AsyncCoreService, IAudioService
                 stopped.Add(sound);
         foreach (var sound in stopped)
             if (sounds.Contains(sound) && sound.HasStopped)   // who heard of another's end may have deleted it, or started it again
-                sound.End();
+                sound.OnStopped();
         stopped.Clear();
     }
 

@@ -99,8 +99,17 @@ public sealed partial class CoreAudioSource : ICoreAudioSource
             End();
     }
 
+    /// <summary>Called when it <see cref="HasStopped"/>.</summary>
+    internal void OnStopped()
+    {
+        if (hasStarted || startWhenLoaded is not null)
+            End();
+        else
+            Leave();   // nothing sounded: it only lost its object
+    }
+
     /// <summary>Goes on with the next clip; after the last one it is over.</summary>
-    internal void End()
+    void End()
     {
         hasStarted = false;
         startWhenLoaded = null;

@@ -6,7 +6,7 @@ using Tumble.Objects;
 
 namespace Talvori.Audio;
 
-/// <summary>The component's field holds a key of the configuration's sounds. The content check finds those that name none.</summary>
+/// <summary>The component's field holds a key of the configuration's sounds, or several. The content check finds those that name none.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SoundKeyAttribute : Attribute;
 
@@ -17,8 +17,10 @@ sealed class KeysHaveSounds : IContentRule
     public IEnumerable<string> Ask(SceneObject o) =>
         from component in o.Components
         from field in component.GetType().GetFields()
-        where field.IsDefined(typeof(SoundKeyAttribute)) && field.GetValue(component) is string { Length: > 0 } key && !known.Contains(key)
-        select $"{component.GetType().Name}.{field.Name} is \"{field.GetValue(component)}\", and config/audio.json has no sound of that key";
+        where field.IsDefined(typeof(SoundKeyAttribute))
+        from key in field.GetValue(component) as IEnumerable<string?> ?? [field.GetValue(component) as string]
+        where key is { Length: > 0 } && !known.Contains(key)
+        select $"{component.GetType().Name}.{field.Name} is \"{key}\", and config/audio.json has no sound of that key";
 
     static HashSet<string> KnownKeys()
     {

@@ -115,4 +115,23 @@ public class LoadingTests : AudioTest
         Assert.Null(Audio.LoadAssetBundleSounds(null));
         ExpectError("it is null");
     }
+
+    [Fact]
+    public void A_broken_sound_costs_no_other_of_its_bundle()
+    {
+        string file = Path.Combine(Folders.Data, "extra");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+            foreach (var (name, bytes) in new[] { ("assets/bad.wav", new byte[3]), ("assets/bell.wav", Tone(0.5f)) })
+            {
+                using var entry = archive.CreateEntry(name).Open();
+                entry.Write(bytes);
+            }
+        Configure("""{"key":"bell","pathToAudioFile":"bell.wav","soundSource":"AssetBundle"}, {"key":"bad","pathToAudioFile":"bad.wav","soundSource":"AssetBundle"},""");
+        Restart();
+        using var bundle = AssetBundle.Open(file);
+        Audio.LoadAssetBundleSounds(bundle);
+        ExpectError("has no sound \"assets/bad.wav\"");
+        Assert.True(Audio.Play("bell")!.IsPlaying);
+        Assert.False(Audio.Play("bad")!.IsPlaying);
+    }
 }

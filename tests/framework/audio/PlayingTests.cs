@@ -135,6 +135,23 @@ public class PlayingTests : AudioTest
     }
 
     [Fact]
+    public void A_sound_ends_once_and_not_again_with_its_object()
+    {
+        int stops = 0;
+        foreach (bool plays in new[] { false, true })
+        {
+            var bell = Audio.GetAudioSource("a")!;
+            bell.SoundPlaybackStopped += () => stops++;
+            if (plays)
+                bell.Play();
+            Seconds(0.6f);
+            EngineObject.Destroy(bell.SceneObject);
+            Frames(2);
+        }
+        Assert.Equal(1, stops);
+    }
+
+    [Fact]
     public void Who_hears_of_an_end_may_start_and_delete_sounds_that_end_with_it()
     {
         ICoreAudioSource? again = null, gone = null;
