@@ -36,7 +36,7 @@ public sealed class Language : ILanguage
     /// <summary>The name of the language of a culture; null for one that the table doesn't know.</summary>
     public static string? NameOf(CultureInfo culture)
     {
-        string code = culture.TwoLetterISOLanguageName;
+        string code = culture.TwoLetterISOLanguageName is "no" or "nn" ? "nb" : culture.TwoLetterISOLanguageName;   // all of Norway
         if (code == "zh")
             return culture.Name.Contains("Hant") || culture.Name.EndsWith("TW") || culture.Name.EndsWith("HK") ? "ChineseTraditional" : "ChineseSimplified";
         return cultures.FirstOrDefault(entry => entry.Value.StartsWith(code + '-', StringComparison.Ordinal)).Key;

@@ -13,9 +13,11 @@ public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
     /// <summary>The box that the text must fit, in metres.</summary>
     public float maximumWidth, maximumHeight;
 
+    /// <summary>The character size as long as there is room; at first that of the <see cref="WorldText"/>.</summary>
+    public float defaultCharacterScale;
+
     readonly LocalizedLabelController labelController = new();
     WorldText? text;
-    float defaultCharacterScale;
 
     public event Action<ILocalizedLabel>? FontChanged;
 
@@ -53,7 +55,11 @@ public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
     public Font Font
     {
         get => labelController.InitialFont ?? Font.Default;
-        set => labelController.InitialFont = value;
+        set
+        {
+            Get<WorldText>()?.Font = value;
+            labelController.InitialFont = value;
+        }
     }
 
     public float MaxWidth { get => maximumWidth; set => Change(ref maximumWidth, value); }
@@ -100,7 +106,8 @@ public class LocalizedWorldText : Component, ILabel, ILocalizedLabel
                 Log.Error("There is no WorldText for the translation", this);
                 return;
             }
-            defaultCharacterScale = text.CharacterSize > 0 ? text.CharacterSize : 1;
+            if (defaultCharacterScale <= 0)
+                defaultCharacterScale = text.CharacterSize > 0 ? text.CharacterSize : 1;
             labelController.Initialize(this);
         }
         labelController.UpdateIfDirty();

@@ -185,4 +185,22 @@ public class LabelTests : LocalizationTest
         sign.SetText("play");
         Assert.Same(other, text.Font);
     }
+
+    [Fact]
+    public void A_copied_sign_has_the_full_size_and_the_font_of_the_first()
+    {
+        Assert.True(Core.IsInitialized);
+        var o = new SceneObject("Sign");
+        o.SetActive(false);
+        var text = o.Add<WorldText>();
+        var sign = o.Add<LocalizedWorldText>();
+        (sign.Font, sign.MaxWidth, sign.MaxHeight) = (Font.Load("Rubik-900")!, 1, 9);
+        o.SetActive(true);
+        sign.SetText("play");
+        Assert.InRange(text.CharacterSize, 0.01f, 0.5f);
+
+        var copy = o.Clone();
+        copy.Get<LocalizedWorldText>()!.SetTextDirectly("I");
+        Assert.Equal((1, "Rubik-900"), (copy.Get<WorldText>()!.CharacterSize, copy.Get<WorldText>()!.Font.Name));
+    }
 }

@@ -21,6 +21,14 @@ public class LocalizationServiceTests : LocalizationTest
         errors.RemoveAll(e => e.EndsWith("'Klingon' in the Localization Config Node."));   // a mistake in the game's own settings
     }
 
+    [Theory]
+    [InlineData("nn-NO", "Norwegian")]
+    [InlineData("no", "Norwegian")]
+    [InlineData("zh-TW", "ChineseTraditional")]
+    [InlineData("is-IS", null)]
+    public void Each_system_speaks_a_language_that_has_a_name(string system, string? language) =>
+        Assert.Equal(language, Language.NameOf(System.Globalization.CultureInfo.GetCultureInfo(system)));
+
     [Fact]
     public void A_language_that_was_chosen_once_stays_chosen()
     {
