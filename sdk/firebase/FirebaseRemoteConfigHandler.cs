@@ -64,6 +64,11 @@ public sealed class FirebaseRemoteConfigHandler : IRemoteConfigHandler
     void Fetch()
     {
         StopWaiting();
+        if (!remoteConfig.IsRemoteConfigInitialized)   // its plugin may take longer than all services
+        {
+            remoteConfig.FirebaseRemoteConfigInitializedSuccessful += Fetch;
+            return;
+        }
         remoteConfig.RemoteConfigLoadingSucceeded += OnLoaded;
         remoteConfig.RemoteConfigLoadingFailed += OnFailed;
         Log.Info("Fetching remote config.");

@@ -12,6 +12,7 @@ public sealed partial class POMKIT
 {
     AppsFlyerProvider? appsFlyer;
     IConsentService? consents;
+    bool hasFetched;   // since the services started, with or without success
 
     static IFirebaseRemoteConfigService? RemoteConfig => Core.GetService<IFirebaseRemoteConfigService>();
 
@@ -25,6 +26,8 @@ public sealed partial class POMKIT
             consents.ConsentChanged += OnConsentChanged;
             consents.AskForConsentFailed += OnConsentFailed;
         }
+        hasFetched = false;
+        AfterFetch(_ => hasFetched = true);
         if (RemoteConfig is { } remote)
         {
             if (remote.IsRemoteConfigInitialized)
@@ -110,12 +113,12 @@ public sealed partial class POMKIT
             AddPart<TesterGUI>();
     }
 
-    /// <summary>Once, with whether there are remote values: now, if they are there already.</summary>
-    static void AfterFetch(Action<bool> then)
+    /// <summary>Once, with whether there are remote values: now, if that is known already.</summary>
+    void AfterFetch(Action<bool> then)
     {
-        if (RemoteConfig is not { IsRemoteConfigLoaded: false } remote)
+        if (hasFetched || RemoteConfig is not { IsRemoteConfigLoaded: false } remote)
         {
-            then(RemoteConfig is not null);
+            then(RemoteConfig is { IsRemoteConfigLoaded: true });
             return;
         }
         remote.RemoteConfigLoadingSucceeded += Succeeded;

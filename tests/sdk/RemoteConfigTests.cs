@@ -70,6 +70,25 @@ public class RemoteConfigTests : SdkTest
         Assert.Equal("3", map["a"]);   // better than none
     }
 
+    sealed class LateStarter : IRemoteConfigPlugin
+    {
+        public Action Started { get; private set; } = static () => { };
+        public void Initialize(long minimumFetchInterval, Action succeeded) => Started = succeeded;
+        public void Fetch(Action succeeded, Action failed) => succeeded();
+        public IReadOnlyDictionary<string, string> GetConfigEntries() => new Dictionary<string, string> { ["CORE_CONFIG_DIFF"] = """{"weather":{"wind":"7"}}""" };
+    }
+
+    [Fact]
+    public void A_plugin_that_starts_later_than_the_services_still_brings_the_patch()
+    {
+        var plugin = new LateStarter();
+        Outside.RemoteConfig = plugin;
+        Start();
+        Assert.Equal("3", Wind);
+        plugin.Started();
+        Assert.Equal("7", Wind);
+    }
+
     [Theory]
     [InlineData("""{"servicesFacade":{"initializeCoreAutomatically":false}}""")]
     [InlineData("""{"servicesFacade":{"remoteConfigHandlerTypeName":"Talvori.Initialization.PluginsRemoteConfigHandler"}}""")]

@@ -1,17 +1,20 @@
 using System.Globalization;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Time;
 using Tumble.UI;
 
 namespace Quillfen.HyperCasual;
 
-/// <summary>Shows testers how many frames a second there are.</summary>
+/// <summary>Shows testers how many pictures a second they see.</summary>
 public sealed class FpsCounter : Component
 {
     const float Smoothing = 0.9f, RefreshPeriod = 0.4f;
 
     UiText label = null!;
     float smoothedRate = 1, sinceRefresh;
+    int pictures = Quality.Pictures;
+    double lastAt = Clock.RealTime;
 
     public int Fps { get; private set; }
 
@@ -26,7 +29,7 @@ public sealed class FpsCounter : Component
 
     protected override void OnFrame()
     {
-        smoothedRate = Smoothing * smoothedRate + (1 - Smoothing) / Clock.UnscaledDelta;
+        Measure();
         if (sinceRefresh < RefreshPeriod)
         {
             sinceRefresh += Clock.Delta;
@@ -35,5 +38,15 @@ public sealed class FpsCounter : Component
         sinceRefresh = 0;
         Fps = (int)MathF.Round(smoothedRate, MidpointRounding.ToEven);
         label.Text = Fps.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>From picture to picture: on a slow machine several frames pass between two.</summary>
+    void Measure()
+    {
+        float passed = Clock.RealSince(lastAt);
+        if (Quality.Pictures == pictures || passed <= 0)
+            return;
+        smoothedRate = Smoothing * smoothedRate + (1 - Smoothing) * (Quality.Pictures - pictures) / passed;
+        (pictures, lastAt) = (Quality.Pictures, Clock.RealTime);
     }
 }

@@ -33,6 +33,15 @@ public class SettingsTests : PublisherTest
     }
 
     [Fact]
+    public void Ads_that_wait_for_remote_values_come_too_if_those_can_not_be_had()
+    {
+        File.Delete(Path.Combine(Folders.Content, "common/RemoteConfig.json"));
+        StartSdk(("initialize_after_remote_config", "TRUE"));
+        ExpectError("Downloading Firebase Remote Config failed.");
+        Assert.True(POMKIT.initializationComplete);
+    }
+
+    [Fact]
     public void Property_lists_are_read_in_both_their_forms()
     {
         var xml = PropertyList.Read(Encoding.UTF8.GetBytes("""

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillfen.HyperCasual;
+using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
 
@@ -61,5 +62,18 @@ public class TesterTests : PublisherTest
         Assert.Equal(works, gesture.Track(new Vector2(0.1f, 0.1f)));
         if (!works)
             ExpectError("Sequence is");
+    }
+
+    [Fact]
+    public void The_counter_tells_pictures_not_frames()
+    {
+        StartSdk();
+        POMKIT.ShowFPSCounter(0, 0);
+        for (int i = 0; i < 400; i++)
+        {
+            Quality.Pictures += i % 6 == 0 ? 1 : 0;
+            Frames(1);
+        }
+        Assert.Equal(10, Find.First<FpsCounter>()!.Fps);
     }
 }
