@@ -66,10 +66,13 @@ public sealed partial class CrossPromoService : ICoreService
     public void ExecuteImpression(AdUnit adUnit, DisplayedAdInfo adInfo, bool doAdvanceQueue)
     {
         if (doAdvanceQueue)
-            GetAdUnitController(adUnit).AdvanceQueue(adInfo.placementIdentifier ?? "");
+            PassOver(adUnit, adInfo);
         if (adInfo.impressionTrackingUrls is not { Count: 0 })
             _ = TellImpression(adUnit, adInfo);
     }
+
+    /// <summary>The next ad's turn, also if this one can't be shown: it would come again and again.</summary>
+    internal void PassOver(AdUnit adUnit, DisplayedAdInfo adInfo) => GetAdUnitController(adUnit).AdvanceQueue(adInfo.placementIdentifier ?? "");
 
     /// <returns>Whether it led somewhere.</returns>
     public async Task<bool> ExecuteClickAsync(AdUnit adUnit, DisplayedAdInfo adInfo)

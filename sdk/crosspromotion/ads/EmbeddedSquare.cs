@@ -146,6 +146,8 @@ public sealed class EmbeddedSquare(string assetUrl, DisplayedAdInfo adInfo) : IA
                 Display(film);
             else
             {
+                if (film is null)
+                    Service?.PassOver(AdUnit.EmbeddedSquare, currentlyDisplayedAdInfo);
                 Events.Raise(ShowFailed);
                 Hide();
             }

@@ -47,6 +47,8 @@ public abstract class PageAd(AdUnit unit, string identifier, string localHostAss
     {
         if (success)
             Impress();
+        else
+            Core.GetService<CrossPromoService>()?.PassOver(unit, currentlyDisplayedAdInfo);
         Events.Raise(success ? Shown : ShowFailed);
     }
 

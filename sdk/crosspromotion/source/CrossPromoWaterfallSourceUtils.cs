@@ -64,7 +64,7 @@ public static class CrossPromoWaterfallSourceUtils
     {
         if (items.Count > MostListeners)
             Log.WarningFormat("{0} {1} addresses want to hear of one ad: only the first {2} do", logPreamble, items.Count, MostListeners);
-        return [.. items.Take(MostListeners).Select(static one => one.uri ?? "")];
+        return [.. items.Take(MostListeners).Select(static one => one?.uri ?? "")];
     }
 
     /// <summary>The game's page in the store that this one came from, else in the usual one; null if it is in neither.</summary>

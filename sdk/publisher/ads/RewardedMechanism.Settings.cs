@@ -23,13 +23,21 @@ public sealed partial class RewardedMechanism
         if (Core.IsInitialized)
             OnServicesStarted();
         Core.InitializationSucceeded += OnServicesStarted;
-        Core.WillDeinitialize += DiscardPrepared;
+        Core.WillDeinitialize += OnServicesEnd;
     }
 
     protected override void OnDestroyed()
     {
         Core.InitializationSucceeded -= OnServicesStarted;
-        Core.WillDeinitialize -= DiscardPrepared;
+        Core.WillDeinitialize -= OnServicesEnd;
+    }
+
+    /// <summary>Nobody will tell any more how a video ends that the player still sees.</summary>
+    void OnServicesEnd()
+    {
+        if (isCpShown)
+            Run(Fail());
+        DestroyCpRewarded();
     }
 
     void OnServicesStarted()

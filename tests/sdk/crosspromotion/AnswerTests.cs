@@ -59,6 +59,14 @@ public class AnswerTests : AdsTest
     }
 
     [Fact]
+    public void A_game_with_an_empty_listener_leaves_the_list_as_it_is()
+    {
+        StartWithAnswer("""{ "htmlUrl": "https://ads.example/list.html", "clickTargets": { "com.One": { "googlePlay": {} } }, "analytics": { "com.One": { "onClick": [null] } } }""",
+            """, "queryForMoreGames": true """);
+        Assert.NotNull(Ads.GetAd(AdUnit.MoreGames));
+    }
+
+    [Fact]
     public void A_click_tells_a_few_that_it_happened_whoever_wants_to_know()
     {
         string listeners = string.Join(',', Enumerable.Range(0, 10_000).Select(static i => $$"""{ "uri": "https://ads.example/click?{{i}}" }"""));

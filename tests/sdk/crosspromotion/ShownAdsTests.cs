@@ -1,8 +1,10 @@
 using Talvori.CrossPromo;
 using Talvori.CrossPromo.InteractiveIcons;
+using Talvori.CrossPromo.InteractiveIconsUI;
 using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Storage;
+using Tumble.UI;
 
 namespace Talvori.Tests.Sdk.CrossPromotion;
 
@@ -152,6 +154,42 @@ public class ShownAdsTests : SdkTest
 
         icons[1].Destroy();
         Assert.Equal(icons[1].PromotedAppId, Ads.GetAd<InteractiveIcon>()?.PromotedAppId);
+    }
+
+    [Fact]
+    public void What_cannot_be_shown_makes_room_for_the_next_one()
+    {
+        ShowWith(Get<Interstitial>(), "true");
+        ShowWith(Get<Rewarded>(), "false");
+        ShowWith(Get<Rewarded>(), "true");
+        Assert.Equal(2, seen.Distinct().Count());
+
+        var host = new SceneObject("square", new RectTransform());
+        var square = Get<EmbeddedSquare>();
+        square.Show(host.Add<Image>(), host, static _ => { });   // its film is none
+        Frames(3);
+        Assert.NotEqual(square.PromotedAppId, Get<EmbeddedSquare>().PromotedAppId);
+    }
+
+    [Fact]
+    public void A_row_of_icons_that_found_them_all_taken_asks_again()
+    {
+        var taken = new List<InteractiveIcon>();
+        for (; Ads.GetAd<InteractiveIcon>() is { } icon; Frames(6))
+            taken.Add(icon);
+        var row = new SceneObject("row", new RectTransform());
+        var place = new SceneObject("place", new RectTransform()) { Tag = InteractiveIconsUiOverlay.IconClassname };
+        place.SetParent(row, keepWorld: false);
+        place.Add<Image>();
+        place.Add<Button>();
+        var overlay = row.Add<InteractiveIconsUiOverlay>();
+        overlay.ShowAll();
+        Frames(5);
+        Assert.Equal(0, row.Get<CanvasGroup>()!.alpha);
+        taken[0].Destroy();
+        overlay.ShowAll();
+        Frames(5);
+        Assert.Equal(1, row.Get<CanvasGroup>()!.alpha);
     }
 
     sealed class Pages : ICrossPromoPages

@@ -56,11 +56,15 @@ public abstract class PublisherTest : SdkTest
         public int Shown { get; private set; }
         public bool IsWatched { get; set; } = true;
 
+        /// <summary>The player goes on watching.</summary>
+        public bool HasNoEnd { get; set; }
+
         public void Show(PageKind kind, string adId, string pagePath, IReadOnlyDictionary<string, string> replacements, PageListener told)
         {
             Shown++;
             told(adId, "shown", "true");
-            told(adId, "hidden", IsWatched ? "true" : "false");
+            if (!HasNoEnd)
+                told(adId, "hidden", IsWatched ? "true" : "false");
         }
 
         public void HideBanner() { }

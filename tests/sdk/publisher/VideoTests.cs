@@ -83,6 +83,19 @@ public class VideoTests : PublisherTest
     }
 
     [Fact]
+    public void One_that_is_seen_as_the_services_restart_has_failed_and_the_next_one_comes()
+    {
+        StartSdk();
+        Siblings.HasNoEnd = true;
+        Assert.Equal("shown", Watch());
+        Core.Deinitialize(() => Core.Initialize());
+        Frames(60);
+        Assert.Equal(["shown", "fail"], Told);
+        Siblings.HasNoEnd = false;
+        Assert.Equal("shown success", Watch());
+    }
+
+    [Fact]
     public void They_may_fill_in_first_only_after_the_delay()
     {
         StartSdk(("CpRewardedPossibleFirst", "FALSE"), ("CpRewardedPreFillDelay", "2.5"), ("CpRewardedAvailabilityCheck", "false"));

@@ -76,10 +76,10 @@ public sealed class InteractiveIconsUiOverlay : Component
     public void ShowAll()
     {
         StopRoutines();
-        if (ads is null)
-            Run(PrepareAds());
-        else
+        if (ads?.Any(static ad => ad is not null) == true)
             Run(ShowWhenReady());
+        else
+            Run(PrepareAds());   // they may all have been on show elsewhere
     }
 
     /// <summary>Hides all icons. They are kept, and the same ones come again.</summary>
