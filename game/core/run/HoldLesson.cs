@@ -2,33 +2,32 @@ using Tumble.Input;
 
 namespace Hurtle;
 
-/// <summary>Who taps in his first run, where he has to hold, stands there and waits: this tells him, until he does.</summary>
+/// <summary>Who lets go or taps where he has to hold stands there and waits: this tells him, until he does.</summary>
 public sealed class HoldLesson : Component
 {
     public GuiRectAnim hint = null!;
 
-    /// <summary>Metres before which he has hardly set off.</summary>
-    const int Start = 10;
+    /// <summary>Metres before which there is nothing to do but hold.</summary>
+    public int start = 10;
 
-    /// <summary>m/s below which he stands, and real seconds after which he is told.</summary>
-    const float Stands = 3, Patience = 1.2f;
+    /// <summary>m/s below which he stands, real seconds of it after which he is told, and those after which it was no tap: he goes.</summary>
+    const float Stands = 3, Patience = 1.2f, Tap = 0.3f;
 
-    float waitsSince;
+    float stoodFor, wentFor;
 
     protected override void OnCreated()
     {
         hint.disableObjectOnHide = true;
         hint.HideImmediately();
-        Enabled = GameManager.Instance?.AttemptsEndCounter == 0;
     }
 
     protected override void OnFrame()
     {
-        bool waits = GameRun.Now.Stage == GameRun.Stages.On && !Controls.PointerHeld
-            && Played.Current is { Distance: < Start } played && played.Velocity.Length() < Stands;
-        if (!waits)
-            waitsSince = Clock.Real;
-        bool isDue = Clock.Real >= waitsSince + Patience;
+        var played = GameRun.Now is { Stage: GameRun.Stages.On, IsDecided: false } && !GameTutorial.IsHandTutorialEnabled ? Played.Current : null;
+        bool isAtStart = played?.Distance < start, stands = isAtStart && !Controls.PointerHeld && played!.Velocity.Length() < Stands;
+        wentFor = stands ? 0 : wentFor + Clock.UnscaledDelta;
+        stoodFor = stands ? stoodFor + Clock.UnscaledDelta : wentFor > Tap ? 0 : stoodFor;
+        bool isDue = isAtStart && stoodFor >= Patience;
         if (isDue && !hint.show)
             hint.Show();
         else if (!isDue && hint.show)

@@ -192,7 +192,7 @@ public class HoldLessonTests : GameTest
         WaitFor(() => hint.show, "the hint", seconds: 5);
 
         Controls.SetPointer(true);
-        Frames(2);
+        Seconds(0.5f);
 
         Assert.False(hint.show);
     }
