@@ -82,6 +82,25 @@ public class BonusLevelTests : GameTest
     }
 
     [Fact]
+    public void Who_only_taps_on_the_run_up_is_told_to_hold_and_soon_has_his_result()
+    {
+        Enter();
+        Seconds(2);
+        var hint = Find.First<HoldLesson>()!.hint;
+        int told = 0, taps = 0;
+        for (; taps == 0 || GameManager.inGameplay; taps++)
+        {
+            Tumble.Input.Controls.SetPointer(true);
+            Seconds(0.1f);
+            Tumble.Input.Controls.SetPointer(false);
+            Seconds(0.9f);
+            told += hint.show ? 1 : 0;
+        }
+        Assert.InRange(taps, 5, 15);
+        Assert.InRange(told, taps - 3, taps);   // a tap doesn't send the hint away
+    }
+
+    [Fact]
     public void Its_key_opens_it_once_and_then_its_clock_begins_anew()
     {
         Prefs.SetInt("BonusLevelLiveOpsButtonStartCounterTime", 1);
