@@ -1,3 +1,5 @@
+using Tumble.Audio;
+
 namespace Hurtle.Audio;
 
 /// <summary>The player's switch for all sounds: a preference, which the framework's sounds follow.</summary>
@@ -15,7 +17,7 @@ public sealed partial class SfxManager
         set
         {
             Prefs.SetInt(SwitchKey, value ? 1 : 0);
-            MuteFramework();
+            ApplySwitch();
         }
     }
 
@@ -25,8 +27,12 @@ public sealed partial class SfxManager
         set => AudioEnabled = value;
     }
 
-    /// <summary>Sounds that are played by key follow the switch too, as soon as there are any.</summary>
-    static void MuteFramework() => Core.WhenReady(static () => Core.Audio?.SetMute(!AudioEnabled));
+    /// <summary>While sounds are off nothing is heard, also not what scenes play on their own.</summary>
+    static void ApplySwitch()
+    {
+        AudioListener.Gain = AudioEnabled ? MathF.Pow(10, GameRules.Now.Loudness / 20) : 0;
+        Core.WhenReady(static () => Core.Audio?.SetMute(!AudioEnabled));   // as soon as there are sounds that are played by key
+    }
 
     /// <summary>Called by the settings' toggle. Loops go on unheard while sounds are off.</summary>
     public void SwitchSoundEnabled()

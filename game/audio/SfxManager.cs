@@ -36,9 +36,8 @@ public sealed partial class SfxManager : SceneSingleton<SfxManager>
             audioSources[i].Clip = clips[i];
             clipVolumes[i] = audioSources[i].Volume;
         }
-        AudioListener.Gain = MathF.Pow(10, GameRules.Now.Loudness / 20);
         UpdateSfxObject();
-        MuteFramework();
+        ApplySwitch();
     }
 
     /// <summary>The sound can be played: it is neither left out in this build nor ignored at present.</summary>

@@ -3,6 +3,7 @@ using Tumble.Audio;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Tests;
+using Tumble.Tests.Audio;
 using Tumble.Time;
 using static Hurtle.Audio.SfxManager;
 
@@ -71,6 +72,27 @@ public class SfxManagerTests : GameTest
         sounds.SwitchSoundEnabled();
         Assert.Equal(0.4f, Source(ClipType.engineLoop).Volume);
         Assert.True(sounds.IsPlaying(ClipType.buttonDown));
+    }
+
+    [Fact]
+    public void Switched_off_what_a_scene_plays_on_its_own_is_not_heard_either()
+    {
+        var heard = new Recorder();
+        SoundDesk.Output = heard;
+        New<AudioSource>(s => (s.Clip, s.Loop, s.PlayOnAwake) = (new AudioClip("tone", 8000, [.. Enumerable.Repeat(0.5f, 800)]), true, true));
+        Assert.True(Loudest() > 0);
+        sounds.SwitchSoundEnabled();
+        Assert.Equal(0, Loudest());
+        AudioEnabled = true;
+        Assert.True(Loudest() > 0);
+
+        float Loudest()
+        {
+            Seconds(0.2f);
+            heard.left.Clear();
+            Seconds(0.2f);
+            return heard.left.Max(MathF.Abs);
+        }
     }
 
     [Fact]
