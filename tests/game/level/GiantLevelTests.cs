@@ -16,6 +16,6 @@ public class GiantLevelTests : GameTest
         WaitFor(() => CameraMove.Instance!.target is { } shown && shown != hero, "the giant");
         LevelSelectController.Instance!.ButtonLevel(0);
         WaitFor(() => Find.First<GiantCreatureLevel>() is null && GameManager.Instance!.CanStartGameplay, "the first level");
-        Assert.Equal(hero, CameraMove.Instance!.target);
+        Assert.Equal(RagdollController.Ins!.ragdollMainRigid!.Transform, CameraMove.Instance!.target);
     }
 }

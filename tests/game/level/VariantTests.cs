@@ -18,7 +18,8 @@ public class VariantTests : LevelTest
         Frames(1);
         Assert.Equal((isPlayed, !isPlayed), (own.ActiveSelf, common.ActiveSelf));
 
-        LevelSelectController.Instance!.ButtonLevel(2);
+        LevelSelectController.Instance!.SetCurrentLevel(2);
+        LevelSelectController.Instance.LoadCurrentLevel();
         Frames(3);
         Assert.Equal((false, true), (own.ActiveSelf, common.ActiveSelf));
 

@@ -43,6 +43,17 @@ public class BallTests : GameTest
         Assert.Equal(1, BallSelection.currentIndex);
     }
 
+    [Fact]
+    public void In_another_street_of_the_list_the_first_ball_lies_there()
+    {
+        Prefs.SetInt("attemptsCounter", 3);
+        LoadMain();
+        PreGameplayBoard.Instance!.UnlockButton(1, force: true);
+        LevelSelectController.Instance!.ButtonLevel(1);
+        WaitFor(() => LevelSelectController.CurrentLevelIndex == 1 && GameManager.Instance!.CanStartGameplay, "the street");
+        Assert.Equal((0, "Football"), (BallSelection.currentIndex, RagdollController.Ins!.ragdollMainRigid!.Name));
+    }
+
     [Theory, InlineData(0, false), InlineData(3, true)]
     public void A_film_for_a_ball_changes_no_other_key(int runsOnThisLevel, bool hasUpgrades)
     {
