@@ -9,7 +9,7 @@ public sealed class CarWheelsSteering : Component
     /// <summary>Metres from which it aims at the target, and that it looks ahead.</summary>
     const float Near = 50;
 
-    /// <summary>Samples of the route that it looks ahead.</summary>
+    /// <summary>Metres of the route that it looks ahead.</summary>
     const float RouteAhead = 30;
 
     /// <summary>The vehicle steers by itself. Off at first: the jump switches it on.</summary>
@@ -60,9 +60,8 @@ public sealed class CarWheelsSteering : Component
 
     void FollowRoute(HermitSpline spline, Vector3 place)
     {
-        float reach = RouteAhead * spline.delta;
-        splineProgress = spline.FindProgress(place, splineProgress, reach, eachDimension: false, precision: 0.2f, forward: true);
-        ApplySteer(SteerAngle(spline.GetPoint(splineProgress + reach, 0.001f)));
+        splineProgress = spline.FindProgress(place, splineProgress, RouteAhead, eachDimension: false, precision: 0.2f, forward: true);
+        ApplySteer(SteerAngle(spline.GetPoint(spline.FollowDistance(splineProgress, RouteAhead))));
         if (rear.OrNull()?.IsGrounded() == true && Alive(rigid))
             rigid.AddForce(PhysicsWorld.Gravity, ForceMode.Acceleration);
     }

@@ -33,6 +33,18 @@ public class RoadRollerTests : GameTest
         Seconds(5);   // by then it is solid again
         Assert.InRange(collider.WorldBounds.Size.Y, 0.1f, 0.35f);
     }
+
+    [Fact]
+    public void Without_its_front_wheels_it_flattens_nothing()
+    {
+        LoadMain();
+        var drum = Find.First<RollerTrigger>()!.Object;
+        var damage = NewCarCounterManager.Instance!.CarScript!.carDamageController!;
+        damage.DetachAllRearWheels();
+        Assert.True(drum.ActiveSelf);
+        damage.DetachAllFrontWheels();
+        Assert.False(drum.ActiveSelf);
+    }
 }
 
 public class SidecarBikeTests : GameTest

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MultiProject;
 using Tumble.Maths;
 using Tumble.Objects;
 using Tumble.Physics;
@@ -29,6 +30,31 @@ public class VariantTests : GameTest
         Assert.Equal(left, wheels[0].SteerAngle, 0.1f);
         Assert.Equal(right, wheels[1].SteerAngle, 0.1f);
         Assert.Equal(0, wheels[2].SteerAngle);
+    }
+
+    [Fact]
+    public void Off_the_road_it_steers_along_the_route_behind_a_bend_too()
+    {
+        MultiProjectTypeConfig.Use(MultiProjectTypeEnum.Nethrin);
+        var way = new SceneObject("Way");
+        for (int i = 0; i < 20; i++)
+        {
+            var point = new SceneObject($"{i}");
+            point.SetParent(way);
+            point.Transform.Position = new(MathF.Max(0, i - 9) * 20, 0, MathF.Min(i, 9) * 20);
+        }
+        var road = New<RacePath>(p => p.wayPointsParent = p.Transform, way);
+        var wheel = new SceneObject("Wheel").Add<WheelCollider>();
+        wheel.Transform.LocalPosition = new(1, 0, 0);
+        var steering = New<CarWheelsSteering>(s => (s.steerWheels, s.EnableSteering, s.towardFinishTarget) = ([wheel], true, false));
+        Frames(1);
+        steering.JumpTrigger_OnJumpEvent();
+        for (float at = 0; at < 0.8f; at += 0.03f)
+        {
+            steering.Transform.Place(road.spline!.GetPoint(at), Angles.Look(road.spline.GetForward(at)));
+            Frames(1);
+        }
+        Assert.Equal(0, wheel.SteerAngle, 1f);
     }
 
     [Fact]
