@@ -9,6 +9,9 @@ public sealed partial class CameraMove
     [NotStored] public bool useCustomStartCameraRotation;
     [NotStored] public Vector3 customStartCameraRotationEuler;
 
+    /// <summary>On the slope the rig looks where the player does, but doesn't lean with him: he is steered from side to side there.</summary>
+    [NotStored] public bool staysUpright;
+
     /// <summary>Where the finger was in the frame before, in parts of the screen.</summary>
     Vector2 lastMouseViewportPos;
 
@@ -55,7 +58,8 @@ public sealed partial class CameraMove
         else
             camTrans.LocalPosition = offset;
         TurnBySpeed();
-        targetRotation = TurnedWithTarget(currentRotationEuler + triggerRotateAdd);
+        var turn = currentRotationEuler + triggerRotateAdd;
+        targetRotation = staysUpright ? Turned(turn) : TurnedWithTarget(turn);
     }
 
     void FrameLiveOps()

@@ -74,7 +74,13 @@ public sealed class MathMultiplierController : SceneSingleton<MathMultiplierCont
         RearWheelDrive.AdditionalEvents.OnParametersSetEvent -= ShowRows;
     }
 
-    void ShowRows() => CameraMove.Instance?.ForceCameraFOV(fieldOfView, immediately: false, blackScreenTime: 0);
+    void ShowRows()
+    {
+        if (CameraMove.Instance is not { } rig)
+            return;
+        rig.ForceCameraFOV(fieldOfView, immediately: false, blackScreenTime: 0);
+        rig.staysUpright = true;
+    }
 
     static void LetSteer()
     {

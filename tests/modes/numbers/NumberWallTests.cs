@@ -37,11 +37,12 @@ public class NumberWallTests : GameTest
     {
         Prefs.SetInt("attemptsCounter", 9);
         LoadMain();
-        var sum = Find.First<MathMultiplierIndicator>(inactiveToo: true)!.Get<UiText>()!;
-        Assert.Equal("0", sum.Text);
+        Assert.Equal("0", Sum());
         LevelSelectController.Instance!.ButtonLevel(1);
         WaitFor(() => !MathMultiplierController.IsInstanceNotNull && GameManager.Instance!.CanStartGameplay, "the sling");
-        Assert.Equal("", sum.Text);
+        Assert.Equal("", Sum());
+
+        static string Sum() => Find.First<MathMultiplierIndicator>(inactiveToo: true)!.Get<UiText>()!.Text;
     }
 
     static void HoldToRace()
@@ -87,6 +88,19 @@ public class NumberWallTests : GameTest
         Tumble.Maths.Dice.Seed(4);
         CameraMirrorController.CameraMirrorVerticalEnabled = true;
         Assert.Equal(left, Drive(1));   // what is left there lies on the right of the picture
+    }
+
+    [Fact]
+    public void The_picture_stays_upright_as_he_steers_aside()
+    {
+        HoldToRace();
+        WaitFor(() => Played.Current!.Position.Z > -140, "the walls");
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Controls.MovePointer(AutoPlayer.Thumb + new Vector2(frame * 8, 0));
+            Frames(1);
+            Assert.Equal(0, CameraMove.Instance!.Transform.Right.Y, 0.01f);
+        }
     }
 
     [Fact]
