@@ -29,7 +29,8 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
 
     float factor;
 
-    public CallbackList OnModeChange { get; } = new();
+    /// <summary>Raised after every switch. Static: the toggle hangs on the menu, which comes after the level.</summary>
+    public static event Action? OnModeChange;
 
     public static bool IsExtreme
     {
@@ -68,7 +69,7 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
         CarParameterManager.Instance?.RefreshBoard();
         CarParameterManager.Instance?.UpdateCurrentCarParameters();
         Enabled = true;
-        OnModeChange.Invoke();
+        Events.Raise(OnModeChange);
     }
 
     protected override void OnFrame()
@@ -102,4 +103,6 @@ public sealed class ExtremeModeController : SceneSingleton<ExtremeModeController
         else
             anims.Hide();
     }
+
+    internal static void Reset() => OnModeChange = null;
 }

@@ -16,21 +16,15 @@ public sealed class ExtremeModeObject : Component
     public Colour extremeOnColor = Colour.White, extremeOffColor = Colour.White;
     public UiText? myText;
 
-    bool listens;
-
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
         myImage ??= Get<Image>();
         myText ??= Get<UiText>();
-        if (!listens && ExtremeModeController.Instance is { } controller)
-        {
-            controller.OnModeChange.Add(Apply);
-            listens = true;
-        }
-        Apply();
+        ExtremeModeController.OnModeChange += Apply;
     }
 
-    protected override void OnDestroyed() => ExtremeModeController.Instance?.OnModeChange.Remove(Apply);
+    protected override void OnEnabled() => Apply();
+    protected override void OnDestroyed() => ExtremeModeController.OnModeChange -= Apply;
 
     void Apply()
     {

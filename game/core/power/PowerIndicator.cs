@@ -60,8 +60,6 @@ public sealed partial class PowerIndicator : Component
 
     protected override void OnFirstFrame()
     {
-        perfectHitCoins = 10 * Math.Max(Upgrades.DearestPrice / 40, 10);
-        SetTextParameter.SetValueTxt(perfectHitRewardAnimTxt, perfectHitCoins, "+", "");
         perfectHitRewardAnim.OrNull()?.HideImmediately();
         if (!DebugController.GetDebugValue(DebugValueType.HUD_ENABLED))
         {
@@ -116,6 +114,8 @@ public sealed partial class PowerIndicator : Component
         ShowPower(Rounding.ToInt(power * 100));
         if (power != 1)
             return;
+        perfectHitCoins = 10 * Math.Max(Upgrades.DearestPrice / 40, 10);
+        SetTextParameter.SetValueTxt(perfectHitRewardAnimTxt, perfectHitCoins, "+", "");
         perfectHitRewardAnim.OrNull()?.Show();
         CoinsManager.Instance?.AddCoins(perfectHitCoins, forceSave: false, withAnim: true);
     }

@@ -3,7 +3,7 @@ namespace Hurtle;
 /// <summary>The stored levels. The extreme mode has its own; each game level has engine and tyres of its own beside the overall ones.</summary>
 public sealed partial class CarParameterManager : IUpgrades
 {
-    readonly UpgradeLevels levels = new("tiresUpgradeIndex", static () => MaxEngineUpgradesLevels);
+    readonly UpgradeLevels levels = new("tiresUpgradeIndex", static () => MaxEngineUpgradesLevels, ofEachMode: true);
 
     public int engineUpgradeIndex { get => levels[Upgrade.Engine]; set => levels[Upgrade.Engine] = value; }
     public int tiresUpgradeIndex { get => levels[Upgrade.Tires]; set => levels[Upgrade.Tires] = value; }

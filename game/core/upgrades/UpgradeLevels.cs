@@ -4,11 +4,12 @@ namespace Hurtle;
 
 /// <summary>
 /// The stored levels of the three upgrades. Engine and boost count twice: over all game levels, which the price follows, and on each game
-/// level, which the vehicle has. The extreme mode has its own.
+/// level, which the vehicle has.
 /// </summary>
 /// <param name="boostKey">The second upgrade's key in the store: it has its name from the first of the games.</param>
 /// <param name="most">Tells the highest level.</param>
-public sealed class UpgradeLevels(string boostKey, Func<int> most)
+/// <param name="ofEachMode">The extreme mode has levels of its own.</param>
+public sealed class UpgradeLevels(string boostKey, Func<int> most, bool ofEachMode)
 {
     const string EngineKey = "engineUpgradeIndex", EarningsKey = "offlineEarningUpgradeIndex";
 
@@ -35,8 +36,11 @@ public sealed class UpgradeLevels(string boostKey, Func<int> most)
         Prefs.SetInt(KeyOf(Upgrade.Tires, prefsID), 0);
     }
 
-    string KeyOf(Upgrade which) =>
-        ExtremeModeController.KeyOf(which switch { Upgrade.Engine => EngineKey, Upgrade.Tires => boostKey, _ => EarningsKey });
+    string KeyOf(Upgrade which)
+    {
+        string key = which switch { Upgrade.Engine => EngineKey, Upgrade.Tires => boostKey, _ => EarningsKey };
+        return ofEachMode ? ExtremeModeController.KeyOf(key) : key;
+    }
 
     string KeyOf(Upgrade which, int prefsID) => KeyOf(which) + prefsID.ToString(CultureInfo.InvariantCulture);
 }

@@ -26,12 +26,12 @@ public sealed class TargetController : Component
             LoadSettings(LevelSelectController.Instance?.TotalLoopCount ?? 0);
         else if (changeTargetOnExtremeMode)
         {
-            ExtremeModeController.Instance?.OnModeChange.Add(HandleExtrmeModeChange);
+            ExtremeModeController.OnModeChange += HandleExtrmeModeChange;
             HandleExtrmeModeChange();
         }
     }
 
-    protected override void OnDestroyed() => ExtremeModeController.Instance?.OnModeChange.Remove(HandleExtrmeModeChange);
+    protected override void OnDestroyed() => ExtremeModeController.OnModeChange -= HandleExtrmeModeChange;
 
     public void HandleExtrmeModeChange() => LoadSettings(ExtremeModeController.IsExtreme ? 1 : 0);
 

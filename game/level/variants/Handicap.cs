@@ -25,7 +25,7 @@ public sealed class Handicap : Component
     /// <summary>What each lost run takes back in the first round, once so many were lost in the level; with 0 it asks all there is from the beginning.</summary>
     public int firstBack, firstPatience = 4;
 
-    int level, loop;
+    int level, loop, steps;
 
     /// <summary>Of the level that is played.</summary>
     public static int Now => Prefs.GetInt(KeyOf("handicap", LevelSelectController.CurrentPrefsID));
@@ -35,11 +35,24 @@ public sealed class Handicap : Component
     protected override void OnCreated()
     {
         (level, loop) = (LevelSelectController.CurrentPrefsID, GameLoopEvent.Loops);   // a win moves on before anybody hears of it
-        Get<LevelUpgrades>()?.Shift(Now);
+        steps = Now;
+        Get<LevelUpgrades>()?.Shift(steps);
         GameManager.Instance?.OnGameplayStop.Add(Note);
+        ExtremeModeController.OnModeChange += BuildAnew;
     }
 
-    protected override void OnDestroyed() => GameManager.Instance?.OnGameplayStop.Remove(Note);
+    protected override void OnDestroyed()
+    {
+        GameManager.Instance?.OnGameplayStop.Remove(Note);
+        ExtremeModeController.OnModeChange -= BuildAnew;
+    }
+
+    /// <summary>Each career has a handicap of its own. What lies loose in the level wouldn't move with its place.</summary>
+    void BuildAnew()
+    {
+        if (Now != steps)
+            GameManager.Instance?.RestartLevel();
+    }
 
     void Note()
     {

@@ -70,6 +70,14 @@ public class UpgradeTests : GameTest
     }
 
     [Fact]
+    public void Both_careers_share_the_upgrades()
+    {
+        Prefs.SetInt("engineUpgradeIndex", 4);
+        ExtremeModeController.IsExtreme = true;
+        Assert.Equal(4, New<Car2DParameters>().engineUpgradeIndex);
+    }
+
+    [Fact]
     public void A_level_has_its_own_gravity()
     {
         Load("showroom/moon");

@@ -3,7 +3,7 @@ namespace Hurtle.Modes.Sideview;
 /// <summary>What has been bought. Engine and boost count twice: for each game level, which the car has, and over all of them, which the price follows.</summary>
 public sealed partial class Car2DParameters : IUpgrades
 {
-    readonly UpgradeLevels levels = new("boostUpgradeIndex", static () => MaxUpgradesLevels);
+    readonly UpgradeLevels levels = new("boostUpgradeIndex", static () => MaxUpgradesLevels, ofEachMode: false);
 
     public int engineUpgradeIndex { get => levels[Upgrade.Engine]; set => levels[Upgrade.Engine] = value; }
     public int boostUpgradeIndex { get => levels[Upgrade.Tires]; set => levels[Upgrade.Tires] = value; }
