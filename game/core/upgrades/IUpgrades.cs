@@ -31,6 +31,9 @@ public interface IUpgrades
     /// <summary>What is called when an upgrade's card on the menu is pressed; null without a card.</summary>
     CallbackList? PressOf(Upgrade which);
 
+    /// <summary>The game sells it, and it isn't at its end.</summary>
+    bool CanRise(Upgrade which) => PressOf(which) is not null && LevelOf(which) < HighestLevel;
+
     /// <summary>One level more, however it was paid.</summary>
     void Raise(Upgrade which);
 }

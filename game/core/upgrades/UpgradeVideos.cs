@@ -55,7 +55,7 @@ sealed class UpgradeVideos(IUpgrades upgrades)
                 offered[(int)which] = true;
     }
 
-    bool IsCandidate(Upgrade which) => !IsAffordable(which) && upgrades.LevelOf(which) < upgrades.HighestLevel;
+    bool IsCandidate(Upgrade which) => !IsAffordable(which) && upgrades.CanRise(which);
     bool IsAffordable(Upgrade which) => CoinsManager.Instance is { } coins && coins.HasCoins(upgrades.PriceOf(which));
     static bool HasVideo(Upgrade which) => PomkPluginsBinding.Instance is { } binding && binding.IsVideoAvailable(PlacementOf(which));
 }

@@ -121,12 +121,12 @@ public sealed partial class FortuneWheelPopup
 
     static void SetTickVolume(float volume) => SfxManager.Instance?.SetSoundVolume(Tick, MathF.Min(volume, 1));
 
-    /// <summary>All that can be given are equally likely: no upgrade that is at its end, and none at all in a game without.</summary>
+    /// <summary>All that can be given are equally likely: no upgrade that is at its end, and none that the game doesn't sell.</summary>
     static int DrawReward()
     {
         var prizes = new List<int>();
         for (int prize = 0; prize <= ManyCoins; prize++)
-            if (IsCoins(prize) || prize != Fright && Upgrades.Current is { } upgrades && upgrades.LevelOf(UpgradeOf(prize)) < upgrades.HighestLevel)
+            if (IsCoins(prize) || prize != Fright && Upgrades.Current is { } upgrades && upgrades.CanRise(UpgradeOf(prize)))
                 prizes.Add(prize);
         return Dice.Pick(prizes);
     }

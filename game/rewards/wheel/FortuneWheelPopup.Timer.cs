@@ -30,7 +30,7 @@ public sealed partial class FortuneWheelPopup
         set => Prefs.SetInt(TimeStartDataName, value);
     }
 
-    public int TimeIntervalForShow => _timeIntervalSeconds[Math.Min(SpinCounter, _timeIntervalSeconds.Length - 1)];
+    public int TimeIntervalForShow => _timeIntervalSeconds[Math.Clamp(SpinCounter, 0, _timeIntervalSeconds.Length - 1)];
 
     /// <summary>0 or less: the free spin is due.</summary>
     public int TimeToUnlock => TimeIntervalForShow + PopupTimeStart - TimeUtils.GetNowSeconds();

@@ -105,6 +105,14 @@ public class WheelTests : GameTest
         }
     }
 
+    [Theory, InlineData(-1, 30), InlineData(1, 180), InlineData(5, 86400)]
+    public void The_countdown_grows_with_the_spins(int spins, int seconds)
+    {
+        Prefs.SetInt("WheelFortuneSpinCount", spins);
+        MeetWheel();
+        Assert.Equal(seconds, Wheel.TimeIntervalForShow);
+    }
+
     [Fact]
     public void A_clock_that_was_wrong_costs_one_countdown_at_most()
     {
