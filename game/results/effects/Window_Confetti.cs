@@ -31,9 +31,9 @@ public sealed class Window_Confetti : Component
 
     protected override void OnCreated()
     {
+        pfConfetti.Object.SetActive(false);
         for (int i = 0; i < SPAWN_COUNT_MAX; i++)
             pool.Add(new Confetti(pfConfetti.Object.Clone(Object)));
-        pfConfetti.Object.SetActive(false);
         Enabled = isEmitting;
     }
 

@@ -57,7 +57,8 @@ public sealed partial class ResultScreenManager
     void ShowMultiplier()
     {
         multiplierContentAnim.OrNull()?.Show();
-        videoButtonAnim!.Show();
+        if (needToAddResultCoinsForVideo)   // else a video has paid for it
+            videoButtonAnim!.Show();
         Core.Audio?.Play("Panel_Show");
     }
 

@@ -3,7 +3,7 @@ using Hurtle.Screens;
 namespace Hurtle.Results;
 
 /// <summary>What the keys do. Each pays the run once and leads to the next one; the first that is pressed counts.</summary>
-public sealed partial class ResultScreenManager
+public sealed partial class ResultScreenManager : IVideoReward
 {
     bool isAnswered, isMultiplied, itsFreeRewardVideo, needToAddResultCoins = true, needToAddResultCoinsForVideo = true;
 
@@ -94,6 +94,10 @@ public sealed partial class ResultScreenManager
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withCoinsAnim);
         EventManager.LogGetCoinsEvent(eventType, coins, multiplier);
     }
+
+    bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus == PomkPluginsBinding.BonusType.result_page;
+    void IVideoReward.GiveReward(PomkPluginsBinding.BonusType bonus) => AddVideoReward();
+    void IVideoReward.MissReward(PomkPluginsBinding.BonusType bonus) => VideoAdCancelOrFail();
 
     /// <summary>A video was watched for the page: its sum comes on top, and the run can still be collected.</summary>
     public void AddVideoReward()

@@ -92,7 +92,7 @@ public sealed partial class PointsManager : SceneSingleton<PointsManager>
     /// <summary>Pays for the speed at the jump, in the unit that the speedometer shows.</summary>
     public void AddJumpSpeedPoints(float speed)
     {
-        if (!IsEnabled(PointsType.jumpSpeed))
+        if (!IsEnabled(PointsType.jumpSpeed) || IsOnLiveOps && LiveOpsCoinsEvent is null)   // a mission pays for its goal
             return;
         Earn(PointsType.jumpSpeed, speed);
         TellLiveOps(currentPoints[(int)PointsType.jumpSpeed]);

@@ -45,11 +45,20 @@ public class DecorationTests : GameTest
         var window = NewWidget<Window_Confetti>(w => (w.pfConfetti, w.SPAWN_COUNT_MAX) = (paper, 50));
         ((RectTransform)window.Transform).SizeDelta = new Vector2(1000, 1000);
         paper.Object.SetParent(window.Object);
+        Assert.DoesNotContain(window.Object.Children, c => c.ActiveSelf);
         window.Show(1);
         Seconds(0.5f);
         Assert.Equal(50, window.Object.Children.Count(c => c.ActiveSelf));   // there are no more
         Seconds(6);
         Assert.Equal((0, false), (window.Object.Children.Count(c => c.ActiveSelf), window.Enabled));
+    }
+
+    [Fact]
+    public void A_slot_is_marked_as_large_the_first_time_as_later()
+    {
+        var mark = NewWidget<UIRadarTarget>(m => m.icon = NewWidget<Panel>());
+        mark.State(true);
+        Assert.Equal(mark.scaleUp, mark.icon!.Transform.LocalScale);
     }
 
     [Fact]

@@ -95,6 +95,17 @@ public class PointsManagerTests : GameTest
         Assert.False(Points.pointsNotificationCorutineRunning);
     }
 
+    [Fact]
+    public void In_a_mission_only_its_goal_pays()
+    {
+        StartRun();
+        GameManager.liveOps = true;
+        Points.AddJumpSpeedPoints(100);
+        Points.AddDistancePoints(50);
+        Watch(3);
+        Assert.Equal((0, 0), (notes.Count, Reward));
+    }
+
     [Theory]
     [InlineData(false, "TOTAL DISTANCE")]
     [InlineData(true)]   // the player skips: he sees nothing, and gets all

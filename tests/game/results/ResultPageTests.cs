@@ -343,6 +343,15 @@ public class ResultPageTests : GameTest
     }
 
     [Fact]
+    public void Who_has_won_is_praised()
+    {
+        EndRun(won: true);
+        Seconds(4);
+        Assert.True(Page.distanceLeftText!.Object.ActiveInTree);
+        Assert.Contains(Page.distanceLeftText.Text, (string[])["Wow!", "Great!", "Amazing!", "Awesome!"]);
+    }
+
+    [Fact]
     public void The_page_counts_up_and_then_offers_its_keys()
     {
         EndRun(coins: 1000, metres: 600);

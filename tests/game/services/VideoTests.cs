@@ -74,6 +74,25 @@ public class VideoTests : GameTest
         Assert.False(PageLayer.IsOpen || QuestionPopup.IsShowed);
     }
 
+    [Fact]
+    public void A_video_for_the_result_pays_once_on_top_of_the_run()
+    {
+        GameManager.Instance!.StartGameplay();
+        var page = ResultScreenManager.Instance!;
+        page.AddTotalReward(100);
+        GameManager.Instance.EndGameplay();
+        Binding.ShowVideo(PomkPluginsBinding.BonusType.result_page);
+        WaitFor(() => PageLayer.IsOpen, "the film");
+        Seconds(15.6f);
+        Enter();
+        int payout = page.totalReward + page.totalBonus + page.totalBonusByCar;
+        Assert.Contains(CoinsManager.Instance!.Coins, new[] { (uint)payout * 3, (uint)payout * 4 });
+
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.settings);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.resultPage);
+        Assert.Equal((false, true), (page.videoButtonAnim!.show, page.getButtonAnim!.show));
+    }
+
     [Theory]
     [InlineData(PomkPluginsBinding.BonusType.coins_store)]
     [InlineData(PomkPluginsBinding.BonusType.fortune_Wheel)]

@@ -41,6 +41,21 @@ public class ResultTests : RaceTest
     }
 
     [Fact]
+    public void What_a_video_has_paid_the_key_does_not_pay_again_but_leads_on()
+    {
+        Start(level: 3);
+        Race.GameEnd(false);
+        WaitFor(() => Page.getButtonAnim.show, "the key");
+        Page.CoinsAddVideoReward();
+        uint paid = CoinsManager.Instance!.Coins;
+
+        Page.ButtonGet();
+
+        WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the next race");
+        Assert.Equal(paid, CoinsManager.Instance!.Coins);
+    }
+
+    [Fact]
     public void Whoever_is_gone_right_after_a_win_has_its_coins_and_the_next_level()
     {
         Start(level: 3);

@@ -142,7 +142,7 @@ public sealed partial class ChunkPicker : SceneSingleton<ChunkPicker>, IVideoRew
 
     public void ButtonCoins()
     {
-        if (CoinsManager.Instance is not { } wallet || !wallet.HasCoins(CoinsPrice, showAnimIfFalse: true))
+        if (CoinsManager.Instance is not { } wallet || !wallet.HasCoins(CoinsPrice, showAnimIfFalse: true, openShopStore: true))
         {
             Core.Audio?.Play("Button_Click_Inactive");
             return;

@@ -7,27 +7,31 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
 {
     const float NeedleJump = 1.25f;
 
-    bool needToAddResultCoins, isMultiplying;
+    bool needToAddResultCoins, isAnswered, isMultiplying;
+
+    /// <summary>False once a key was pressed: it leads on.</summary>
+    bool MayAnswer()
+    {
+        if (isAnswered)
+            return false;
+        Core.Audio?.Play("Button_Click");
+        return isAnswered = true;
+    }
 
     /// <summary>Collects the coins: for the collect key.</summary>
     public void ButtonGet()
     {
-        if (!needToAddResultCoins || isMultiplying)
-            return;
-        Core.Audio?.Play("Button_Click");
-        Pay(EventManager.EventType.RESULT_GET, (uint)coinsTotal, 1);
-        CoinFlight.From(getButtonAnim.Transform);
-        Leave();
+        if (MayAnswer())
+            Collect(getButtonAnim, (uint)coinsTotal, 1);
     }
 
     /// <summary>Stops the needle, and pays as many times as it says.</summary>
     public void CoinsButtonVideoAd()
     {
-        if (!needToAddResultCoins || isMultiplying)
+        if (!MayAnswer())
             return;
         followsNeedle?.Stop();
         boardAnimation?.Stop();
-        Core.Audio?.Play("Button_Click");
         if (multiplierIndicator.MultiplierTypeID <= 0)
         {
             CoinsButtonVideoAdAction();
@@ -39,14 +43,19 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         Later(CoinsButtonVideoAdAction, NeedleJump);
     }
 
-    void CoinsButtonVideoAdAction()
-    {
-        AddCoinsForVideo(EventManager.EventType.RESULT_GET, withAnim: false);
-        CoinFlight.From(coinsVideoButtonAnim.Transform);
-        Leave();
-    }
+    void CoinsButtonVideoAdAction() => Collect(coinsVideoButtonAnim, coinsTotalVideoReward, coinsCurrentVideoMultiplier);
 
-    void AddCoinsForVideo(EventManager.EventType type, bool withAnim) => Pay(type, coinsTotalVideoReward, coinsCurrentVideoMultiplier, withAnim);
+    /// <summary>Leads to the next race, also if a video has paid this one.</summary>
+    void Collect(GuiRectAnim key, uint coins, int multiplier)
+    {
+        if (needToAddResultCoins)
+        {
+            Pay(EventManager.EventType.RESULT_GET, coins, multiplier);
+            CoinFlight.From(key.Transform);
+        }
+        GameManager.Instance?.PrepareRateMeOrInterstitial();
+        GameManager.Instance?.RestartLevel();
+    }
 
     void Pay(EventManager.EventType type, uint coins, int multiplier, bool withAnim = false)
     {
@@ -56,12 +65,6 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         CoinsManager.Settle();
         CoinsManager.Instance?.AddCoins(coins, forceSave: true, withAnim);
         EventManager.LogGetCoinsEvent(type, coins, multiplier);
-    }
-
-    static void Leave()
-    {
-        GameManager.Instance?.PrepareRateMeOrInterstitial();
-        GameManager.Instance?.RestartLevel();
     }
 
     bool IVideoReward.Rewards(PomkPluginsBinding.BonusType bonus) => bonus is PomkPluginsBinding.BonusType.result_page or PomkPluginsBinding.BonusType.unlock_level;
@@ -89,7 +92,7 @@ public sealed partial class MatchRaceResultScreen : IVideoReward
         multiplierIndicator.StopCounter(playIndexAnim: true);
         multiplierIndicator.DisableInputBlockers();
         coinsVideoButtonAnim.Hide();
-        AddCoinsForVideo(EventManager.EventType.RESULT_MULTIPLIER, withAnim: true);
+        Pay(EventManager.EventType.RESULT_MULTIPLIER, coinsTotalVideoReward, coinsCurrentVideoMultiplier, withAnim: true);
     }
 
     public void CoinsVideoAdCancelOrFail()
