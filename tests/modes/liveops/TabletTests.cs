@@ -13,9 +13,9 @@ public class TabletTests : GameTest
     static LineCreator Tablet => LineCreator.Instance!;
     static string Counter => Tablet.chunksText!.Text;
 
-    static void Open(string savedLine = "")
+    static void Open(string savedLine = "", int runs = 5)
     {
-        Prefs.SetInt("attemptsCounter", 5);
+        Prefs.SetInt("attemptsCounter", runs);
         Prefs.SetInt("attemptsEndCounter", 5);
         Prefs.SetInt("mission_panel_first_time0", 5);   // he has read what it is about
         Prefs.SetString("SavedLastLines", savedLine);
@@ -57,6 +57,17 @@ public class TabletTests : GameTest
         Assert.Equal("8/8", Counter);
         Tablet.ResetLine();
         Assert.Equal(("0/8", false), (Counter, Tablet.canStartGame));
+    }
+
+    [Theory, InlineData(1, 0, false), InlineData(2, 11, true)]
+    public void From_the_third_run_on_films_give_more_pieces_up_to_twenty(int runs, int given, bool isOffered)
+    {
+        Prefs.SetInt("VideoChunkCount", given);
+        Open(runs: runs);
+        var key = Tablet.videoButtonParent!;
+        Assert.Equal(isOffered, key.ActiveInTree);
+        Tablet.TabletChunkVideoSucces();
+        Assert.Equal(($"0/{given + 9}", false), (Counter, key.ActiveSelf));
     }
 
     [Theory]
