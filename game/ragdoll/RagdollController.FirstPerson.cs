@@ -52,6 +52,8 @@ sealed class HeroEyes(RagdollController hero)
         fliesIn = true;
         if (hero.cameraDelayFPV > 0.001f)
             yield return Wait.RealSeconds(hero.cameraDelayFPV);
+        if (hero.physicRagdollEnabled)
+            yield break;   // nothing would close them any more
         float view = main.fieldOfView, time = hero.cameraTransitionTimeFPV;
         usualView = hero.cameraFPV!.fieldOfView;
         at.Place(main.Transform.Position, main.Transform.Rotation);

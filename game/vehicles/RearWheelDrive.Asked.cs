@@ -56,6 +56,9 @@ public sealed partial class RearWheelDrive
 
     public bool CanUseRotateForCam => useTurnOnlyForCamera;
 
+    /// <summary>What the drags roll: all that hangs on the body, or the vehicle itself if they don't.</summary>
+    public Transform inputRotationTrans => drag?.inputRotationTrans ?? Transform;
+
     /// <summary>A drag rolls the vehicle.</summary>
     public bool CanUseRotateOnInput => useRotationOnlyWhenTurn ? CanUseTurnOnInput : useInputRotation || useInputRotationFromFirstGame;
 
@@ -109,6 +112,8 @@ public sealed partial class RearWheelDrive
     {
         renderers = Object.AllInChildren<Renderer>(inactiveToo: true);
         Object.AllInChildren(allColliders);
+        if (ragdollController.OrNull()?.ragdollObject is { ActiveInTree: false } limbs)   // he has put them away until he needs them
+            allColliders.AddRange(limbs.AllInChildren<Collider>(inactiveToo: true));
     }
 
     /// <summary>Lets all its colliders, the driver's too, pass through others, or meet them again.</summary>

@@ -68,7 +68,7 @@ public sealed class RagdollAnimatedController : LevelFigure, ITriggerEntered
             return;
         lastAnimationName = Dice.Looks.Pick(animationsName);
         animationComponent.QueueCrossFade(lastAnimationName, 0.5f);
-        if (animationComponent[lastAnimationName] is { } clip)
+        if (animationComponent[lastAnimationName] is { IsPlaying: false } clip)   // one that plays would jerk
             clip.Time01 = Dice.Looks.Real();
     }
 

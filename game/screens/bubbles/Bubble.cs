@@ -28,6 +28,7 @@ public sealed class Bubble : Component
     float intervalDuration = 1;
     Vector3 velocity;
     Routine? sequence;
+    bool isThinking;
 
     /// <summary>Who thinks what the bubble shows.</summary>
     public IBubblePlacer? Placer { get; set; }
@@ -45,22 +46,26 @@ public sealed class Bubble : Component
     public void Show(Thoughts thoughts)
     {
         intervalDuration = 1;
-        sequence ??= Run(Think(thoughts));
+        if (!isThinking)
+            Begin(Think(thoughts));
     }
 
-    /// <summary>Closes, and comes again with these.</summary>
-    public void Change(Thoughts thoughts)
+    /// <summary>Closes, and comes again with these, if nothing else comes before.</summary>
+    public void Change(Thoughts thoughts) => Begin(ChangeTo(thoughts));
+
+    void Begin(IEnumerator steps)
     {
         sequence?.Stop();
-        sequence = Run(ChangeTo(thoughts));
+        sequence = Run(steps);
     }
 
     public void Hide()
     {
         sequence?.Stop();
-        sequence = null;
         Close();
     }
+
+    protected override void OnDisabled() => isThinking = IsShowed = false;
 
     /// <summary>Glides there, beside the head all the way; at another side of it, or after a cut, the bubble pops up anew.</summary>
     public void PutAt(BubblePlace? place, in ShownSpot head, bool instant)
@@ -92,7 +97,7 @@ public sealed class Bubble : Component
     {
         if (IsShowed)
             bubbleAnim.EnableRewers();
-        IsShowed = false;
+        isThinking = IsShowed = false;
         intervalDuration = 1;
     }
 
@@ -107,7 +112,7 @@ public sealed class Bubble : Component
     IEnumerator Think(Thoughts thoughts)
     {
         var faces = Draw(thoughts);
-        IsShowed = true;
+        isThinking = IsShowed = true;
         Place = null;   // where there is most room now
         bubbleAnim.Enable();
         for (int streak = 1; faces.Count > 0; streak++)
@@ -128,9 +133,9 @@ public sealed class Bubble : Component
             bubbleAnim.Enable();
         }
         bubbleAnim.EnableRewers();
-        sequence = null;
+        isThinking = false;
         yield return Wait.RealSeconds(0.5f);
-        IsShowed = sequence is not null;   // somebody may have thought of more meanwhile
+        IsShowed = false;
     }
 
     static List<string> Draw(Thoughts thoughts)

@@ -57,7 +57,7 @@ public sealed class BubblePlayer : Component, IBubblePlacer
 
     void Hit()
     {
-        if (win || Clock.Now < nextHit)
+        if (Clock.Now < nextHit)
             return;
         Think(isJumpEmoji, new Thoughts(hitEmoji, 1, 1, 0.5f, 1.5f, false, false));
         isJumpEmoji = false;
@@ -78,6 +78,7 @@ public sealed class BubblePlayer : Component, IBubblePlacer
 
     void End(string[] faces)
     {
+        nextHit = float.MaxValue;   // what he thinks of his run stays, however he comes to rest
         if (faces.Length > 0)
             Think(true, new Thoughts(faces, faces.Length, faces.Length, 1, 1.5f, false, true));
         else

@@ -45,8 +45,8 @@ public sealed class DashboardAltitudeController : Component
         if (!Alive(vehicleTrans) || !Alive(vehicleRigid))
         {
             Enabled = QualityManager.HqEnabledStatic;
-            vehicleRigid = NewCarCounterManager.Instance?.CarScript?.rigid;
-            vehicleTrans = vehicleRigid.OrNull()?.Transform;
+            var car = NewCarCounterManager.Instance?.CarScript;
+            (vehicleTrans, vehicleRigid) = (car?.inputRotationTrans, car?.rigid);
             if (Rounding.ToInt(height) <= OnGround)
                 foreach (var wheel in altitudeGaugeRotationAnim)
                     wheel.Enabled = true;

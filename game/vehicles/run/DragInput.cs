@@ -14,10 +14,12 @@ sealed class DragInput(RearWheelDrive car)
     /// <summary>Degrees of yaw for each of roll.</summary>
     const float YawShare = -0.25f;
 
-    Transform inputRotationTrans = car.Transform;
     Vector3 inputRotationEuler;
     float startMousePosX, lastMousePosX;
     bool isInputGoRight;
+
+    /// <summary>What the drags roll.</summary>
+    public Transform inputRotationTrans { get; private set; } = car.Transform;
 
     /// <summary>Pixels since the drag last changed its direction, and since the last frame.</summary>
     public float currentMouseDelta { get; private set; }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using MultiProject;
+using Tumble.Content;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
@@ -78,6 +79,19 @@ public class HeroTests : DriverTest
         Assert.True(hero.anim.IsPlayingClip("LandingLoop"));
         Seconds(1.1f);
         Assert.Equal((false, false, false), (hero.IsLanding, hero.anim.IsPlayingClip("LandingLoop"), hero.physicRagdollEnabled));
+    }
+
+    [Fact]
+    public void Who_tumbles_before_the_picture_is_in_his_head_is_seen_from_outside()
+    {
+        var eye = Templates.Instantiate("managers/cameraRig")!.Get<CameraMove>()!;
+        var hero = Templates.Instantiate("Drivers/driver")!.Get<RagdollController>()!;
+        hero.cameraFPV = new SceneObject("Eyes").Add<Camera>();
+        Frames(1);
+        hero.EnableCameraFPV();
+        hero.EnableRagdoll(true);
+        Seconds(1);
+        Assert.Equal((true, false), (eye.Cam.Enabled, hero.cameraFPV.Object.ActiveSelf));
     }
 
     [Theory]

@@ -58,4 +58,20 @@ public class LooksTests : DriverTest
         Assert.True(hips.Up.Y > 0.5f);
         Assert.All(Limbs(driver).Limbs, static limb => Assert.True(limb.Transform.Position.Y > 0));
     }
+
+    [Fact]
+    public void Who_dances_does_so_without_jerks()
+    {
+        var dancer = Templates.Instantiate("figures/dancer")!.Get<RagdollAnimatedController>()!.animationComponent!;
+        var before = new Dictionary<string, float>();
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            var now = dancer.Names.Where(dancer.IsPlayingClip).ToDictionary(static name => name, name => dancer[name]!.Time);
+            foreach (string name in now.Keys.Intersect(before.Keys))
+                Assert.Equal(Clock.FrameLength, now[name] - before[name], 0.005f);
+            before = now;
+        }
+        Assert.NotEmpty(before);
+    }
 }

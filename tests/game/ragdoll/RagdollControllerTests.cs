@@ -122,4 +122,15 @@ public class RagdollControllerTests : DriverTest
         Frames(3);
         Assert.Equal(9.6f, ball.Transform.Position.Z, 0.1f);
     }
+
+    [Fact]
+    public void What_lets_his_vehicle_pass_lets_him_pass_too_once_he_is_out()
+    {
+        LoadMain();
+        var parcel = NewBox("Parcel", default, Vector3.One).Get<Collider>()!;
+        RearWheelDrive.SetCollisionsIgnore(true, [parcel]);
+        var limbs = RagdollController.Ins!.ragdollObject!.AllInChildren<Collider>(inactiveToo: true);
+        Assert.NotEmpty(limbs);
+        Assert.All(limbs, limb => Assert.True(PhysicsWorld.IgnoresCollision(limb, parcel)));
+    }
 }

@@ -1,3 +1,4 @@
+using Tumble.Audio;
 using Tumble.Drawing;
 using Tumble.Input;
 using Tumble.Objects;
@@ -55,6 +56,14 @@ public class HeroRunTests : GameTest
         WaitFor(() => Hero.physicRagdollEnabled, "his landing", 6);
         WaitFor(() => !GameManager.inGameplay, "the result", 20);
         Assert.True(ResultScreenManager.Instance!.totalDistance > 120);
+    }
+
+    [Fact]
+    public void He_cries_out_as_he_comes_down()
+    {
+        JumpOff();
+        WaitFor(() => Hero.physicRagdollEnabled, "his landing", 12);
+        Assert.Contains(Hero.Object.Components, c => c is AudioSource { IsPlaying: true, Clip.Name: "sayAah" or "ragdollHitOuch" or "ragdollHitUgh" });
     }
 
     [Theory]
