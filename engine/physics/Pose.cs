@@ -23,7 +23,8 @@ readonly record struct Pose(Vector3 Position, Quaternion Turn)
     /// <summary>The two are the same but for rounding, as changing the parent and back leaves them.</summary>
     public bool IsNear(in Pose other) => IsAt(other) && IsTurnedLike(other);
     public bool IsAt(in Pose other) => Vector3.DistanceSquared(Position, other.Position) < 1e-7f;
-    public bool IsTurnedLike(in Pose other) => MathF.Abs(Quaternion.Dot(Turn, other.Turn)) > 0.9999999f;
+    public bool IsTurnedLike(in Pose other) =>   // the dot product would round away what a slow body turns in a frame
+        MathF.Min((Turn - other.Turn).LengthSquared(), (Turn + other.Turn).LengthSquared()) < 1e-10f;
 
     /// <summary>The spin, in radians a second, that leads from this turn to the other in the given time.</summary>
     public Vector3 SpinTo(in Pose other, float seconds)

@@ -32,7 +32,7 @@ public sealed class FlattenOnContact : Component, IContactEntered
 
     protected override void OnFrame()
     {
-        if (!isCollision || !flattenObjectOnCollision || collisionTime >= flattenTime)
+        if (!isCollision || !flattenObjectOnCollision || collisionTime > flattenTime)
             return;
         collisionTime += Clock.Delta;
         var flat = Ease.Mix(startingScale, minScale, flattenTime > 0 ? collisionTime / flattenTime : 1);

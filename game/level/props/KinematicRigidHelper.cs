@@ -35,11 +35,13 @@ public sealed class KinematicRigidHelper : Component
     {
         if (o.Get<Body>() is null)
             o.Add<Body>().Mass = mass;
-        if (o.Get<Collider>() is not null)
+        if (o.InChildren<Collider>() is not null)
             return;
-        var collider = o.Add<MeshCollider>();
-        collider.IsConvex = true;
-        collider.Mesh = o.Get<MeshRenderer>()?.Mesh;
+        foreach (var part in o.AllInChildren<MeshRenderer>())
+        {
+            var collider = part.Object.Add<MeshCollider>();
+            (collider.IsConvex, collider.Mesh) = (true, part.Mesh);
+        }
     }
 
     static void Fix(SceneObject o)

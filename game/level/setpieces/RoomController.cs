@@ -24,7 +24,7 @@ public sealed class RoomController : Component, ITriggerEntered
 
     public void OnTriggerEntered(Collider other)
     {
-        if (!Player.IsMarked(other))
+        if (!Enabled || !Player.IsMarked(other))
             return;
         foreach (var piece in wallRigids)
             if (Alive(piece))

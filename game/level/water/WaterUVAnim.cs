@@ -22,11 +22,11 @@ public sealed class WaterUVAnim : Component
     /// <summary>The flow swells and ebbs: by this curve over so many units, of which so many pass in a second.</summary>
     public bool useCurve;
     public float speedCurve = 1, speedCurveLength = 1;
-    public Curve speedAnimCurve = Curve.Through((0, 1), (0.33f, 1.25f), (0.66f, 0.75f), (1, 1));
+    public Curve speedAnimCurve = new(new(0, 1), new(0.33f, 1.25f), new(0.66f, 0.75f), new(1, 1));
 
     /// <summary>The picture sways sideways too, by a curve of its own.</summary>
     public bool useCurveForX;
-    public Curve xAnimCurve = Curve.Through((0, 0), (0.33f, 1), (0.66f, -1), (1, 0));
+    public Curve xAnimCurve = new(new(0, 0), new(0.33f, 1), new(0.66f, -1), new(1, 0));
 
     /// <summary>
     /// The flow changes to this speed during a run, by such a share of the rest in a second. Once it stands still it has ended for good.

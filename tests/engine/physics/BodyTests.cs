@@ -222,6 +222,19 @@ public class BodyTests : PhysicsTest
         Near(180, body.Transform.Euler.Y, 0.5f);
     }
 
+    [Theory, InlineData(1), InlineData(0.1f)]
+    public void A_moving_body_takes_the_smallest_turns_too(float timeScale)
+    {
+        var body = Floating();
+        Clock.Scale = timeScale;
+        for (int i = 0; i < 200; i++)
+        {
+            body.Transform.Turn(new(0, 0.02f, 0));
+            Frames(1);
+        }
+        Near(4, body.Transform.Euler.Y, 0.1f);
+    }
+
     sealed class StepWatcher : Component
     {
         [NotStored] public readonly List<float> seen = [];

@@ -72,4 +72,14 @@ public class EffectTests : GameTest
         fire.DisableParticles(true, 0.0005f);
         Assert.False(o.ActiveInTree);
     }
+
+    [Theory, InlineData(2, 0.75f), InlineData(0, 0.5f)]
+    public void What_is_hit_is_squashed_slowly_or_at_once(float seconds, float heightAfterOne)
+    {
+        var cushion = NewBox("Cushion", default, Vector3.One);
+        New<FlattenOnContact>(f => (f.flattenObjectOnCollision, f.collLayerMask, f.flattenTime) = (true, LayerMask.All, seconds), cushion);
+        NewBox("Ball", new(0, 1, 0), Vector3.One, mass: 1);
+        Seconds(1);
+        Assert.Equal(heightAfterOne, cushion.Transform.LocalScale.Y, 0.03f);
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tumble.Drawing;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -79,5 +80,38 @@ public class PropTests : GameTest
         Assert.True(spared.Enabled && vanishes.Object.ActiveSelf);
         Seconds(0.6f);
         Assert.False(vanishes.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Scenery_of_several_parts_comes_loose_and_lands()
+    {
+        NewBox("Ground", new(0, -1, 0), new(20, 2, 20));
+        var load = new SceneObject("Load");
+        load.Transform.Position = new(0, 3, 0);
+        var part = new SceneObject("Part");
+        part.SetParent(load, keepWorld: false);
+        part.Add<MeshRenderer>().Mesh = Models.Load("crate")!.Parts[0].Mesh;
+        New<KinematicRigidHelper>(h => h.addRigid = [load]).CallHelper();
+        Seconds(2);
+        Assert.InRange(load.Transform.Position.Y, -0.5f, 2);
+    }
+
+    [Fact]
+    public void A_room_that_another_one_switched_off_stands()
+    {
+        var mark = Ball(new(50, 0, 0), "Default").Object;
+        mark.Add<AffectOnKinematicRigids>();
+        var walls = new[] { Ball(default, "Default"), Ball(new(5, 0, 0), "Default") };
+        var rooms = new List<RoomController>();
+        foreach (var wall in walls)
+        {
+            wall.IsKinematic = true;
+            rooms.Add(New<RoomController>(r => r.wallParent = wall.Transform));
+        }
+        rooms[0].disableRooms = [rooms[1]];
+        Frames(1);
+        foreach (var room in rooms)
+            room.OnTriggerEntered(mark.Get<SphereCollider>()!);
+        Assert.Equal([false, true], walls.Select(w => w.IsKinematic));
     }
 }

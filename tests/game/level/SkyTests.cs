@@ -79,6 +79,15 @@ public class SkyTests : LevelTest
         Assert.Equal(0.5f, waters[2].Material.offset.X - waters[0].Material.offset.X, 0.001f);
     }
 
+    [Fact]
+    public void A_current_sways_softly()
+    {
+        var water = New<Sprite>();
+        New<WaterUVAnim>(f => (f.renderers, f.useCurve, f.useCurveForX) = ([water], true, true));
+        Frames(5);   // a quarter of the time to its first bend, and less of the way
+        Assert.Equal(0.165f, water.Material.offset.X, 0.01f);
+    }
+
     [Theory]
     [InlineData(true, true, 2)]
     [InlineData(false, true, 1)]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hurtle.Modes.OffRoad;
 using Tumble.Objects;
+using Tumble.Physics;
 using Tumble.Storage;
 
 namespace Hurtle.Tests.Modes.OffRoad;
@@ -36,5 +37,15 @@ public class NightPassTests : GameTest
             player.BeforeFrame();
             return true;
         }
+    }
+
+    [Theory, InlineData("", false), InlineData("play_auto", false), InlineData("play_manual", true), InlineData("play_stick", true)]
+    public void A_lorry_stands_across_the_road_for_who_steers(string mode, bool isAcross)
+    {
+        Prefs.SetInt("currentSelectedLevelPrefsID", 23);
+        Prefs.SetString("RUD_CurrentLevelMode", mode);
+        LoadMain();
+        var lorry = Find.All<BoxCollider>().Single(box => box.Object.Name.StartsWith("Lorry", StringComparison.Ordinal)).Transform;
+        Assert.Equal(isAcross, MathF.Abs(lorry.Forward.X) > 0.9f);
     }
 }
