@@ -79,8 +79,9 @@ public sealed class WeaponAnimationController : Component
     public void PreGameplayBoardButtonDown(int buttonIndex)
     {
         selected = buttonIndex == myIndex;
-        if (selected && !showed)
+        if (selected && !showed && !IsPending(nameof(Show)))
         {
+            CancelLater(nameof(DisableRenderers));   // it may still be leaving
             EnableRenderers();
             if (firstShow)
                 Show();
@@ -89,9 +90,11 @@ public sealed class WeaponAnimationController : Component
         }
         else if (!selected)
         {
-            CancelLater(nameof(Show));
             if (showed)
                 PlayHideWeapon();
+            else if (IsPending(nameof(Show)))
+                DisableRenderers();
+            CancelLater(nameof(Show));
             showed = false;
         }
     }

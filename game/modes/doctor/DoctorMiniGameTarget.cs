@@ -85,7 +85,7 @@ public sealed class DoctorMiniGameTarget : Component
             if (!player.IsPlayingClip(Clip))
                 player.Play(Clip);
             if (player[Clip] is { } state)
-                (state.Speed, state.Time01) = (0, part);
+                (state.Speed, state.Time01) = (part < 1 ? 0 : 1, part);   // held, until it may end
         }
     }
 

@@ -1,4 +1,5 @@
 using Hurtle.Modes.Doctor;
+using Tumble.Animation;
 using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
@@ -151,6 +152,23 @@ public class TreatmentTests : GameTest
         Open(1);
         Assert.True(PreGameplayBoard.Instance!.IsButtonUnlockedVisually(1));
         Assert.False(PreGameplayBoard.Instance.IsButtonUnlockedVisually(2));
+    }
+
+    [Fact]
+    public void A_spot_whose_clip_followed_the_treatment_goes_once_that_is_over()
+    {
+        var spot = New<DoctorMiniGameTarget>(spot => (spot.animByProgress, spot.disableAfterAnimationEnd) = (true, true));
+        var player = spot.Object.Add<ClipPlayer>();
+        player.clips = [new Clip("Anim", new ClipTrack { keyed = Keyed.Position, x = Tumble.Maths.Curve.Linear(0, 0, 1, 10) })];
+        spot.anims = [player];
+        spot.BeginAnimations(1);
+        spot.progress = 0.5f;
+        Frames(2);
+        Assert.Equal(5, spot.Transform.LocalPosition.X, 0.01f);
+        spot.progress = 1;
+        spot.PlayFinishAnimations();
+        Frames(5);
+        Assert.Equal((false, 10), (spot.Object.ActiveSelf, spot.Transform.LocalPosition.X));
     }
 
     [Theory, InlineData(0, 1.5f), InlineData(1, 2)]

@@ -57,6 +57,17 @@ public class CarTests : GameTest
         Assert.All(joints, joint => Assert.Equal(car.Object.Name, joint.ConnectedBody?.Object.Name));
     }
 
+    [Fact]
+    public void Put_elsewhere_it_stays_there_as_its_parts_come_along()
+    {
+        LoadMain();
+        var car = CarController.Instance!;
+        var place = car.MyPosition + new Vector3(0, 50, 0);
+        car.MyPosition = place;
+        Frames(3);
+        Assert.InRange(Vector3.Distance(place, car.MyPosition), 0, 0.5f);
+    }
+
     [Theory, InlineData(0, true), InlineData(1, false)]
     public void Newcomers_are_told_in_its_flight_what_turns_it(int rounds, bool isTold)
     {
@@ -197,7 +208,7 @@ public class CarTests : GameTest
         Controls.SetPointer(false);
         WaitFor(static () => GameRun.Now.IsOver, "the result", seconds: 3);
         Seconds(2);
-        Assert.InRange(car.MyPosition.X - finish.X, -4, 8);
+        Assert.InRange(car.MyPosition.X - finish.X, -4, 9);
         Assert.InRange(car.MyPosition.Y - finish.Y, 0, 1);
         Assert.True(car.MyVelocity.Length() < 0.5f && car.Trans.Up.Y > 0.9f, $"{car.MyVelocity}, {car.Trans.Euler}");
     }

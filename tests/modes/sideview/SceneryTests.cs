@@ -66,6 +66,20 @@ public class SceneryTests : GameTest
         Assert.Equal(0.25f, keys.startGameplayDelay);
     }
 
+    [Fact]
+    public void Who_changes_his_mind_at_once_sees_the_weapon_that_he_chose_last()
+    {
+        var (glove, ball) = (NewWeapon(0), NewWeapon(1));
+        var keys = New<PreGameplayBoard>(static board => (board.startLevelOnButtonDown, board.useWeaponAnimationControllers) = (false, true));
+        keys.PreButtonAction(0);
+        Frames(25);
+        keys.PreButtonAction(1);
+        Frames(6);   // the glove is still leaving
+        keys.PreButtonAction(0);
+        Frames(60);
+        Assert.Equal((true, false), (IsSeen(glove), IsSeen(ball)));
+    }
+
     static SceneObject NewFlatBox(string name, string layer, Vector3 at, bool isTrigger = false)
     {
         var o = new SceneObject(name) { Layer = Layers.Named(layer) };

@@ -97,8 +97,8 @@ public abstract class ElectrodeTreatment : AreaTreatment
     public override void MiniGameLose()
     {
         base.MiniGameLose();
-        if (lastTarget is not null)
-            Run(MoveTo(lastTarget.movableElement!, defibrilattoStartPos.Position, FallsBack));
+        if (lastTarget?.movableElement is { } lead)
+            Run(MoveTo(lead, defibrilattoStartPos.Position, FallsBack));
     }
 
     /// <summary>The ring goes with the lead, and shows how far that has charged him.</summary>

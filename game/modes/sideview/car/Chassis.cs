@@ -7,12 +7,14 @@ namespace Hurtle.Modes.Sideview;
 sealed class Chassis
 {
     readonly WheelJoint2D? front, back;
+    readonly Part2D[] parts;
 
     public Chassis(SceneObject car, Body2D body, WheelJoint2D? front, WheelJoint2D? back)
     {
         (Body, this.front, this.back) = (body, front, back);
         Springs = [.. car.AllInChildren<WheelJoint2D>(inactiveToo: true)];
         Pieces = [.. car.AllInChildren<Part2D_CPI>(inactiveToo: true)];
+        parts = [.. car.AllInChildren<Part2D>(inactiveToo: true)];
         Driver = car.InChildren<RoofDriver>();
         FrontTouch = WheelOf(front)?.Object.InChildren<WheelCollisions>();
         BackTouch = WheelOf(back)?.Object.InChildren<WheelCollisions>();
@@ -58,13 +60,16 @@ sealed class Chassis
                 piece.AddForce(force, mode);
     }
 
-    /// <summary>Puts the car there, its wheels along with it.</summary>
+    /// <summary>Puts the car there, with its wheels and all that hangs on it.</summary>
     public void MoveTo(Vector2 place)
     {
         var way = new Vector3(place, 0) - Body.Transform.Position with { Z = 0 };
         foreach (var wheel in Wheels)
             if (wheel.IsFree)
                 wheel.Transform.Position += way;
+        foreach (var part in parts)
+            if (Alive(part) && !part.AllJointsAreBreaked && part.Get<Body2D>() is { IsFree: true })
+                part.Transform.Position += way;
         Body.Transform.Position += way;
     }
 
