@@ -33,8 +33,10 @@ public sealed class GetButtonDelay : Component
 
     protected override void OnEnabled()
     {
-        if (canUse && Alive(button))
-            Run(CountDown());
+        if (!canUse || !Alive(button))
+            return;
+        Stop(nameof(CountDown));
+        Run(CountDown());
     }
 
     IEnumerator CountDown()

@@ -54,10 +54,13 @@ public sealed class StartLogoController : Component
         HideLogo();
     }
 
+    /// <summary>Without any, all stays as it was: only the very first start has a logo.</summary>
     void CopyRemoteValues()
     {
+        if (!PomkPluginsBinding.IsReady)
+            return;
         itWasUpdatedValues = true;
-        Prefs.SetInt(EnabledKey, RemoteValue.GetParameter(EnabledKey, true) ? 1 : 0);
+        Prefs.SetInt(EnabledKey, RemoteValue.GetParameter(EnabledKey, Prefs.GetInt(EnabledKey) == 1) ? 1 : 0);
         Prefs.SetFloat(DurationKey, Math.Clamp(RemoteValue.GetParameter(DurationKey, displayDuration), 0.5f, 5));
         Prefs.SetFloat(HideDurationKey, Math.Clamp(RemoteValue.GetParameter(HideDurationKey, hideAnimDuration), 0, 3));
     }

@@ -1,7 +1,9 @@
+using Tumble.UI;
+
 namespace Hurtle.Services;
 
 /// <summary>A thing in a level that leads to one of our other games, between runs. It has a <see cref="ColliderButton"/> beside it.</summary>
-public sealed class DisplayAppButton : Component
+public sealed class DisplayAppButton : Component, IPointerDown, IPointerUp, IPointerClicked
 {
     public DisplayAppEnumType displayApp = DisplayAppEnumType.NONE;
 
@@ -11,17 +13,11 @@ public sealed class DisplayAppButton : Component
     protected override void OnFirstFrame()
     {
         anim = Get<AnimatedObject>();
-        if (Get<ColliderButton>() is not { } button)
-        {
+        if (Get<ColliderButton>() is null)
             EngineLog.Error("Without a ColliderButton beside it nobody can press it", this);
-            return;
-        }
-        button.OnButtonDown.Add(Press);
-        button.OnButtonUp.Add(Release);
-        button.OnButtonUpAsButton.Add(Click);
     }
 
-    void Press()
+    public void OnPointerDown(PointerEvent e)
     {
         if (GameManager.inGameplay)
             return;
@@ -29,14 +25,14 @@ public sealed class DisplayAppButton : Component
         anim.OrNull()?.Enable();
     }
 
-    void Release()
+    public void OnPointerUp(PointerEvent e)
     {
         if (isWasDown)
             anim.OrNull()?.EnableRewers();
         isWasDown = false;
     }
 
-    void Click()
+    public void OnPointerClicked(PointerEvent e)
     {
         if (!GameManager.inGameplay)
             DisplayAppController.DisplayAppPage(displayApp, "gameplay");

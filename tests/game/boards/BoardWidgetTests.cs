@@ -56,8 +56,10 @@ public class BoardWidgetTests : GameTest
         }).Get<GuiRectAnim>()!;
     }
 
-    [Fact]
-    public void A_key_is_locked_anew_each_time_it_comes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_key_is_locked_anew_each_time_it_comes(bool withItsObject)
     {
         BeginAfter(endedRuns: 5);
         var clock = new SceneObject("Countdown");
@@ -68,12 +70,20 @@ public class BoardWidgetTests : GameTest
 
         key.Object.SetActive(true);
         Seconds(1);
-        key.Object.SetActive(false);
-        key.Object.SetActive(true);
+        Switch(false);
+        Switch(true);
         Seconds(3.1f);
         Assert.Equal((false, true), (key.interactable, clock.ActiveSelf));
         Seconds(0.2f);
         Assert.Equal((true, false), (key.interactable, clock.ActiveSelf));
+
+        void Switch(bool on)
+        {
+            if (withItsObject)
+                key.Object.SetActive(on);
+            else
+                delay.Enabled = on;
+        }
     }
 
     [Fact]

@@ -75,6 +75,19 @@ public class BindingTests : GameTest
     }
 
     [Fact]
+    public void Who_is_told_nothing_of_the_start_logo_keeps_what_he_had()
+    {
+        File.WriteAllText(Path.Combine(folder, "common/scenes/Main.json"), """{ "children": [ { "name": "Binding", "PomkPluginsBinding": {} }, { "name": "Logo", "StartLogoController": {} } ] }""");
+        Prefs.SetFloat("_GAME_START_LOGO_DURATION", 4);
+        Load();   // there are no values
+        Assert.Equal((0, 4f), (Prefs.GetInt("_GAME_START_LOGO_ENABLED", 1), Prefs.GetFloat("_GAME_START_LOGO_DURATION")));
+
+        Publish(("_GAME_START_LOGO_DURATION", "10"));
+        Load();
+        Assert.Equal((0, 5f), (Prefs.GetInt("_GAME_START_LOGO_ENABLED", 1), Prefs.GetFloat("_GAME_START_LOGO_DURATION")));
+    }
+
+    [Fact]
     public void Values_that_do_not_parse_give_their_defaults()
     {
         Publish(("HALF", "12.5"), ("ENDLESS_NUMBER", "Infinity"), ("ON", "1"), ("YES", " True "), ("LIST", ";5;7;"), ("HOLES", "5;;7"), ("NAME", "abc"), ("ENDLESS", string.Join(';', Enumerable.Range(0, 100_000))));

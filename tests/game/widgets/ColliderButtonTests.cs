@@ -61,4 +61,17 @@ public class ColliderButtonTests : GameTest
 
         Assert.Empty(heard);
     }
+
+    [Fact]
+    public void What_leads_to_a_sibling_game_springs_back_however_long_it_was_held()
+    {
+        var sign = Find.First<ColliderButton>()!.Object;
+        sign.Add<AnimatedObject>().OnAnimationRevertStartEvent.Add(() => heard.Add("back"));
+        sign.Add<DisplayAppButton>();
+        Frames(2);
+
+        Press(540, seconds: 0.7f);
+
+        Assert.Equal(["down", "back"], heard);
+    }
 }
