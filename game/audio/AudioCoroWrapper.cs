@@ -6,7 +6,7 @@ namespace Hurtle.Audio;
 public sealed class AudioCoroWrapper : Component
 {
     /// <summary>Keys of sounds. Only the first one is played.</summary>
-    public List<string> clipnames = [];
+    [SoundKey] public List<string> clipnames = [];
 
     public bool usePlayOnStart, useLoop;
     public float useVolume = 1;

@@ -1,3 +1,4 @@
+using Talvori.Audio;
 using Tumble.Physics;
 
 namespace Hurtle.Audio;
@@ -6,7 +7,7 @@ namespace Hurtle.Audio;
 public sealed class AudioCoreInstance : Component
 {
     /// <summary>Keys of sounds; all are played.</summary>
-    public List<string> sfxNames = ["HitDefault"];
+    [SoundKey] public List<string> sfxNames = ["HitDefault"];
 }
 
 /// <summary>On a vehicle: lets what it hits be heard, but not all of a heap at once.</summary>

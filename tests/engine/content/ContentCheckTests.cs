@@ -53,6 +53,22 @@ public class ContentCheckTests : ContentTest
         errors.Clear();
     }
 
+    [Fact]
+    public void Clips_that_move_nothing_are_found_where_they_are_used()
+    {
+        const string Wave = """ "ClipPlayer": { "defaultClip": "Greet", "clips": [ { "name": "Wave", "moves": { "Arm": { "turn": [[0, 0, 0, 0], [1, 0, 0, 90]] } } } ] } """;
+        Write("common/templates/waves.json", $"{{ {Wave} }}");
+        Write("common/scenes/Main.json", """
+            { "children": [ { "name": "Man", "use": "waves", "ClipPlayer": { "defaultClip": "Wave" }, "children": [ { "name": "Arm" } ] },
+              { "name": "Snake", "use": "waves", "children": [ { "name": "Tail" } ] } ] }
+            """);
+        Assert.Equal(
+            [
+                """content/scenes/Main.json: Snake: there is no clip "Greet"; there are Wave""",
+                """content/scenes/Main.json: Snake: the clip "Wave" moves "Arm", which isn't there""",
+            ], ContentCheck.Run());
+    }
+
     [Theory, InlineData("sounds/coin.wav"), InlineData("fonts/Rubik-700.ttf")]
     public void A_file_that_was_cut_in_half_is_found(string file)
     {

@@ -40,10 +40,15 @@ public partial class SoundKeyTests : GameTest
         Directory.CreateDirectory(Path.Combine(content, "common/scenes"));
         Directory.CreateSymbolicLink(Path.Combine(content, "common/Core"), Path.Combine(GameContent, "common/Core"));
         File.WriteAllText(Path.Combine(content, "common/scenes/keys.json"), """
-            { "children": [ { "name": "Bell", "SoundParameter": { "soundKey": "Bim" } }, { "name": "Horn", "SoundParameter": { "soundKey": "HitDefault" } } ] }
+            { "children": [ { "name": "Bell", "SoundParameter": { "soundKey": "Bim" } }, { "name": "Horn", "SoundParameter": { "soundKey": "HitDefault" } },
+              { "name": "Pole", "AudioCoreInstance": { "sfxNames": ["Hit1", "Bam"] } } ] }
             """);
         Folders.Content = content;
-        Assert.Equal(["""content/scenes/keys.json: Bell: SoundParameter.soundKey is "Bim", and config/audio.json has no sound of that key"""], ContentCheck.Run());
+        Assert.Equal(
+            [
+                """content/scenes/keys.json: Bell: SoundParameter.soundKey is "Bim", and config/audio.json has no sound of that key""",
+                """content/scenes/keys.json: Pole: AudioCoreInstance.sfxNames is "Bam", and config/audio.json has no sound of that key""",
+            ], ContentCheck.Run());
     }
 
     [Fact]

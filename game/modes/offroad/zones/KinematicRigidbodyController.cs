@@ -1,4 +1,5 @@
 using Hurtle.Vehicles;
+using Talvori.Audio;
 using Tumble.Physics;
 
 namespace Hurtle.Modes.OffRoad;
@@ -18,7 +19,7 @@ public sealed class KinematicRigidbodyController : Component, IContactEntered
     public float propabilityAddKRA = 1;
 
     /// <summary>Keys of the sounds that it makes as it wakes.</summary>
-    public List<string> soundsKeysOnActivateRigidbody = [];
+    [SoundKey] public List<string> soundsKeysOnActivateRigidbody = [];
     public float volume = 1;
 
     Body? rigid;
