@@ -68,12 +68,12 @@ public class SlingTests : GameTest
         Assert.Equal(1, sling.ShotsFired);
     }
 
-    static void Pull()
+    static void Pull(float x = 200, float y = 760)
     {
         Controls.MovePointer(new(540, 900));
         Controls.SetPointer(true);
         Frames(2);
-        Controls.MovePointer(new(200, 760));
+        Controls.MovePointer(new(x, y));
         Seconds(0.5f);
     }
 
@@ -235,6 +235,25 @@ public class SlingTests : GameTest
         WaitFor(() => driver.Transform.Position.Y < 3, "his fall to the ground: no deck holds him", seconds: 4);
         Seconds(1);
         Assert.True(driver.Transform.Position.Y > 0.4f, $"{driver.Transform.Position}");   // he lies on it, not in it
+    }
+
+    /// <summary>So newcomers begin: he falls over the sling's own tower.</summary>
+    [Theory, InlineData(1), InlineData(3)]
+    public void One_sees_the_driver_of_a_weak_shot_until_the_next_car(int place)
+    {
+        Open(place, mission: 0);
+        Frames(5);
+        Pull(410, 830);
+        Assert.InRange(SlingshotController.Instance!.Stretch, 0.05f, 0.3f);
+        Controls.SetPointer(false);
+        var car = SlingshotController.Instance.CurrentCar!;
+        WaitFor(() => car.HitAt is not null, "the first hit", seconds: 3);
+        Seconds(0.2f);
+        for (; CameraMove2D.Instance!.state == CameraMove2D.State.follow; Seconds(0.2f))
+        {
+            var seen = Camera.Main!.ToViewport(car.Chassis.Driver!.Hips);
+            Assert.True(seen is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f, Z: > 0 }, $"{seen}");
+        }
     }
 
     /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>

@@ -30,7 +30,7 @@ public sealed partial class CameraMove2D : Component
     /// <summary>Logs each change of state.</summary>
     public bool debug;
 
-    /// <summary>Where the root may go: to the right and up, and to the left and down with the eye near and far.</summary>
+    /// <summary>Where the root may go: to the right and up, and to the left and down with the eye near and far. Who was thrown out of the sling's car is followed anywhere.</summary>
     public Vector2 maxBounds = new(10000, 10000), minBounds0 = new(-10000, -10000), minBounds1 = new(-10000, -10000);
 
     /// <summary>The eye is furthest away at this speed's inverse: 0.025 stands for 40 m/s.</summary>
@@ -195,7 +195,8 @@ public sealed partial class CameraMove2D : Component
         targetPosition2D = Ease.Mix(targetPosition2D, targetRigid.Transform.Position.Flat() + ahead, rate);
 
         float far = cameraDistance1.Z == 0 ? 0 : camTrans.LocalPosition.Z / cameraDistance1.Z;
-        targetPosition2D = Vector2.Min(Vector2.Max(targetPosition2D, Ease.Mix(minBounds0, minBounds1, far)), maxBounds);
+        if (!isAfterThrown)   // he may have come no further than the sling
+            targetPosition2D = Vector2.Min(Vector2.Max(targetPosition2D, Ease.Mix(minBounds0, minBounds1, far)), maxBounds);
         targetPosition = new Vector3(targetPosition2D, zPos + targetRigid.Transform.Position.Z);   // the sling's driver comes nearer
         PlaceEye(isAfterThrown ? MathF.Min(speed * currentCamDistanceSensitivity, thrownFar) : speed * currentCamDistanceSensitivity, currentDistanceMoveSpeed);
     }
