@@ -107,15 +107,15 @@ public sealed class ClearSight : Component
         if (wasCut && (!isSeen || ahead > Near || Vector3.Dot(eye.Forward, Vector3.Transform(Vector3.UnitZ, turnBefore)) < SameSide || thing == HitBy || IsOfTheShow(rig, thing)))
             return false;
         bool isOver = rig.cameraState == CameraMove.State.finish && !wasCut;
-        bool isWatched = isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing) && (wasCut || IsStill(eye, box.Centre));
+        bool isWatched = isSeen && (rig.Moment is not null || rig.cameraState == CameraMove.State.landing) && (wasCut || IsStill(eye, box.Centre, obstacle.Thing.Get<Body>()?.Velocity ?? default));
         return isOver || isWatched || Clock.RealTime < obstacle.StaysAwayUntil;
     }
 
-    /// <summary>That place hardly moves in the picture.</summary>
-    bool IsStill(Transform eye, Vector3 place)
+    /// <summary>What is at that place hardly moves in the picture: it may fly along with the camera.</summary>
+    bool IsStill(Transform eye, Vector3 place, Vector3 velocity)
     {
         var now = Vector3.Transform(Vectors.Unit(place - eye.Position), Quaternion.Conjugate(eye.Rotation));
-        var before = Vector3.Transform(Vectors.Unit(place - eyeBefore), Quaternion.Conjugate(turnBefore));
+        var before = Vector3.Transform(Vectors.Unit(place - velocity * Clock.Delta - eyeBefore), Quaternion.Conjugate(turnBefore));
         return Vector3.Distance(eye.Position, eyeBefore) < Fast * Clock.UnscaledDelta || Vector3.Distance(now, before) < GoesBy * Clock.UnscaledDelta;
     }
 

@@ -81,6 +81,32 @@ public class ClearSightTests : DriverTest
         Assert.Equal(comesBack, box.Enabled);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_falls_aside_in_flight_stays_away_if_it_flies_along(bool fliesAlong)
+    {
+        See(CameraMove.State.landing);
+        Clock.Scale = 1;
+        driver.SetWholeRagdollVelocity(Ahead);
+        Frames(30);
+        var box = Box(Between, new(0.5f));
+        var body = box.Get<Body>()!;
+        body.IsKinematic = false;
+        Fly(5, along: true);
+        Assert.False(box.Enabled);
+        box.Transform.Position += 2.5f * rig.Cam.Transform.Right;
+        Fly(50, fliesAlong);
+        Assert.Equal(!fliesAlong, box.Enabled);
+
+        void Fly(int frames, bool along)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                body.Velocity = along ? driver.velocity : default;
+                Frames(1);
+            }
+        }
+    }
+
     [Fact]
     public void What_reaches_into_a_still_picture_from_behind_the_eye_stays_away_too()
     {
