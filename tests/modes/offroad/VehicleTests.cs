@@ -218,20 +218,19 @@ public class VehicleTests : OffRoadTest
     }
 
     [Fact]
-    public void Whom_a_bus_has_carried_far_off_is_out_as_soon_as_it_lets_go()
+    public void Whom_a_bus_has_carried_far_off_gets_up_and_drives_back()
     {
-        var vehicle = Drive();
-        Car.Transform.Position = new(40, 0.2f, 40);   // by himself: he may come back
-        Seconds(1);
-        Assert.False(vehicle.isEnded);
-
+        var vehicle = Drive(fuel: 30);
+        Car.Transform.Position = new(40, 0.2f, 40);
         var bus = NewBox("Bus", Place + new Vector3(0, 3.5f, 0), new(2), 200);
         bus.Add<TrafficVehicle>();
         Seconds(2);
-        Assert.False(vehicle.isEnded);   // it still has him
         bus.Transform.Position += new Vector3(20, 0, 0);
-        Seconds(1);
-        Assert.True(vehicle.isEnded);
+        Car.Transform.Place(Place + new Vector3(0, 1.5f, 0), Angles.ToTurn(0, 0, 180));
+        Hold(true);
+        Seconds(14);
+        Assert.False(vehicle.isEnded);
+        Assert.Equal(0, Place.X, 1f);
     }
 
     [Fact]

@@ -4,7 +4,8 @@ using Tumble.Physics;
 namespace Hurtle.Modes.OffRoad;
 
 /// <summary>
-/// Ends a run that is stuck or out of fuel. On the bonus level nothing is lost: who lies on his side or stands is put back to the start.
+/// Ends a run that is stuck, out of fuel or out of the world. On the bonus level nothing is lost: who lies on his side or stands is put back to
+/// the start.
 /// </summary>
 public sealed class VehicleEndGameConditions : Component
 {
@@ -13,6 +14,9 @@ public sealed class VehicleEndGameConditions : Component
 
     /// <summary>Real seconds from an empty tank to the end: it slides on.</summary>
     const float SlidesOn = 1.5f;
+
+    /// <summary>Metres below the lowest place of the road, where there is no ground.</summary>
+    const float Deep = 15;
 
     /// <summary>Seconds on the bonus level.</summary>
     const float LiesTooLong = 2, StandsTooLong = 5;
@@ -35,7 +39,7 @@ public sealed class VehicleEndGameConditions : Component
     RearWheelDrive? engine;
     Body? rigid;
     Vector3 startingPosition;
-    float minVelocityTime, flippedOverTime, blockedTime;
+    float lowest, minVelocityTime, flippedOverTime, blockedTime;
 
     protected override void OnCreated()
     {
@@ -44,6 +48,9 @@ public sealed class VehicleEndGameConditions : Component
         rigid = Get<Body>();
         startingPosition = Transform.Position;
     }
+
+    protected override void OnFirstFrame() =>
+        lowest = RacePath.Ins is { wayPoints: { Count: > 0 } points } ? points.Min(static p => p.Y) - Deep : float.MinValue;
 
     protected override void OnFrame()
     {
@@ -57,6 +64,8 @@ public sealed class VehicleEndGameConditions : Component
                 CheckSpeed(rigid);
             if (checkFuel)
                 CheckFuel();
+            if (Transform.Position.Y < lowest)
+                engine.OrNull()?.DoEndGame(false);
         }
     }
 
