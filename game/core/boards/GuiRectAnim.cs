@@ -22,8 +22,11 @@ public sealed partial class GuiRectAnim : Component
     /// <summary>The rectangle is shown, or on its way to be.</summary>
     public bool show;
 
-    /// <summary>A button on the object can be pressed at any time. Without this, only while it rests in its place.</summary>
+    /// <summary>A button on the object, or all in its canvas group, can be pressed at any time. Without this, only while it rests in its place.</summary>
     public bool dontChangeButton;
+
+    /// <summary>Real seconds from the start of its way in for which that rests at least: so nobody presses what has only just come below his finger.</summary>
+    public float buttonRests;
 
     /// <summary>Others that come and go together with this one.</summary>
     public List<GuiRectAnim> relatedRectAnims = [];
@@ -34,6 +37,7 @@ public sealed partial class GuiRectAnim : Component
 
     RectTransform? rect, canvas;
     Button? button;
+    CanvasGroup? group;
     Action? onShown, onHidden;
     double startTime;
     bool isInited, isFirstShow = true;
@@ -49,6 +53,7 @@ public sealed partial class GuiRectAnim : Component
             return canvas is not null;
         isInited = true;
         button = Get<Button>();
+        group = Get<CanvasGroup>();
         rect = Transform as RectTransform;
         canvas = Object.InParents<Canvas>()?.Transform as RectTransform;
         if (canvas is null || rect is null)
@@ -175,6 +180,8 @@ public sealed partial class GuiRectAnim : Component
             return;
         }
         Transform.LocalPosition = target;
+        if (show && elapsed < buttonRests)
+            return;
         IsAnimating = false;
         Enabled = false;
         if (show)
@@ -212,8 +219,10 @@ public sealed partial class GuiRectAnim : Component
 
     void SetInteractable(bool can)
     {
-        if (!dontChangeButton && Alive(button))
-            button.interactable = can;
+        if (dontChangeButton)
+            return;
+        button.OrNull()?.interactable = can;
+        group.OrNull()?.isInteractable = can;
     }
 
     void DeactivateIfHidden()

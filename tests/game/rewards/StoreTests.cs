@@ -1,6 +1,7 @@
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
+using Tumble.UI;
 
 namespace Hurtle.Tests.Rewards;
 
@@ -62,6 +63,24 @@ public class StoreTests : GameTest
         GameManager.Instance!.StartGameplay();
         Seconds(1);
         Assert.Equal((BoardManager.Board.gamePlay, false), (BoardManager.Instance!.CurrentBoard, store.blockInputObject is { ActiveSelf: true }));
+    }
+
+    [Fact]
+    public void A_press_meant_for_the_start_opens_no_other_game()
+    {
+        Open().CloseStore();
+        Seconds(1);
+        var store = CoinsStorePanel.Instance!;
+        void PressRow()
+        {
+            Seconds(0.5f);
+            store.crossPromoOriginButton!.Get<Button>()!.Click();
+        }
+        store.ShowStore();
+        PressRow();
+        Assert.False(DisplayAppController.IsVisiting);
+        PressRow();
+        Assert.True(DisplayAppController.IsVisiting);
     }
 
     [Fact]
