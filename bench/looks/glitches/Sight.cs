@@ -49,7 +49,7 @@ readonly record struct Sight(View View, Camera Camera, Vector3 Hero, float Shape
     public float JumpFrom(in Sight before, Vector3 stepBefore, Vector3 stepAfter)
     {
         var way = View.Eye - before.View.Eye;
-        var there = Shared(way, stepBefore, 1);
+        var there = Shared(way, stepBefore.WithY(0), 1) + Shared(way, stepBefore.Y * Vector3.UnitY, 1);   // who comes down goes on along the ground
         float least = MathF.Min(MoveFrom(before), MoveFrom(before, Hero - before.Hero));
         least = MathF.Min(least, MathF.Min(MoveFrom(before, Shared(way, stepBefore, 2)), MoveFrom(before, Shared(way, stepAfter, 2))));
         return MathF.Min(least, MoveFrom(before, there + Shared(way - there, stepAfter, 1)));
