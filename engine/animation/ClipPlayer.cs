@@ -148,7 +148,7 @@ public sealed class ClipPlayer : Component
                 continue;
             isAny = true;
             bool hasEnded = state.Advance(seconds);
-            Fade(state, seconds);
+            state.Weight = Math.Clamp(state.Weight + state.WeightPerSecond * seconds, 0, 1);
             for (int i = 0; i < state.Bindings.Length; i++)
                 state.Bindings[i].Mix(state.Clip.tracks[i], state.Time, MathF.Max(state.Weight, 1e-4f));
             if (state.IsHeld ? state.Weight <= 0 : state.IsPlaying && state.Weight <= 0 && state.WeightPerSecond < 0)
@@ -159,13 +159,6 @@ public sealed class ClipPlayer : Component
         if (isAny)
             foreach (var binding in bindings)
                 binding.Apply();
-    }
-
-    static void Fade(ClipState state, float seconds)
-    {
-        state.Weight = Math.Clamp(state.Weight + state.WeightPerSecond * seconds, 0, 1);
-        if (state.Weight == 1)
-            state.WeightPerSecond = 0;
     }
 
     /// <summary>Its last pose stays for the next clip to take over from, if that one wants to.</summary>

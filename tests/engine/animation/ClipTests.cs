@@ -85,6 +85,14 @@ public class ClipTests : EngineTest
         Seconds(0.3f);
         Assert.Equal(90, Angle, 0.1f);
         Assert.False(player.IsPlayingClip("Open"));
+
+        Clock.Scale = 0;
+        player.CrossFade("Open", 0.5f);
+        Frames(3);
+        Clock.Scale = 1;
+        Seconds(0.6f);
+        Assert.Equal(0, Angle, 0.1f);
+        Assert.False(player.IsPlayingClip("Shut"));
     }
 
     [Fact]
