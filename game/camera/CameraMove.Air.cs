@@ -88,7 +88,8 @@ public sealed partial class CameraMove
     void FrameHero(Vector3 delta)
     {
         ShiftCamera(delta, (boneBreak.HasBegun ? BackFromBreak : 0.05f) * Clock.Delta);
-        orbit.Wane();
+        if (RagdollController.Ins is not { IsOnFeet: true, isRunning: false })   // who stands and waits is still to see where he will run
+            orbit.Wane();
         bool isFalling = !IsHeld && RagdollController.Ins is not { IsOnFeet: true };
         flyingXAngle = Ease.Mix(flyingXAngle, isFalling ? FallingAngle : flyingAndLandingTargetRotationEuler.X, Clock.Delta);
         currentRotationEuler.X = flyingXAngle;
