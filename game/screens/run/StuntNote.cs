@@ -26,8 +26,8 @@ public sealed class StuntNote : Component
     /// <summary>Who wins is large in the middle of the picture: then notes stand so much lower.</summary>
     public float belowWinner;
 
-    /// <summary>It counts what a crash ends: once that has covered it, it doesn't come back.</summary>
-    public bool endsWithCrash;
+    /// <summary>It counts what a crash or the goal ends: once that has covered it, it doesn't come back.</summary>
+    public bool endsWithFlight;
 
     Vector3 place;
     string shownText = "";
@@ -55,10 +55,12 @@ public sealed class StuntNote : Component
         const float Follow = 0.2f;   // of the way that is left, in a frame
         raised = group.alpha > 0 ? raised + (RoomBelow - raised) * Follow : RoomBelow;   // one that comes is in its place at once
         leaving = isShown ? 0 : MathF.Min(leaving + Clock.UnscaledDelta / FadeSeconds, 1);
-        bool isInTheWay = CameraMove.Instance is { Moment: CrashCut { Lingers: false } or BreakCut or MouthCut }
+        var moment = CameraMove.Instance?.Moment;
+        bool isInTheWay = moment is CrashCut { Lingers: false } or BreakCut or MouthCut
+            || endsWithFlight && moment is WinCut or PairCut
             || makesRoomFor.OrNull() is { show: false, IsAnimating: true }   // it leaves by the place that the note takes
             || givesWay && makesRoomFor.OrNull() is { show: true };
-        isPast |= isInTheWay && (endsWithCrash || group.alpha > 0);   // read, and covered: it would come again elsewhere
+        isPast |= isInTheWay && (endsWithFlight || group.alpha > 0);   // read, and covered: it would come again elsewhere
         group.alpha = shownText.Length > 0 && !isInTheWay && !isPast ? 1 - leaving : 0;
         Transform.LocalPosition = place + new Vector3(0, raised + Rise * leaving, 0);
     }
