@@ -256,6 +256,26 @@ public class SlingTests : GameTest
         }
     }
 
+    [Fact]
+    public void One_sees_each_car_leave_the_sling()
+    {
+        Open(1, mission: 2);
+        var sling = SlingshotController.Instance!;
+        for (int shot = 0; shot < 2; shot++)
+        {
+            WaitFor(() => sling.currentCarIndex == shot && CameraMove2D.Instance!.state == CameraMove2D.State.slingshot, "the car in the band");
+            Seconds(1);
+            Pull(200, 1200);
+            Controls.SetPointer(false);
+            for (int i = 0; i < 6; i++)
+            {
+                Seconds(0.1f);
+                var seen = Camera.Main!.ToViewport(sling.CurrentCar!.MyPosition);
+                Assert.True(seen is { X: > 0.15f and < 0.9f, Y: > 0.1f and < 0.9f }, $"Car {shot}: {seen}");
+            }
+        }
+    }
+
     /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void No_fall_is_cut_short_but_by_a_press(bool presses)

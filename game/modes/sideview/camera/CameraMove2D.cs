@@ -105,7 +105,7 @@ public sealed partial class CameraMove2D : Component
 
     void BeginToFollow()
     {
-        currentCamDistanceSensitivity = currentCameraMoveSpeed = 0;
+        currentCamDistanceSensitivity = currentCameraMoveSpeed = currentDistanceMoveSpeed = 0;
         if (Alive(targetRigid))
             targetPosition2D = targetRigid.Transform.Position.Flat();
     }
