@@ -22,7 +22,6 @@ public sealed partial class SlingshotController
     /// <summary>Brings the next car after a shot.</summary>
     public void PrepareNextCar()
     {
-        Write("");
         Note(":::PPP::: PrepareNextCar");
         if (CameraMove2D.Instance is { } camera)
             camera.targetRigid = null;

@@ -164,7 +164,6 @@ public sealed partial class SlingshotController : Component, ISling
         if (!pointerDown)
             return;
         LetGo();
-        Write("");
         startSlingshotButton.OrNull()?.EnableButton();
         LiveOpsManager.Instance?.SetShotGui(true);
         LiveOpsManager.Instance?.SetNormalModeGui(true);
@@ -173,6 +172,7 @@ public sealed partial class SlingshotController : Component, ISling
     void LetGo()
     {
         pointerDown = false;
+        Write("");
         SfxManager.Instance?.StopSound(SfxManager.ClipType.slingStretch);
     }
 
