@@ -36,14 +36,8 @@ public sealed class LightsAnim : Component
 public sealed class SwitchOnInput : Component
 {
     public List<SceneObject> turnon = [];
-    public Tumble.Drawing.Trail? trail;
 
-    protected override void OnFrame()
-    {
-        turnon.SetActive(Controls.AnyHeld);
-        if (Alive(trail))
-            trail.IsEmitting = Controls.AnyHeld;
-    }
+    protected override void OnFrame() => turnon.SetActive(Controls.AnyHeld);
 }
 
 /// <summary>Pops up a moment after the level came, and is gone once the run is won.</summary>

@@ -50,7 +50,7 @@ public sealed class ShedsParts : Component
     }
 
     /// <summary>Not yet torn off, neither here nor by its joints.</summary>
-    static bool HangsOn(MeshRenderer part) => Alive(part) && part.Enabled && part.Get<Part2D>() is not { AllJointsAreBreaked: true };
+    internal static bool HangsOn(MeshRenderer part) => Alive(part) && part.Enabled && part.Get<Part2D>() is not { AllJointsAreBreaked: true };
 
     void TearOff(MeshRenderer part, Vector2 velocity)
     {
