@@ -117,14 +117,14 @@ public sealed class NumberBlocks : Component
         blocks.Add(new Falling(thing));
     }
 
-    /// <summary>On all sides of a new block, and smaller what is long.</summary>
+    /// <summary>On all sides of a new block, and smaller what is long: at the edges one would see the next side's letters.</summary>
     internal static void Write(SceneObject block, string number)
     {
-        const float Fits = 3;
+        const float Fits = 1.7f;   // as many letters' heights are a side's width
         foreach (var text in block.AllInChildren<WorldText>())
         {
             text.Text = number;
-            text.FontSize *= MathF.Min(1, Fits / number.Length);
+            text.FontSize *= MathF.Min(1, Fits / number.Sum(letter => text.Font.Advance(letter, 1)));
         }
     }
 
