@@ -60,6 +60,7 @@ public sealed class DriveView : Component
     {
         ShowHud(true);
         cockpit = Find.First<CockpitView>();
+        ShowSouvenirs(false);
         Show(Usual);
     }
 
@@ -83,11 +84,8 @@ public sealed class DriveView : Component
         CameraMove.Instance?.Get<ClearSight>()?.HitBy = isHit ? falls.By.Object : null;
         if (isHit == atHit.IsLive)
             return;
-        if (Alive(cockpit))
-        {
-            cockpit.IsLeft = isHit;
-            vehicle.souvenirs.OrNull()?.SetActive(isHit);   // they would lie across the windscreen
-        }
+        cockpit.OrNull()?.IsLeft = isHit;
+        ShowSouvenirs(isHit);
         ShowHud(!isHit, vehicle.HasBanged);
         Watch(isHit ? vehicle.Object.InChildren<DriversFace>()?.Chest : null);
         Show(isHit ? atHit : Usual);
@@ -108,6 +106,13 @@ public sealed class DriveView : Component
             return;
         Clock.Scale = 1;
         GameVehicleController.Instance?.Get<Falls>()?.Sit();
+    }
+
+    /// <summary>Seen from his seat they would lie across the windscreen.</summary>
+    void ShowSouvenirs(bool fromOutside)
+    {
+        if (Alive(cockpit))
+            GameVehicleController.Instance?.Get<Battered>()?.souvenirs.OrNull()?.SetActive(fromOutside);
     }
 
     void ShowHud(bool shown, bool tellsOfTank = false)
