@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Hurtle.Levels;
 using Tumble.Drawing;
 
@@ -46,7 +47,8 @@ public sealed class Trajectory : Component
     protected override void OnFrame()
     {
         if (Alive(lineRenderer))
-            lineRenderer.Enabled = !GameRun.Now.IsOver && !TriggerCamera.AllWait;   // the result, and what a hit does, are seen with nothing before them
+            lineRenderer.Enabled = !GameRun.Now.IsOver && !TriggerCamera.AllWait   // the result, and what a hit does, are seen with nothing before them
+                && Camera.Shown == CameraMove.Instance?.Cam;   // from ahead it would run across the picture
         if (NewCarCounterManager.Instance?.CarScript is not { } vehicle || nodes.Length == 0)
             return;
         int nearest = FindNearest(vehicle.Transform.Position);

@@ -1,3 +1,4 @@
+using Hurtle.Cameras;
 using Hurtle.Levels;
 using Hurtle.Vehicles;
 using Tumble.Drawing;
@@ -22,7 +23,8 @@ public sealed class LineRendererDrivingPath : Component
     protected override void OnFrame()
     {
         if (Alive(lineRenderer))
-            lineRenderer.Enabled = GameManager.inGameplay && !GameManager.win && !TriggerCamera.AllWait && GameVehicleController.currentFuelNormalize > 0;
+            lineRenderer.Enabled = GameManager.inGameplay && !GameManager.win && !TriggerCamera.AllWait && GameVehicleController.currentFuelNormalize > 0
+                && Camera.Shown == CameraMove.Instance?.Cam;   // from ahead it would run across the picture
         if (GameVehicleController.Instance is not { } vehicle || counter++ % Interval != 0 || !Alive(lineRenderer) || path.OrNull()?.spline is not { } spline)
             return;
         float progress = Settle(spline.FindProgress(vehicle.Transform.Position, 1) + spline.delta);
