@@ -42,6 +42,9 @@ public sealed class OrbitCamera : Component
     /// <summary>The same degrees if the result stands beside the world, and the part of the metres: there is room for a larger vehicle, in the middle of the height.</summary>
     public float besideTilt = 8, besideShare = 0.76f;
 
+    /// <summary>Metres over the vehicle to which it looks at most: with one that stands on its tail it would look at the sky.</summary>
+    const float Highest = 3.5f;
+
     /// <summary>Metres from the ground to the vehicle's middle, and the seconds in which it comes to it beside the result.</summary>
     const float Middle = 1.65f, ComesBeside = 0.6f;
 
@@ -162,7 +165,7 @@ public sealed class OrbitCamera : Component
         var place = at + Vector3.Transform(new Vector3(0, high + Lift, -back - farther * SpeedShare), turn);
         // It looks past the vehicle, always straight over it: a point at its nose would pull the picture away as it spins.
         var ahead = (LookAtTarget.OrNull() ?? vehicle).Position - vehicle.Position;
-        var goal = at + Vector3.Transform(new Vector3(0, ahead.Y, ahead.WithY(0).Length()), turn);
+        var goal = at + Vector3.Transform(new Vector3(0, MathF.Min(ahead.Y, Highest), ahead.WithY(0).Length()), turn);
         return new Pose(place, Angles.Look(goal - place) * Angles.ToTurn(down, 0, 0), fieldOfView);
     }
 
