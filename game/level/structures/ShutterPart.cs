@@ -18,6 +18,9 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
 
         public ShutterPart? shutterPart = part;
         public float probabilityFactor = probability;
+
+        /// <summary>The part that names the other rests on it. Else it only breaks along with it.</summary>
+        public bool holds = true;
     }
 
     /// <summary>Shows an effect where the player breaks it, in its own colour or in this one.</summary>
@@ -129,7 +132,7 @@ public sealed class ShutterPart : Component, ITriggerEntered, IContactEntered
         isSupported |= isGrounded;
         float height = Transform.Position.Y;
         foreach (var edge in connectedShutterParts)
-            if (Alive(edge.shutterPart) && edge.shutterPart.Transform.Position.Y <= height && edge.shutterPart.IsSupported())
+            if (edge.holds && Alive(edge.shutterPart) && edge.shutterPart.Transform.Position.Y <= height && edge.shutterPart.IsSupported())
                 isSupported = true;
         return isSupported;
     }

@@ -45,6 +45,16 @@ public class StructureTests : LevelTest
         Assert.Equal([true, true, false, false, false, false, false], new[] { "Brick00", "Brick10", "Brick02", "Brick12", "Brick13", "Brick14", "Brick24" }.Select(Stands));
     }
 
+    [Fact]
+    public void What_only_breaks_along_with_a_part_that_stands_elsewhere_does_not_hang_on_it()
+    {
+        Wall(0, "X X", "X X");
+        Brick("Brick12").connectedShutterParts.Add(new(Brick("Brick10"), 0.7f) { holds = false });
+        Brick("Brick02").ActivateShutterPart(forceRigid: true, allowActivationConnectedParts: false);
+        Seconds(1.1f);
+        Assert.Equal([true, false], new[] { "Brick10", "Brick12" }.Select(Stands));
+    }
+
     [Theory]
     [InlineData(20, true, 18)]
     [InlineData(8, false, 8)]
