@@ -17,6 +17,9 @@ static class Elbows
     /// <summary>Metres over the ball up to which he climbs: on a roof above that one would lose him. And the m/s with which he gets off.</summary>
     const float Climbs = 2.8f, GetsOff = 14;
 
+    /// <summary>Metres up to which a thing that he runs straight at is a post, and the seconds before it in which he gets out of its way.</summary>
+    const float Post = 1, Notices = 0.15f;
+
     /// <summary>Metres down in which there has to be ground.</summary>
     const float Reach = 90;
 
@@ -87,13 +90,16 @@ static class Elbows
             if (thing.Body is { IsKinematic: false, Mass: < Light })
                 continue;
             else if (IsTooHigh(thing, ball))
-                at = LeaveRoof(at, thing, ball);
+                at = StepAside(at, thing, ball);
             else if (thing.Body is { IsKinematic: false })
                 floor = MathF.Max(floor, thing.WorldBounds.Max.Y);
             else
                 at = KeepOff(at, thing.ClosestPoint(waist), Width);
+        if (PhysicsWorld.Raycast(waist, velocity, out var ahead, Notices * velocity.Length(), Solid, triggersToo: false)
+            && ahead.Body is not { IsKinematic: false } && ahead.Collider.WorldBounds.Size.X < Post && MathF.Abs(ahead.Normal.Z) > MathF.Abs(ahead.Normal.X))
+            at = StepAside(at, ahead.Collider, ball);
         if (PhysicsWorld.Raycast(at + Waist * Vector3.UnitY, -Vector3.UnitY, out var below, Reach, Solid, triggersToo: false) && IsTooHigh(below.Collider, ball))
-            at = LeaveRoof(at, below.Collider, ball);
+            at = StepAside(at, below.Collider, ball);
         floor = MathF.Max(floor, OnGround(at + Waist * Vector3.UnitY).Y);
         return at;
     }
@@ -102,7 +108,7 @@ static class Elbows
         thing.Body is { IsKinematic: false } && thing.WorldBounds.Max.Y > ball.Transform.Position.Y + Climbs;
 
     /// <summary>To the side on which the ball is.</summary>
-    static Vector3 LeaveRoof(Vector3 at, Collider thing, BallController ball)
+    static Vector3 StepAside(Vector3 at, Collider thing, BallController ball)
     {
         var bounds = thing.WorldBounds;
         float edge = ball.Transform.Position.X < (bounds.Min.X + bounds.Max.X) / 2 ? bounds.Min.X - Width : bounds.Max.X + Width;
