@@ -134,7 +134,7 @@ public sealed class ClearSight : Component
                 continue;
             var away = hit.Normal == default ? Vectors.Unit(eye - hit.Collider.ClosestPoint(eye)) : hit.Normal;   // none where the ball begins within it
             bool isFloor = hit.Body is null && away.Y > 0.7f && !(rig.Scene is { } scene && hit.Point.Y > scene.Position.Y + OverFloor);
-            bool isRound = hit.Body is not null && hit.Normal == default;   // the camera, which then sees nothing else
+            bool isRound = hit.Body is not null && hit.Normal == default && Vector3.Distance(hit.Collider.ClosestPoint(eye), eye) < rig.Cam.near;   // the camera, which then sees nothing else
             bool isBehind = hit.Normal != default && Vector3.Dot(hit.Normal, him - hit.Point) > 0;   // a wall at which he lies: the ball reaches past him
             if (isFloor || isBehind || thing == ground && !isRound || driver.Owns(thing))
                 continue;
