@@ -104,6 +104,8 @@ public sealed class Visitor : Component
         time += Clock.Delta;
         if (!touched || comesTo != Spot.Ground)
             Follow(SettleRate * Clock.Delta);
+        else if (aside == default)
+            Turn(host.Facing, SettleRate * Clock.Delta);   // what is behind him stays there as the picture turns on
         if (!touched && time >= touches)
             Touch();
         if (toss > 0 && time >= nextToss)
@@ -113,9 +115,11 @@ public sealed class Visitor : Component
     /// <summary>Until it is there it comes with the picture, which may still turn to his face.</summary>
     void Follow(float share)
     {
-        Transform.Rotation = Ease.Slerp(Transform.Rotation, comesTo == Spot.Crown && time >= touches ? host.HeadTurn : host.Facing, share);
+        Turn(comesTo == Spot.Crown && time >= touches ? host.HeadTurn : host.Facing, share);
         Transform.Position = comesTo switch { Spot.Head => host.TopOfHead, Spot.Crown => host.Crown, Spot.Body => host.Hips + fromHips, _ => host.Beside(aside) };
     }
+
+    void Turn(Quaternion to, float share) => Transform.Rotation = Ease.Slerp(Transform.Rotation, to, share);
 
     void Touch()
     {
