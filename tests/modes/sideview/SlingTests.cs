@@ -276,6 +276,23 @@ public class SlingTests : GameTest
         }
     }
 
+    /// <summary>Two far wrecks in a row: between them one sees whom the eye has come back to.</summary>
+    [Fact]
+    public void No_view_flashes_by_between_two_far_wrecks()
+    {
+        Open(2, mission: 0);
+        Seconds(1);
+        var (camera, wreck) = (CameraMove2D.Instance!, Find.First<SceneCar2D>()!.Transform);
+        camera.SetCloseUp(wreck);
+        WaitFor(() => camera.state == CameraMove2D.State.slingshot, "the end of the first close-up", seconds: 3);
+        Seconds(0.1f);
+        camera.SetCloseUp(wreck);
+        Seconds(0.3f);
+        Assert.Equal(CameraMove2D.State.slingshot, camera.state);
+        Seconds(0.3f);
+        Assert.Equal(CameraMove2D.State.cameraCloseUp, camera.state);
+    }
+
     /// <summary>However short the shot was, one sees its driver come down; unless he who plays has seen enough.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void No_fall_is_cut_short_but_by_a_press(bool presses)

@@ -13,6 +13,9 @@ public sealed partial class CameraMove2D
     const float CloseUpTime = 1.66f;
     const float CloseUpHeight = 5;
 
+    /// <summary>Seconds of real time that one sees what the eye has cut to, before it cuts to the next wreck.</summary>
+    const float LeastSeen = 0.5f;
+
     /// <summary>How fast the eye comes to its distance here, per second.</summary>
     const float EyeRate = 100;
 
@@ -20,6 +23,7 @@ public sealed partial class CameraMove2D
     State returnToState;
     Vector3 closeUpPosition;
     float slingshotPosFactor;
+    double cutAt = double.NegativeInfinity;
 
     void ShowSling(State newState)
     {
@@ -37,12 +41,25 @@ public sealed partial class CameraMove2D
     {
         if (state is not (State.follow or State.slingshot) || SlingshotController.Instance is not { IsPulled: false } sling)
             return;
+        if (Clock.RealSince(cutAt) is var seenFor && seenFor < LeastSeen)
+        {
+            Run(SetCloseUpAfter(LeastSeen - seenFor, wreck, state));
+            return;
+        }
         returnToState = state;
         closeUpPosition = new Vector3(wreck.Position.X, MathF.Max(wreck.Position.Y, CloseUpHeight), zPos);
         sling.blockInput = true;
         SetState(State.cameraCloseUp);
         CutTo(closeUpPosition);
         Run(EndCloseUp(sling));
+    }
+
+    /// <param name="before">Another state by then is another shot, which counts for more.</param>
+    IEnumerator SetCloseUpAfter(float seconds, Transform wreck, State before)
+    {
+        yield return Wait.RealSeconds(seconds);
+        if (Alive(wreck) && state == before)
+            SetCloseUp(wreck);
     }
 
     /// <summary>To the sling, or to whom it follows.</summary>
@@ -59,7 +76,7 @@ public sealed partial class CameraMove2D
     /// <summary>On its way there it would fly through ramps and houses.</summary>
     void CutTo(Vector3 place)
     {
-        (Transform.Position, currentVelocityRef) = (place, default);
+        (Transform.Position, currentVelocityRef, cutAt) = (place, default, Clock.RealTime);
         RunViews.Known?.Cut();
     }
 
