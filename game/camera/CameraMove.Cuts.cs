@@ -173,16 +173,16 @@ public sealed partial class CameraMove
     /// <summary>Flags and wires hang anywhere, and one before the eye would fill the picture: so nothing that near is seen, but for the ground, the water and his face.</summary>
     float NearestSeen(float distance)
     {
-        const float share = 0.4f, farthest = 1.3f, perMetreUp = 0.6f, beforeHead = 0.7f, least = 0.05f;   // of the distance; metres; where the ground comes into the picture, also in a tall one; metres from the middle of his head to the tips of his eyes; metres
-        float nearest = MathF.Min(share * distance, farthest);
+        const float share = 0.4f, farthest = 1.3f, perMetreUp = 0.6f, beforeHead = 0.7f;   // of the distance; metres; where the ground comes into the picture, also in a tall one; metres from the middle of his head to the tips of his eyes
+        const float overWater = 0.05f;   // metres at least: right above it one would see at the foot of the picture what lies below
+        float nearest = MathF.Min(share * distance, farthest), least = usualNear;
         if (PhysicsWorld.Raycast(camTrans.Position, -Vector3.UnitY, out var ground, nearest / perMetreUp, triggersToo: false))
             nearest = ground.Distance * perMetreUp;
-        float overWater = camTrans.Position.Y - SurfaceAt(camTrans.Position);
-        if (overWater > 0)
-            nearest = MathF.Min(nearest, overWater * perMetreUp);
+        if ((camTrans.Position.Y - SurfaceAt(camTrans.Position)) * perMetreUp is > 0 and var water)
+            (nearest, least) = (MathF.Min(nearest, water), Math.Clamp(water, overWater, usualNear));
         if (Alive(target) && HeadFromEye.Z is > 0 and var toHead)
             nearest = MathF.Min(nearest, toHead - beforeHead);
-        return MathF.Max(nearest, overWater > 0 ? Math.Clamp(overWater * perMetreUp, least, usualNear) : usualNear);   // right over the water one would see what lies below it at the foot of the picture
+        return MathF.Max(nearest, least);
     }
 
     internal void LookFromNear() => cam.fieldOfView = targetFieldOfView = Cut.NearView;

@@ -117,6 +117,9 @@ public sealed partial class CameraMove : SceneSingleton<CameraMove>
     /// <summary>Switched off while another camera shows the game.</summary>
     public Camera Cam => cam;
 
+    /// <summary>One looks through it: not from another room, nor from beside the road.</summary>
+    internal static bool IsShown => Instance is { } main && Camera.Shown == main.Cam;
+
     public CameraMove() => shake = new(this);
 
     protected override void OnCreated()

@@ -63,7 +63,7 @@ public sealed class ClearSight : Component
 
     void Frame()
     {
-        var rig = CameraMove.Instance is { } main && Camera.Shown == main.Cam ? main : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
+        var rig = CameraMove.IsShown ? CameraMove.Instance : null;   // who looks from elsewhere would see a hero fade who is in nobody's way
         wasCut |= rig is null;
         if (wasCut || --untilLook <= 0)
             LookAgain(rig);

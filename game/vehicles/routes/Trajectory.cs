@@ -48,7 +48,7 @@ public sealed class Trajectory : Component
     {
         if (Alive(lineRenderer))
             lineRenderer.Enabled = !GameRun.Now.IsOver && !TriggerCamera.AllWait   // the result, and what a hit does, are seen with nothing before them
-                && Camera.Shown == CameraMove.Instance?.Cam;   // from ahead it would run across the picture
+                && CameraMove.IsShown;   // from ahead it would run across the picture
         if (NewCarCounterManager.Instance?.CarScript is not { } vehicle || nodes.Length == 0)
             return;
         int nearest = FindNearest(vehicle.Transform.Position);

@@ -24,7 +24,7 @@ public sealed class LineRendererDrivingPath : Component
     {
         if (Alive(lineRenderer))
             lineRenderer.Enabled = GameManager.inGameplay && !GameManager.win && !TriggerCamera.AllWait && GameVehicleController.currentFuelNormalize > 0
-                && Camera.Shown == CameraMove.Instance?.Cam;   // from ahead it would run across the picture
+                && CameraMove.IsShown;   // from ahead it would run across the picture
         if (GameVehicleController.Instance is not { } vehicle || counter++ % Interval != 0 || !Alive(lineRenderer) || path.OrNull()?.spline is not { } spline)
             return;
         float progress = Settle(spline.FindProgress(vehicle.Transform.Position, 1) + spline.delta);
