@@ -1,3 +1,4 @@
+using Tumble.Drawing;
 using Tumble.Input;
 
 namespace Hurtle.Levels;
@@ -32,12 +33,18 @@ public sealed class LightsAnim : Component
     }
 }
 
-/// <summary>Shows its object only while the player presses anything.</summary>
+/// <summary>Shows its objects, and lets its trail grow, only while the player presses anything.</summary>
 public sealed class SwitchOnInput : Component
 {
     public List<SceneObject> turnon = [];
+    public Trail? trail;
 
-    protected override void OnFrame() => turnon.SetActive(Controls.AnyHeld);
+    protected override void OnFrame()
+    {
+        turnon.SetActive(Controls.AnyHeld);
+        if (Alive(trail))
+            trail.IsEmitting = Controls.AnyHeld;
+    }
 }
 
 /// <summary>Pops up a moment after the level came, and is gone once the run is won.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tumble.Drawing;
+using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Physics;
 
@@ -94,6 +95,19 @@ public class PropTests : GameTest
         New<KinematicRigidHelper>(h => h.addRigid = [load]).CallHelper();
         Seconds(2);
         Assert.InRange(load.Transform.Position.Y, -0.5f, 2);
+    }
+
+    [Fact]
+    public void A_trail_grows_only_as_long_as_one_holds()
+    {
+        var trail = new SceneObject("Trail").Add<Trail>();
+        New<SwitchOnInput>(s => s.trail = trail);
+        foreach (bool holds in new[] { false, true, false })
+        {
+            Controls.SetKey(Key.Right, holds);
+            Frames(1);
+            Assert.Equal(holds, trail.IsEmitting);
+        }
     }
 
     [Fact]
