@@ -61,6 +61,8 @@ public sealed partial class FinishTrigger : Component, ITriggerEntered, ITrigger
         OnFinishExitEvent.Invoke();
     }
 
+    protected override void OnDestroyed() => IsDone = false;
+
     public void OnTriggerEntered(Collider other)
     {
         if (!IsPlayers(other))

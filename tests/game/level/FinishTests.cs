@@ -224,6 +224,18 @@ public class FinishTests : LevelTest
     }
 
     [Fact]
+    public void A_finish_that_is_gone_holds_nobody()
+    {
+        var finish = NewZone<FinishTrigger>();
+        NewCar(new Vector3(0, 0, -6), new Vector3(0, 0, 20));
+        Seconds(0.2f);
+        Assert.True(FinishTrigger.IsDone);
+        EngineObject.Destroy(finish.Object);
+        Frames(1);
+        Assert.False(FinishTrigger.IsDone);
+    }
+
+    [Fact]
     public void The_car_is_led_to_the_middle_of_the_finish_and_set_upright()
     {
         NewZone<FinishCarStabiliser>().Get<BoxCollider>()!.Size = new Vector3(20);
