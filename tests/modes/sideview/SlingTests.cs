@@ -6,6 +6,7 @@ using Tumble.Objects;
 using Tumble.Physics2D;
 using Tumble.Storage;
 using Tumble.Time;
+using Utils.Localizations;
 
 namespace Hurtle.Tests.Modes.Sideview;
 
@@ -172,6 +173,14 @@ public class SlingTests : GameTest
         Controls.SetPointer(false);
         Frames(2);
         Assert.Equal((shots, false), (SlingshotController.Instance!.ShotsFired, SlingshotController.Instance.IsPulled));
+    }
+
+    [Fact]
+    public void The_menu_says_what_a_mission_pays_with_the_earnings_just_bought()
+    {
+        Open(1, mission: 0);
+        ((IUpgrades)Car2DParameters.Instance!).Raise(Upgrade.Earnings);
+        Assert.Equal(Digits.Grouped(LiveOpsManager.Instance!.Pay(0)), Find.First<MissionCard>()!.reward.Text);
     }
 
     [Fact]

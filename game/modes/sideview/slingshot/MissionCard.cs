@@ -10,7 +10,13 @@ public sealed class MissionCard : Component
 {
     public UiText number = null!, reward = null!;
 
-    protected override void OnEnabled()
+    protected override void OnCreated() => Upgrades.CoinsBonusUpgradeEvent += OnEarningsUpgrade;
+    protected override void OnDestroyed() => Upgrades.CoinsBonusUpgradeEvent -= OnEarningsUpgrade;
+    protected override void OnEnabled() => Write();
+
+    void OnEarningsUpgrade(int level) => Write();
+
+    void Write()
     {
         if (LiveOpsManager.Instance is not { missionsCount: > 0 } missions)
             return;
