@@ -68,8 +68,8 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>Called after each press, on buttons with lights.</summary>
     public AuthoredEvent OnUpgradeAdd = new();
 
-    /// <summary>Real seconds in which a press still belongs to a double click.</summary>
-    const float DoubleClick = 0.5f;
+    /// <summary>Real seconds in which a press is still meant for one more level: who buys one after another presses about once a second.</summary>
+    const float Rests = 1;
 
     int myLevelIndex;
     float restsUntil;
@@ -82,17 +82,17 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>The row of lights is being cashed in.</summary>
     public bool IsUpgradeAnimationCor { get; private set; }
 
-    /// <summary>After the press that took the last coins it rests: the second click of two would open a film or the coins store.</summary>
+    /// <summary>After the press that took the last coins it rests: the next one would open a film or the coins store.</summary>
     public void ButtonAction()
     {
-        if (Clock.Real < restsUntil)
-            return;
         bool couldPay = CanPay;
+        if (!couldPay && Clock.Real < restsUntil)
+            return;
         upgradeAnim.OrNull()?.Enable();
         OnButtonAction.Invoke();
         Events.Raise(OnButtonActionEvent, buttonType);
         if (couldPay && !CanPay)
-            restsUntil = Clock.Real + DoubleClick;
+            restsUntil = Clock.Real + Rests;
     }
 
     bool CostsVideo => state is State.forVideo or State.customizeForVideo;

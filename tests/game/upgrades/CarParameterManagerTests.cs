@@ -96,7 +96,7 @@ public class CarParameterManagerTests : GameTest
     }
 
     [Fact]
-    public void The_second_click_on_what_took_the_last_coins_is_not_heard()
+    public void The_next_press_on_what_took_the_last_coins_is_not_heard_until_there_are_some_again()
     {
         new SceneObject("Wallet").Add<CoinsManager>().AddCoins(300, forceSave: true, withAnim: false);
         var engine = new SceneObject("Engine").Add<UpgradeButton>();
@@ -106,10 +106,10 @@ public class CarParameterManagerTests : GameTest
         Frames(1);
 
         engine.ButtonAction();
-        Seconds(0.2f);
+        Seconds(0.9f);
         engine.ButtonAction();   // would open a film, or the coins store
         Assert.Equal(1, heard);
-        Seconds(0.4f);
+        CoinsManager.Instance!.AddCoins(400, forceSave: true, withAnim: false);
         engine.ButtonAction();
         Assert.Equal(2, heard);
     }
