@@ -5,7 +5,7 @@ using Utils.Localizations;
 
 namespace Hurtle.Rewards;
 
-/// <summary>Coins for a video, once between two runs, and for a look at each of our other games.</summary>
+/// <summary>Coins for a video, once for each load of "Main", and for a look at each of our other games.</summary>
 public sealed partial class CoinsStorePanel : SceneSingleton<CoinsStorePanel>, IVideoReward
 {
     /// <summary>Raised with the number of offers that wait.</summary>
