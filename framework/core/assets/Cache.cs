@@ -78,7 +78,8 @@ public static class Cache
         Delete(path + MetaExtension);
         Delete(file);
         if (removeEmptyParents)
-            RemoveEmptyParents(path);
+            lock (FileUtility.EmptyFolders)
+                RemoveEmptyParents(path);
     }
 
     /// <summary>Moves a file with its description, if both are there.</summary>

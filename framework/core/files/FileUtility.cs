@@ -11,6 +11,9 @@ namespace Talvori.Utility;
 /// </summary>
 public static partial class FileUtility
 {
+    /// <summary>Held by who removes empty folders, and by who needs one until his file stands in it.</summary>
+    internal static readonly Lock EmptyFolders = new();
+
     public static string GetGlobalPathToFile(string path, TargetDirectory targetDirectory) => targetDirectory switch
     {
         TargetDirectory.Global => path,

@@ -1,3 +1,6 @@
+using Talvori.Utility;
+using Tumble.Storage;
+
 namespace Talvori.Web;
 
 /// <summary>Brings one address into one file. It ends in any case, whatever the server does.</summary>
@@ -71,7 +74,7 @@ public sealed class CoreWebClient
         try
         {
             using var body = await content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
-            using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            using var file = Create(path);
             await Copy(body, file, content.Headers.ContentLength ?? 0, patience).ConfigureAwait(false);
             isWhole = true;
         }
@@ -80,6 +83,13 @@ public sealed class CoreWebClient
             if (!isWhole)
                 File.Delete(path);
         }
+    }
+
+    /// <summary>Its folder may have been removed since the download began: it was empty.</summary>
+    static FileStream Create(string path)
+    {
+        lock (FileUtility.EmptyFolders)
+            return new FileStream(Folders.Ready(path), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
     }
 
     async Task Copy(Stream body, FileStream file, long length, CancellationTokenSource patience)

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 using Talvori.Assets;
 using Talvori.Tests.Web;
 using Talvori.Web;
@@ -123,6 +124,22 @@ public class AssetsServiceTests : FrameworkTest
         Assert.Empty(Kept);
         Assert.Equal("Request failed during processing.", Fetch("").Error);
         ExpectError("Invalid url");
+    }
+
+    [Fact]
+    public void A_failed_download_takes_the_folder_from_nobody()
+    {
+        var failed = new TaskCompletionSource();
+        using var server = new TestServer(async (request, stream, token) =>
+        {
+            bool isMissing = request.Contains("missing");
+            if (!isMissing)
+                await failed.Task.WaitAsync(token);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(TestServer.Answer("x", status: isMissing ? "404 Not Found" : "200 OK")), token);
+        });
+        Internet.Configure(server.Address);
+        Service.DownloadTemporaryResource(server.Address + "missing", 1, failed: _ => failed.SetResult());
+        Assert.Null(Fetch(server.Address + "good").Error);
     }
 
     [Fact]
