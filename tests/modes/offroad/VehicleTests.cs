@@ -331,4 +331,17 @@ public class VehicleTests : OffRoadTest
         props[0].ActivateRigidBody();
         Assert.All(crates, c => Assert.False(c.Get<Body>()!.IsKinematic));
     }
+
+    [Fact]
+    public void A_house_before_its_bonnet_stays_in_the_picture_and_one_that_hides_it_goes()
+    {
+        LoadMain();
+        GameManager.Instance!.StartGameplay();
+        Seconds(2);
+        SeeThroughObjects House(float ahead) => New<SeeThroughObjects>(on: NewBox("House", Place + new Vector3(0, 2, ahead), new(6, 6, 1)));
+        var (before, behind) = (House(3), House(-5));
+        Seconds(0.5f);
+        Assert.Equal(1, before.alpha);
+        Assert.True(behind.alpha < 1);
+    }
 }

@@ -93,7 +93,10 @@ public sealed class VehicleCameraController : Component
         PhysicsWorld.SphereCastAll(eye, Clear, goal - eye, hits, Vector3.Distance(goal, eye));
         isTrafficInTheWay = hits.Exists(static hit => hit.Object.InParents<ThrowsAside>() is not null);
         foreach (var hit in hits)
-            if (hit.Object.InParents<SeeThroughObjects>() is { } obstacle)
+            if (hit.Object.InParents<SeeThroughObjects>() is { } obstacle && !IsAhead(hit.Point, goal - eye))
                 inTheWay.Add(obstacle);
     }
+
+    /// <summary>The camera looks at the road before the vehicle: what that runs into hides nothing of it.</summary>
+    bool IsAhead(Vector3 place, Vector3 way) => Alive(vehicleRigidbody) && Vector3.Dot(place - vehicleRigidbody.Transform.Position, way) > 0;
 }
