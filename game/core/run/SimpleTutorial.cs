@@ -31,6 +31,9 @@ public sealed class SimpleTutorial : Component
         set => Prefs.SetInt("tut2", value ? 1 : 0);
     }
 
+    /// <summary>The step before the second run that was paid last, -1 for none: a chosen level loads the menu anew, and the hints go on with it.</summary>
+    static int PaidStep { get => Prefs.GetInt("tut2Step", -1); set => Prefs.SetInt("tut2Step", value); }
+
     protected override void OnCreated()
     {
         firstAttemptTutorial.SetActive(false);
@@ -49,7 +52,7 @@ public sealed class SimpleTutorial : Component
         if (AllowTutorial1 && game.AttemptsCounter == 0)
             firstAttemptTutorial.SetActive(true);
         else if (AllowTutorial2 && game.AttemptsCounter == 1)
-            EnableSecondAttemptTutorial(0);
+            EnableSecondAttemptTutorial(Math.Max(PaidStep, 0));
     }
 
     protected override void OnDestroyed()
@@ -64,6 +67,8 @@ public sealed class SimpleTutorial : Component
             return;
         for (var which = Upgrade.Engine; which <= Upgrade.Earnings; which++)
         {
+            if (upgrades.LevelOf(which) > 0)   // pressed before the menu was loaded anew
+                continue;
             int at = (int)which;
             presses[at] = () =>
             {
@@ -90,8 +95,9 @@ public sealed class SimpleTutorial : Component
             return;
         }
         isTutorial2 = true;
-        if (Upgrades.Current is { } upgrades && CoinsManager.Instance is { } wallet && upgrades.PriceOf((Upgrade)step) - (long)wallet.Coins is > 0 and var missing)
-            wallet.AddCoins((int)missing, forceSave: false, withAnim: false);
+        if (step != PaidStep && Upgrades.Current is { } upgrades && CoinsManager.Instance is { } wallet && upgrades.PriceOf((Upgrade)step) - (long)wallet.Coins is > 0 and var missing)
+            wallet.AddCoins((int)missing, forceSave: true, withAnim: false);   // goes to the disk with the step
+        PaidStep = step;
         for (int i = 0; i < secondAttemptTutorial.Count; i++)
             secondAttemptTutorial[i].SetActive(i == step);
     }

@@ -139,4 +139,22 @@ public class HintsTests : GameTest
         Assert.False(SimpleTutorial.isTutorial2 || SimpleTutorial.AllowTutorial2);
         Assert.Equal((1, 1, 1), (upgrades.engineUpgradeIndex, upgrades.tiresUpgradeIndex, upgrades.offlineEarningUpgradeIndex));
     }
+
+    [Fact]
+    public void Who_loads_the_menu_anew_after_each_press_goes_on_with_the_hints_and_gets_each_upgrade_once()
+    {
+        Prefs.SetInt("attemptsCounter", 1);
+        Prefs.SetInt("attemptsEndCounter", 1);
+        foreach (var (hint, pressed) in ((int, Upgrade)[])[(0, Upgrade.Engine), (1, Upgrade.Engine), (1, Upgrade.Tires), (2, Upgrade.Engine), (2, Upgrade.Earnings)])
+        {
+            LoadMain();
+            Assert.True(Find.First<SimpleTutorial>()!.secondAttemptTutorial[hint].ActiveSelf);
+            CarParameterManager.Instance!.ButtonOf(pressed)!.ButtonAction();
+        }
+        LoadMain();
+        var upgrades = CarParameterManager.Instance!;
+        Assert.False(SimpleTutorial.isTutorial2);
+        Assert.Equal((1, 1, 1), (upgrades.engineUpgradeIndex, upgrades.tiresUpgradeIndex, upgrades.offlineEarningUpgradeIndex));
+        Assert.Equal(0u, CoinsManager.Instance!.Coins);
+    }
 }
