@@ -125,6 +125,20 @@ public class HintsTests : GameTest
     protected override string Build => "Alvenor";
 
     [Fact]
+    public void The_hints_are_seen_on_the_menu_alone()
+    {
+        Prefs.SetInt("attemptsCounter", 1);
+        Prefs.SetInt("attemptsEndCounter", 1);
+        LoadMain();
+        var hint = Find.First<SimpleTutorial>()!.secondAttemptTutorial[0];
+        Assert.True(hint.ActiveInTree);
+        BoardManager.Instance!.ShowBoard(BoardManager.Board.levelSelect);
+        Assert.False(hint.ActiveInTree);
+        BoardManager.Instance.ShowBoard(BoardManager.Board.playMenu);
+        Assert.True(hint.ActiveInTree);
+    }
+
+    [Fact]
     public void Before_the_second_run_the_player_can_pay_one_upgrade_after_another()
     {
         Prefs.SetInt("attemptsCounter", 1);
