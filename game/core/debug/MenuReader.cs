@@ -20,7 +20,10 @@ sealed class MenuReader(PlayStyle style)
     public static bool IsMenu(BoardManager.Board board) => board is BoardManager.Board.playMenu or BoardManager.Board.liveOps_playMenu;
     public static bool IsResult(BoardManager.Board board) => board is BoardManager.Board.resultPage or BoardManager.Board.liveOps_resultPage;
 
-    public bool MayStart(BoardManager.Board board) => IsMenu(board) && GameManager.Instance is { CanStartGameplay: true } && style.StartsRun();
+    public bool MayStart(BoardManager.Board board) => IsMenu(board) && GameManager.Instance is { CanStartGameplay: true } && !AwaitsKey && style.StartsRun();
+
+    /// <summary>Who takes offers lets the key of his last upgrade rest: it may have one.</summary>
+    bool AwaitsKey => style.Patience > 0 && Find.All<UpgradeButton>().Exists(static card => card.IsResting);
 
     /// <summary>Where he presses next; null if nothing is left but to play.</summary>
     public Vector2? NextPress(BoardManager.Board board)
@@ -68,7 +71,7 @@ sealed class MenuReader(PlayStyle style)
     /// <summary>A video, or a way to more offers, each once.</summary>
     Vector2? FindOffer()
     {
-        if (style.Patience == 0)
+        if (style.Patience == 0 || AwaitsKey)
             return null;
         if (FindVideo(static _ => true) is { } video)
             return video;

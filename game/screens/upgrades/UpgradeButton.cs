@@ -83,10 +83,12 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     public bool IsUpgradeAnimationCor { get; private set; }
 
     /// <summary>After the press that took the last coins it rests: the next one would open a film or the coins store.</summary>
+    internal bool IsResting => Clock.Real < restsUntil;
+
     public void ButtonAction()
     {
         bool couldPay = CanPay;
-        if (!couldPay && Clock.Real < restsUntil)
+        if (!couldPay && IsResting)
             return;
         upgradeAnim.OrNull()?.Enable();
         OnButtonAction.Invoke();
@@ -195,7 +197,7 @@ public sealed partial class UpgradeButton : Component, IPointerClicked
     /// <summary>A press on what is too dear says so; not the one that took the last coins.</summary>
     public void OnPointerClicked(PointerEvent e)
     {
-        if (Clock.Real < restsUntil || maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
+        if (IsResting || maxUpgrade || IsUpgradeAnimationCor || button is not { interactable: false } || Get<GuiRectAnim>() is { IsAnimating: true })
             return;
         Core.Audio?.Play("Button_Click_Inactive");
         PlayDontEnoughCoinsAnim(withCoinsManager: true);
