@@ -96,7 +96,7 @@ public class CarParameterManagerTests : GameTest
     }
 
     [Fact]
-    public void The_next_press_on_what_took_the_last_coins_is_not_heard_until_there_are_some_again()
+    public void The_next_press_on_what_took_the_last_coins_is_not_heard_for_a_second_or_until_there_are_some_again()
     {
         new SceneObject("Wallet").Add<CoinsManager>().AddCoins(300, forceSave: true, withAnim: false);
         var engine = new SceneObject("Engine").Add<UpgradeButton>();
@@ -112,6 +112,9 @@ public class CarParameterManagerTests : GameTest
         CoinsManager.Instance!.AddCoins(400, forceSave: true, withAnim: false);
         engine.ButtonAction();
         Assert.Equal(2, heard);
+        Seconds(1.1f);
+        engine.ButtonAction();   // now he means the film
+        Assert.Equal(3, heard);
     }
 
     [Fact]
