@@ -1,4 +1,5 @@
 using Hurtle.Modes.Sideview;
+using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
 
@@ -43,5 +44,15 @@ public class SideMissionTests : GameTest
         Play(player, 1);
         Assert.Equal(0, Prefs.GetInt("lomi"));
         WaitFor(static () => GameManager.Instance is { CanStartGameplay: true } && Clock.Scale > 0, "the next try");
+    }
+
+    [Fact]
+    public void Nobody_is_told_to_hold_where_he_has_to_pull()
+    {
+        Enter();
+        WaitFor(static () => GameManager.Instance is { CanStartGameplay: true }, "the sling");
+        GameManager.Instance!.StartGameplay();
+        Seconds(2);
+        Assert.False(Find.First<HoldLesson>(inactiveToo: true)!.hint.Object.ActiveInTree);
     }
 }
