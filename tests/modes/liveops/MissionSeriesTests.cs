@@ -1,5 +1,6 @@
 using Hurtle.Modes.LiveOps;
 using Tumble.Drawing;
+using Tumble.Input;
 using Tumble.Objects;
 using Tumble.Storage;
 using Tumble.Time;
@@ -96,6 +97,21 @@ public class MissionSeriesTests : GameTest
         LoadMain();
         Find.First<MissionsStart>(inactiveToo: true)!.Confirm();
         Assert.Equal([5, 5, 5], new[] { 0, 1, 2 }.Select(static level => Prefs.GetInt($"mission_panel_first_time{level}")));
+    }
+
+    [Fact]
+    public void Who_is_told_what_to_draw_can_still_go_back()
+    {
+        EnterMissions();
+        WaitFor(static () => Find.ActiveByName("Draw") is not null, "the card");
+        Seconds(1);
+        var back = Find.ActiveByName("Back")!.Transform.Position;
+        Controls.MovePointer(new(back.X, back.Y));
+        Controls.SetPointer(true);
+        Frames(2);
+        Controls.SetPointer(false);
+        Frames(2);
+        WaitFor(static () => BoardManager.Instance!.CurrentBoardIs(BoardManager.Board.playMenu), "the menu", seconds: 5);
     }
 
     [Fact]
