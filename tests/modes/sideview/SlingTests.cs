@@ -159,6 +159,17 @@ public class SlingTests : GameTest
         Assert.Equal(missions.Pay(isWon ? 2 : 1).ToString("N0", System.Globalization.CultureInfo.InvariantCulture), page.nextRewardTxt!.Text);
     }
 
+    [Theory, InlineData(1, "2"), InlineData(3, "1")]
+    public void After_the_last_mission_the_page_names_the_level_that_comes(int place, string next)
+    {
+        Open(place, mission: 2);
+        GameManager.Instance!.StartGameplay();
+        Frames(5);
+        LiveOpsManager.Instance!.LiveOpsSuccess();
+        Seconds(4);
+        Assert.Equal([next], LiveOpsResultScreenController.Instance!.nextSeriesTxt!.Parameters);
+    }
+
     /// <summary>However quick or slow the finger is.</summary>
     [Theory, InlineData(0, 0.05f, 0), InlineData(0, 2, 0), InlineData(340, 0.05f, 1), InlineData(340, 2, 1)]
     public void The_distance_of_a_pull_says_whether_it_was_one(float drag, float seconds, int shots)

@@ -117,7 +117,9 @@ public sealed class LiveOpsResultScreenController : LiveOpsPage<LiveOpsResultScr
         missionsCompletedSceneObject.OrNull()?.SetActive(isLast);
         nextRewardSceneObject.OrNull()?.SetActive(!isLast);
         missionsCompletedTxt.OrNull()?.SetParameter(0, Digits.Grouped(Missions?.missionsCount ?? 0));
-        nextSeriesTxt.OrNull()?.SetParameter(0, Digits.Grouped((Missions?.variantIndex ?? 0) + 1));
+        // Where all is missions, each series has a level of its own, which is selected by now.
+        int series = GameRules.Now.AlwaysLiveOpsScreens ? LevelSelectController.CurrentLevelIndex : Missions?.variantIndex ?? 0;
+        nextSeriesTxt.OrNull()?.SetParameter(0, Digits.Grouped(series + 1));
         if (!isLast)
             Write(nextRewardTxt, Digits.Grouped(Missions!.Pay(next)));
         if (IsLost)
