@@ -14,6 +14,9 @@ public sealed class DragLesson : Component
 
     public GuiRectAnim? hint;
 
+    /// <summary>The hint that comes first: as long as it is there, this one waits.</summary>
+    public GuiRectAnim? first;
+
     /// <summary>Pixels of a drag, and real seconds after the jump, or the start, at which the hint comes and goes again.</summary>
     const float Learnt = 120, Comes = 0.4f, Stays = 5;
 
@@ -32,7 +35,7 @@ public sealed class DragLesson : Component
     {
         if (isOver || !Alive(hint))
             return;
-        if (Clock.Scale == 0)   // another lesson has stopped time, and comes first
+        if (Clock.Scale == 0 || first.OrNull() is { show: true })   // another lesson has stopped time, or is told, and comes first
         {
             if (hint.show)
                 hint.Hide();

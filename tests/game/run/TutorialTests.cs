@@ -196,4 +196,20 @@ public class HoldLessonTests : GameTest
 
         Assert.False(hint.show);
     }
+
+    [Fact]
+    public void Who_taps_in_his_second_run_learns_to_hold_before_he_learns_to_steer()
+    {
+        Prefs.SetInt("attemptsEndCounter", 1);
+        LoadMain();
+        GuiRectAnim hold = Find.First<HoldLesson>()!.hint, drag = Find.First<DragLesson>(inactiveToo: true)!.hint!;
+        GameManager.Instance!.StartGameplay();
+        WaitFor(() => hold.show, "the hint to hold", seconds: 5);
+        Frames(2);
+        Assert.False(drag.show);
+
+        Controls.SetPointer(true);
+        WaitFor(() => drag.show, "the hint to steer", seconds: 5);
+        Assert.False(hold.show);
+    }
 }
