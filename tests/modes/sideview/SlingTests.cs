@@ -121,6 +121,12 @@ public class SlingTests : GameTest
             Assert.Equal(next, sling.currentCarIndex);
         }
 
+        GuiRectAnim skip = BoardManager.Instance!.GetBoard(BoardManager.Board.gamePlayLO)!.controllsAnims.Single();
+        Assert.True(skip.show);
+        Seconds(1);
+        Escape();
+        Assert.Equal((3, false), (sling.currentCarIndex, skip.show));   // no car is left, and nothing to skip
+
         static void Escape()
         {
             Controls.SetKey(Key.Escape, true);

@@ -87,6 +87,7 @@ public sealed partial class SlingshotController
     IEnumerator WaitAfterLastShoot()
     {
         Note("WaitAfterLastShoot");
+        BoardManager.Instance?.HideControlls();   // nothing is left to skip
         bool isOwnGame = GameRules.Now.ShootsCars;
         yield return Wait.RealSeconds(isOwnGame ? 2 : 4);
         if (LiveOpsManager.Instance is { win: true })
