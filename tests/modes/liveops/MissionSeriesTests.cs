@@ -120,6 +120,7 @@ public class MissionSeriesTests : GameTest
         EnterMissions(next: 2);
         Win();
         Assert.True(Missions.allMissionsDone && Page.missionsCompletedSceneObject!.ActiveSelf);
+        Assert.Equal(["2"], Page.nextSeriesTxt!.Parameters);   // the series, whatever level is played outside
         Page.ButtonVideoAd();
         Frames(2);
         WaitFor(() => GameManager.Instance is { CanStartGameplay: true }, "the menu");
